@@ -1,0 +1,25 @@
+import { createContext, use } from "react";
+
+const english = {
+  back: "Back",
+  cancel: "Cancel",
+  clear: "Clear",
+  close: "Close",
+  confirm: "Confirm",
+  hidePassword: "Hide password",
+  loading: "Loading",
+  notifications: "Notifications",
+  retry: "Retry",
+  search: "Search",
+  showPassword: "Show password",
+  somethingWentWrong: "Something went wrong",
+};
+
+export type KitTexts = typeof english;
+
+/** The few words that the kit says itself. The language provider supplies their translations. */
+export const KitTextsContext = createContext<KitTexts>(english);
+
+export function useKitTexts() {
+  return use(KitTextsContext);
+}

@@ -1,0 +1,64 @@
+import { clsx } from "clsx";
+import type { ReactNode, Ref } from "react";
+import { PageHeader, type PageHeaderProps } from "./PageHeader";
+
+const widths = { narrow: "max-w-narrow", normal: "max-w-page", wide: "max-w-wide", full: "" };
+
+interface PageProps extends PageHeaderProps {
+  /** Stays under the header while the body scrolls: a search box, tabs, filters. */
+  toolbar?: ReactNode;
+  /** Stays at the bottom: the page's main action. */
+  footer?: ReactNode;
+  width?: keyof typeof widths;
+  /** Drops the body's padding and gaps, for lists that run from edge to edge. */
+  bleed?: boolean;
+  scrollRef?: Ref<HTMLDivElement>;
+  bodyClassName?: string;
+  children?: ReactNode;
+}
+
+/** The frame of every screen. It fills its parent, be that the window or a pane of a shell. */
+export function Page({
+  toolbar,
+  footer,
+  width = "normal",
+  bleed,
+  scrollRef,
+  className,
+  bodyClassName,
+  children,
+  ...header
+}: PageProps) {
+  const column = clsx("mx-auto w-full", widths[width]);
+  const hasHeader = header.back !== false || Boolean(header.title || header.actions);
+  return (
+    <div className={clsx("flex h-full min-h-0 min-w-0 flex-1 flex-col weak:bg-canvas pt-safe", className)}>
+      <div className={clsx("shrink-0", header.title && "border-b")}>
+        {hasHeader && <PageHeader {...header} className={column} />}
+        {toolbar && <div className={clsx(column, "flex flex-col gap-3 px-4 pt-1 pb-3")}>{toolbar}</div>}
+      </div>
+      <div
+        ref={scrollRef}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a page of plain text must scroll by keyboard too
+        tabIndex={0}
+        className="relative min-h-0 flex-1 overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
+      >
+        <div
+          className={clsx(
+            column,
+            "flex min-h-full flex-col",
+            bleed ? !footer && "weak:pb-safe" : "weak:gap-5 weak:px-4 weak:pt-5 weak:pb-safe-8",
+            bodyClassName,
+          )}
+        >
+          {children}
+        </div>
+      </div>
+      {footer && (
+        <div className="shrink-0 border-t">
+          <div className={clsx(column, "flex flex-col gap-2 px-4 pt-3 pb-safe-3")}>{footer}</div>
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import { clsx } from "clsx";
+import { ArrowLeft } from "lucide-react";
+import type { ReactNode } from "react";
+import { IconButton } from "./IconButton";
+import { useKitTexts } from "./KitTextsContext";
+import { useGoBack } from "./useGoBack";
+
+export interface PageHeaderProps {
+  title?: ReactNode;
+  subtitle?: ReactNode;
+  /** Where Back leads when there is no history, a handler that replaces it, or `false` on a top-level page. */
+  back?: string | (() => void) | false;
+  /** Stands between the back button and the title, such as an avatar. */
+  leading?: ReactNode;
+  actions?: ReactNode;
+  className?: string;
+}
+
+export function PageHeader({ title, subtitle, back, leading, actions, className }: PageHeaderProps) {
+  const texts = useKitTexts();
+  const goBack = useGoBack(typeof back === "string" ? back : undefined);
+  const topLevel = back === false;
+  return (
+    <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4", className)}>
+      {!topLevel && (
+        <IconButton
+          label={texts.back}
+          icon={ArrowLeft}
+          className="-mr-1 -ml-3 text-fg"
+          onClick={() => (typeof back === "function" ? back() : goBack())}
+        />
+      )}
+      {leading}
+      <div className="min-w-0 flex-1">
+        {title && (
+          <h1 className={clsx("truncate", topLevel && !subtitle ? "text-headline" : "text-title")}>
+            {title}
+          </h1>
+        )}
+        {subtitle && <div className="truncate text-muted text-xs">{subtitle}</div>}
+      </div>
+      {actions && <div className="-mr-1.5 flex shrink-0 items-center gap-1">{actions}</div>}
+    </header>
+  );
+}
