@@ -1,0 +1,78 @@
+import { getRequestListener } from "@hono/node-server";
+import { Hono } from "hono";
+import { cors } from "hono/cors";
+import { realAdapters } from "../supabase/functions/_shared/ports/ports.ts";
+import type { Settings } from "../supabase/functions/_shared/settings.ts";
+import type { HostContext, Service } from "./context.ts";
+import { openDatabase } from "./database/openDatabase.ts";
+import type { DataFolder } from "./dataFolder.ts";
+import { startFunctions } from "./functions.ts";
+import { startJobTimer } from "./jobTimer.ts";
+import { listen } from "./listen.ts";
+import { runSeeds } from "./runSeeds.ts";
+import { standInPorts } from "./stand-ins/standInPorts.ts";
+import { createTokens } from "./tokens.ts";
+
+const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
+  "/functions/v1": startFunctions,
+};
+
+/** The services that the app calls across origins. Server functions answer for themselves, as when deployed. */
+const CROSS_ORIGIN = ["/auth/v1/*", "/rest/v1/*", "/storage/v1/*", "/realtime/v1/*"];
+
+export type HostOptions = {
+  folder: DataFolder;
+  appUrl: string;
+  settings: Settings;
+  /** For tests: the data need not survive a power cut, and jobs run only when called by name. */
+  throwaway: boolean;
+};
+
+/** What a script or a test needs to reach a running backend. */
+export type BackendAddress = Pick<HostContext, "appUrl" | "url" | "anonKey" | "serviceKey" | "databaseUrl">;
+
+/** Starts PostgreSQL and, on one port, everything that a hosted project would serve. */
+export async function startHost({ folder, appUrl, settings, throwaway }: HostOptions) {
+  await using running = new AsyncDisposableStack();
+  const { sql, databaseUrl, close } = await openDatabase(folder, { throwaway });
+  running.defer(close);
+
+  const listener = await listen(folder.lastPort("backend"));
+  folder.rememberPort("backend", listener.port);
+  running.defer(listener.close);
+
+  const tokens = await createTokens(folder.jwtSecret);
+  const address: BackendAddress = {
+    appUrl,
+    url: `http://127.0.0.1:${listener.port}`,
+    anonKey: await tokens.apiKey("anon"),
+    serviceKey: await tokens.apiKey("service_role"),
+    databaseUrl,
+  };
+  const ports = { ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };
+  const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings };
+
+  const app = new Hono();
+  const allowOrigins = cors({ exposeHeaders: ["*"], maxAge: 3600 });
+  for (const path of CROSS_ORIGIN) app.use(path, allowOrigins);
+
+  const services = new Map<string, Service>();
+  for (const [path, start] of Object.entries(SERVICES)) {
+    const service = await start(context);
+    running.defer(() => service.stop?.());
+    services.set(path, service);
+    app.route(path, service.routes);
+  }
+  listener.server.on("request", getRequestListener(app.fetch, { overrideGlobalObjects: false }));
+  listener.server.on("upgrade", (request, socket, head) => {
+    const [, service] = [...services].find(([path]) => request.url?.startsWith(`${path}/`)) ?? [];
+    if (service?.upgrade) service.upgrade(request, socket, head);
+    else socket.destroy();
+  });
+
+  await runSeeds(context);
+  if (!throwaway) running.defer(startJobTimer(sql));
+
+  const started = running.move();
+  return { address, stop: () => started.disposeAsync() };
+}

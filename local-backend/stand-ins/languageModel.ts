@@ -1,0 +1,32 @@
+import { setTimeout as sleep } from "node:timers/promises";
+import type { Sql } from "postgres";
+import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
+import { record } from "./records.ts";
+
+const PIECE_DELAY_MS = 60;
+
+function answer({ turns, json }: Prompt) {
+  if (json) return "{}";
+  const question = turns.findLast((turn) => turn.role === "user")?.content ?? "";
+  const heard = [...question].slice(-160).join("");
+  return /\p{Script=Han}/u.test(question)
+    ? `我收到了：“${heard}”。这是本地替身的回复；接入语言模型后，我就能真正回答你。`
+    : `I heard: “${heard}”. This is a stand-in reply; connect a language model and I will really answer.`;
+}
+
+/** Repeats the last thing that the user said, and says that it is a stand-in. */
+export function languageModelStandIn(sql: Sql): LanguageModelPort {
+  return {
+    async complete(prompt) {
+      await record(sql, "languageModel", prompt);
+      return answer(prompt);
+    },
+    async *stream(prompt) {
+      await record(sql, "languageModel", prompt);
+      for (const piece of answer(prompt).match(/.{1,12}/gsu) ?? []) {
+        yield piece;
+        await sleep(PIECE_DELAY_MS);
+      }
+    },
+  };
+}

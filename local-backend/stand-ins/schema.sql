@@ -1,0 +1,11 @@
+-- What the stand-ins for outside services were asked. The outbox page and the tests read it.
+
+create schema stand_ins;
+
+create table stand_ins.records (
+  id bigint generated always as identity primary key,
+  port text not null,
+  request jsonb not null,
+  created_at timestamptz not null default clock_timestamp()
+);
+create index on stand_ins.records (port, id);

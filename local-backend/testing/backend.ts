@@ -1,0 +1,38 @@
+import { randomInt } from "node:crypto";
+import postgres from "postgres";
+import { z } from "zod";
+import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
+
+const addressSchema = z.object({
+  appUrl: z.string(),
+  url: z.string(),
+  anonKey: z.string(),
+  serviceKey: z.string(),
+  databaseUrl: z.string(),
+  jwtSecret: z.string(),
+});
+
+/** The backend that this test run started. All tests share it, so each makes its own users and rows. */
+export const backend = addressSchema.parse(JSON.parse(process.env.ZUMI_TEST_BACKEND ?? "{}"));
+
+/** The database as its owner: for arranging rows that no client may write, and for looking behind the rules. */
+export const sql = postgres(backend.databaseUrl, {
+  max: 4,
+  idle_timeout: 5,
+  unref_sockets: true,
+  onnotice() {},
+});
+
+export const serviceClient = createStatelessClient(backend.url, backend.serviceKey);
+
+/** Makes a client look like a device of its own, so that tests do not share the limits kept per address. */
+export const ownNetworkAddress = () => ({
+  "x-forwarded-for": `2001:db8::${randomInt(0xffff).toString(16)}:${randomInt(0xffff).toString(16)}`,
+});
+
+/** A signed-out client. */
+export const visitorClient = () => createStatelessClient(backend.url, backend.anonKey, ownNetworkAddress());
+
+export async function runJob(name: string) {
+  await sql`select private.run_job(${name})`;
+}

@@ -1,0 +1,3 @@
+import { startTestHost } from "./testHost.ts";
+
+export default () => startTestHost({ withApp: false });

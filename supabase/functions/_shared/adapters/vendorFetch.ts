@@ -1,0 +1,15 @@
+import { Refusal } from "../Refusal.ts";
+
+const TIMEOUT_MS = 120_000;
+
+/** Calls an outside service. What went wrong is logged; the caller only learns that it failed. */
+export async function vendorFetch(vendor: string, url: string, init: RequestInit): Promise<Response> {
+  try {
+    const response = await fetch(url, { signal: AbortSignal.timeout(TIMEOUT_MS), ...init });
+    if (response.ok) return response;
+    console.error(`[${vendor}]`, response.status, await response.text());
+  } catch (error) {
+    console.error(`[${vendor}]`, error);
+  }
+  throw new Refusal("UPSTREAM_ERROR", `The ${vendor} service is not answering. Please try again.`);
+}

@@ -1,0 +1,21 @@
+import type { User } from "@supabase/supabase-js";
+import { Refusal } from "./Refusal.ts";
+import type { Runtime } from "./runtime.ts";
+
+/** The signed-in user behind the request, or null for a visitor. A token that does not hold is refused. */
+export async function identify(request: Request, runtime: Runtime): Promise<User | null> {
+  const token = request.headers.get("authorization")?.replace(/^Bearer\s+/i, "");
+  if (!token || token === runtime.anonKey) return null;
+
+  const { data, error } = await runtime.admin.auth.getUser(token);
+  if (error && (!error.status || error.status >= 500)) throw error;
+  if (error) throw new Refusal("UNAUTHORIZED", "Your session has ended. Please sign in again.");
+  return data.user.is_anonymous ? null : data.user;
+}
+
+/** The caller's address as the gateway saw it; earlier entries of the forwarding list are the caller's word. */
+export function networkAddress({ headers }: Request) {
+  return (
+    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? "local"
+  );
+}

@@ -1,0 +1,10 @@
+export type Mail = {
+  to: string;
+  subject: string;
+  text: string;
+  /** The link or the code in the text that the reader is meant to use. */
+  link?: string;
+  code?: string;
+};
+
+export type MailPort = { send(mail: Mail): Promise<void> };

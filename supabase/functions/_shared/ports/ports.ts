@@ -1,0 +1,21 @@
+import { openAiAdapters } from "../adapters/openAi.ts";
+import type { Settings } from "../settings.ts";
+import type { LanguageModelPort } from "./languageModel.ts";
+import type { MailPort } from "./mail.ts";
+import type { SmsPort } from "./sms.ts";
+import type { TranslationPort } from "./translation.ts";
+
+/** Every outside service that the backend uses. */
+export type Ports = {
+  mail: MailPort;
+  sms: SmsPort;
+  languageModel: LanguageModelPort;
+  translation: TranslationPort;
+};
+
+/** The ports for which the settings name a real service. */
+export function realAdapters(settings: Settings): Partial<Ports> {
+  return {
+    ...openAiAdapters(settings),
+  };
+}

@@ -1,0 +1,34 @@
+// The entry point of every deployed function. Locally, local-backend/functions.ts takes its place.
+import postgres from "postgres";
+import { createStatelessClient } from "./_shared/clients.ts";
+import { realAdapters } from "./_shared/ports/ports.ts";
+import type { Runtime } from "./_shared/runtime.ts";
+import { routeRequest } from "./router.ts";
+
+declare const Deno: {
+  env: { toObject(): Record<string, string> };
+  serve(handler: (request: Request) => Promise<Response>): void;
+};
+declare const EdgeRuntime: { waitUntil(work: Promise<unknown>): void };
+
+const settings = Deno.env.toObject();
+
+function required(name: string) {
+  const value = settings[name];
+  if (!value) throw new Error(`The setting ${name} is missing.`);
+  return value;
+}
+
+const runtime: Runtime = {
+  url: required("SUPABASE_URL"),
+  appUrl: required("APP_URL"),
+  anonKey: required("SUPABASE_ANON_KEY"),
+  // The connection may go through a transaction pooler, which keeps no prepared statements.
+  sql: postgres(required("SUPABASE_DB_URL"), { prepare: false, max: 3 }),
+  admin: createStatelessClient(required("SUPABASE_URL"), required("SUPABASE_SERVICE_ROLE_KEY")),
+  ports: realAdapters(settings),
+  settings,
+  keepAlive: (work) => EdgeRuntime.waitUntil(work),
+};
+
+Deno.serve((request) => routeRequest(request, runtime));

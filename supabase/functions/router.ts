@@ -1,0 +1,16 @@
+import { withCors } from "./_shared/cors.ts";
+import { Refusal } from "./_shared/Refusal.ts";
+import type { Runtime } from "./_shared/runtime.ts";
+import type { ServerFunction } from "./_shared/serverFunction.ts";
+
+/** Every server function, feature by feature. */
+export const serverFunctions: ServerFunction[] = [];
+
+/** Answers a request to "…/<function name>". */
+export function routeRequest(request: Request, runtime: Runtime): Promise<Response> {
+  const name = new URL(request.url).pathname.split("/").at(-1);
+  const target = serverFunctions.find((candidate) => candidate.name === name);
+  return withCors(request, async () =>
+    target ? target.serve(request, runtime) : new Refusal("NOT_FOUND", "No such function.").toResponse(),
+  );
+}

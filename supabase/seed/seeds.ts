@@ -1,0 +1,4 @@
+import type { SeedContext } from "./context.ts";
+
+/** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
+export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {};
