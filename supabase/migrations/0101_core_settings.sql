@@ -1,0 +1,57 @@
+-- Live settings: prices, limits and switches that running clients follow without a reload.
+-- Everyone reads them, so none may hold a secret. Each feature inserts its own keys.
+
+create table public.admin_config (
+  key text primary key,
+  category text not null,
+  value_type text not null check (value_type in ('number', 'text', 'json', 'boolean')),
+  value_num numeric,
+  -- A boolean is stored here too, as 'true' or 'false'.
+  value_text text,
+  value_json jsonb,
+  unit text,
+  description_cn text not null default '',
+  description_en text not null default '',
+  needs_dual_sig boolean not null default false,
+  min_value numeric,
+  max_value numeric,
+  last_updated_at timestamptz not null default now()
+);
+
+alter table public.admin_config enable row level security;
+
+-- The rule for changing a setting is with the administrators' records, which need this table first.
+grant select on public.admin_config to anon, authenticated;
+
+create policy "Everyone reads settings" on public.admin_config
+  for select to anon, authenticated using (true);
+
+alter publication supabase_realtime add table public.admin_config;
+
+-- The readers decode as the client does: a missing row, an empty value or a row of another type
+-- gives the caller's default.
+
+create function private.setting_number(p_key text, p_default numeric) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select value_num from public.admin_config where key = p_key and value_type = 'number'),
+    p_default
+  );
+$$;
+
+create function private.setting_text(p_key text, p_default text) returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select value_text from public.admin_config where key = p_key and value_type = 'text'),
+    p_default
+  );
+$$;
+
+insert into public.admin_config (key, category, value_type, value_num, unit, description_en, description_cn)
+values
+  ('myai.auth.cap.per_call_max', 'myai', 'number', 100, 'Quon',
+   'Highest per-call spending cap that a user may grant My AI', '用户可授予 My AI 的单次消费上限'),
+  ('myai.auth.cap.daily_max', 'myai', 'number', 500, 'Quon',
+   'Highest daily spending cap that a user may grant My AI', '用户可授予 My AI 的每日消费上限'),
+  ('myai.auth.cap.monthly_max', 'myai', 'number', 2000, 'Quon',
+   'Highest monthly spending cap that a user may grant My AI', '用户可授予 My AI 的每月消费上限');

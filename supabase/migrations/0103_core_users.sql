@@ -1,0 +1,84 @@
+-- The account behind each sign-in: its Zumi number and what the platform has verified about it.
+-- A feature that needs one row per user creates it in an AFTER INSERT trigger on this table.
+
+create table public.users (
+  user_id uuid primary key references auth.users on delete cascade,
+  zumi_number text not null unique check (zumi_number ~ '^[0-9]{11}$'),
+  benefit_zumi_number text check (benefit_zumi_number ~ '^[0-9]{11}$'),
+  referrer_id uuid references public.users on delete set null check (referrer_id <> user_id),
+  country_code text check (country_code ~ '^[A-Z]{2}$'),
+  phone_verified boolean not null default false,
+  kyc_status text not null default 'unverified',
+  kyc_level smallint not null default 0,
+  kyc_video_done boolean not null default false,
+  kyc_address_done boolean not null default false,
+  kyc_assets_done boolean not null default false,
+  kyc_interview_done boolean not null default false,
+  voice_id text,
+  voice_cloned_at timestamptz,
+  numbers_held_count integer not null default 1 check (numbers_held_count >= 0),
+  account_status text not null default 'pending_verification',
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+
+create index on public.users (benefit_zumi_number);
+create index on public.users (referrer_id);
+
+create trigger touch_updated_at before update on public.users
+  for each row execute function private.touch_updated_at();
+
+alter table public.users enable row level security;
+
+-- Signed-out visitors only resolve an invitation's number to its owner.
+grant select (user_id, zumi_number) on public.users to anon;
+grant select, update (country_code, kyc_status) on public.users to authenticated;
+
+create policy "Everyone looks accounts up" on public.users
+  for select to anon, authenticated using (true);
+
+create policy "Owners and platform administrators update an account" on public.users
+  for update to authenticated
+  using (user_id = (select auth.uid()) or (select private.administers_platform()));
+
+-- Owners and administrators share one database role, so the grant cannot give each their column.
+-- Server functions and security definer functions run under other roles and pass.
+
+create trigger guard_kyc_status before update of kyc_status on public.users
+  for each row when (current_user = 'authenticated' and not private.administers_platform())
+  execute function private.refuse_write('Only a platform administrator sets kyc_status');
+
+create trigger guard_country_code before update of country_code on public.users
+  for each row when (current_user = 'authenticated' and old.user_id <> auth.uid())
+  execute function private.refuse_write('Only the account''s owner sets country_code');
+
+-- Every signed-in user reads every account, so the phone number is kept apart, under its own rule.
+create table private.user_phones (
+  user_id uuid primary key references public.users on delete cascade,
+  phone text not null unique
+);
+
+alter table private.user_phones enable row level security;
+
+grant select on private.user_phones to authenticated, service_role;
+
+create policy "Owners and platform administrators read a phone number" on private.user_phones
+  for select to authenticated
+  using (user_id = (select auth.uid()) or (select public.is_platform_admin((select auth.uid()))));
+
+-- The computed column `users.phone`: null, in a filter too, where the rule above hides the number.
+create function public.phone(public.users) returns text
+language sql stable set search_path = '' as $$
+  select phone from private.user_phones where user_id = $1.user_id;
+$$;
+
+grant execute on function public.phone(public.users) to authenticated;
+
+-- For the server function that has checked the code sent to the number.
+create function private.record_verified_phone(p_user_id uuid, p_phone text) returns void
+language sql set search_path = '' as $$
+  insert into private.user_phones (user_id, phone) values (p_user_id, p_phone)
+  on conflict (user_id) do update set phone = excluded.phone;
+
+  update public.users set phone_verified = true where user_id = p_user_id;
+$$;

@@ -1,0 +1,87 @@
+-- How a user appears to others, and their preferences.
+
+create table public.user_profiles (
+  user_id uuid primary key references public.users on delete cascade,
+
+  -- Written by the owner.
+  display_name text,
+  -- The address of a picture, or 'template:' and the id of a built-in avatar.
+  avatar_url text,
+  -- No default: an empty language tells the client to store the device's.
+  language text,
+  region_code text,
+  gender text,
+  nav_always_visible boolean not null default false,
+  interest_primary text,
+  webauthn_credential jsonb check (jsonb_typeof(webauthn_credential) = 'object'),
+
+  -- Written by the platform.
+  vip_level text not null default 'none' check (vip_level in (
+    'none', 'qualified', 'cv', 'v', 'v1', 'v2', 'v3',
+    'pseudo_cv', 'pseudo_v', 'pseudo_v1', 'pseudo_v2', 'pseudo_v3'
+  )),
+  demotion_warning_since timestamptz,
+  demotion_warning_target text,
+  is_enterprise_account boolean not null default false,
+  referral_count integer not null default 0 check (referral_count >= 0),
+  voice_id text,
+
+  -- Mirrored from `users`. Nullable because an upsert's row is checked before its conflict is found.
+  zumi_number text,
+  kyc_status text,
+
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+
+create trigger touch_updated_at before update on public.user_profiles
+  for each row execute function private.touch_updated_at();
+
+alter table public.user_profiles enable row level security;
+
+grant select (user_id, display_name, avatar_url) on public.user_profiles to anon;
+
+-- An upsert also updates the key it sends; the policies keep that key the caller's own.
+grant
+  select,
+  insert (user_id, display_name, avatar_url, language, region_code, gender,
+          nav_always_visible, interest_primary, webauthn_credential),
+  update (user_id, display_name, avatar_url, language, region_code, gender,
+          nav_always_visible, interest_primary, webauthn_credential)
+on public.user_profiles to authenticated;
+
+create policy "Everyone reads profiles" on public.user_profiles
+  for select to anon, authenticated using (true);
+
+create policy "Users upsert their own profile" on public.user_profiles
+  for insert to authenticated with check (user_id = (select auth.uid()));
+
+create policy "Users update their own profile" on public.user_profiles
+  for update to authenticated using (user_id = (select auth.uid()));
+
+-- Other users can read the row, and the device keeps its own copy of the address.
+create function private.drop_credential_email() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.webauthn_credential := new.webauthn_credential - 'userEmail';
+  return new;
+end;
+$$;
+
+create trigger drop_credential_email
+  before insert or update of webauthn_credential on public.user_profiles
+  for each row when (new.webauthn_credential ? 'userEmail')
+  execute function private.drop_credential_email();
+
+create function private.mirror_account_to_profile() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.user_profiles
+  set zumi_number = new.zumi_number, kyc_status = new.kyc_status
+  where user_id = new.user_id;
+  return null;
+end;
+$$;
+
+create trigger mirror_to_profile after update of zumi_number, kyc_status on public.users
+  for each row execute function private.mirror_account_to_profile();

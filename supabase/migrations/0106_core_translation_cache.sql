@@ -1,0 +1,81 @@
+-- Machine translations of the interface's English texts, made once and shared by all users.
+--
+-- Clients fill the cache, because only they know which texts are interface and which are private
+-- talk. So that nobody can rewrite everyone's interface, the "translate" function leaves a digest
+-- of each result, and a row is accepted only if it matches one.
+
+create table private.translation_digests (
+  digest bytea primary key,
+  created_at timestamptz not null default now()
+);
+
+alter table private.translation_digests enable row level security;
+
+-- Hashed as a JSON array, so that no text can be shifted from one field into the next.
+create function private.translation_digest(p_target_lang text, p_source_text text, p_translated_text text)
+returns bytea
+language sql stable set search_path = '' as $$
+  select sha256(convert_to(jsonb_build_array(p_target_lang, p_source_text, p_translated_text)::text, 'utf8'));
+$$;
+
+create function private.vouch_for_translation(p_target_lang text, p_source_text text, p_translated_text text)
+returns void
+language sql set search_path = '' as $$
+  insert into private.translation_digests (digest)
+  values (private.translation_digest(p_target_lang, p_source_text, p_translated_text))
+  on conflict (digest) do update set created_at = now();
+$$;
+
+create function private.is_vouched_translation(p_target_lang text, p_source_text text, p_translated_text text)
+returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from private.translation_digests
+    where digest = private.translation_digest(p_target_lang, p_source_text, p_translated_text)
+  );
+$$;
+
+grant execute on function private.is_vouched_translation to authenticated;
+
+-- A client stores a result as soon as it has it, so an old digest serves nobody.
+create function private.purge_translation_digests() returns void
+language sql set search_path = '' as $$
+  delete from private.translation_digests where created_at < now() - interval '1 hour';
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-translation-digests', '1 hour', 'private.purge_translation_digests');
+
+create table public.runtime_translations (
+  source_lang text not null check (source_lang = 'en'),
+  target_lang text not null,
+  source_text text not null,
+  translated_text text not null,
+  created_at timestamptz not null default now(),
+  primary key (source_lang, target_lang, source_text)
+);
+
+alter table public.runtime_translations enable row level security;
+
+grant select on public.runtime_translations to anon, authenticated;
+grant
+  insert (source_lang, target_lang, source_text, translated_text),
+  update (source_lang, target_lang, source_text, translated_text)
+on public.runtime_translations to authenticated;
+
+create policy "Everyone reads cached translations" on public.runtime_translations
+  for select to anon, authenticated using (true);
+
+create policy "Users add what the translator said" on public.runtime_translations
+  for insert to authenticated
+  with check (private.is_vouched_translation(target_lang, source_text, translated_text));
+
+create policy "Users replace a row by what the translator said" on public.runtime_translations
+  for update to authenticated
+  using (true)
+  with check (private.is_vouched_translation(target_lang, source_text, translated_text));
+
+-- An upsert needs the grant on the key, but turning one text's row into another's would evict it.
+create trigger guard_key before update on public.runtime_translations
+  for each row when ((old.target_lang, old.source_text) <> (new.target_lang, new.source_text))
+  execute function private.refuse_write('A cached translation keeps its language and source text');

@@ -1,0 +1,32 @@
+-- Push tokens. A token names a phone, and belongs to whoever last signed in on it.
+
+create table public.device_tokens (
+  user_id uuid not null references auth.users on delete cascade,
+  token text not null,
+  platform text not null,
+  last_seen_at timestamptz not null default now(),
+  primary key (user_id, token)
+);
+
+create index on public.device_tokens (token);
+
+alter table public.device_tokens enable row level security;
+
+grant select, insert, update, delete on public.device_tokens to authenticated;
+
+create policy "Users keep their own tokens" on public.device_tokens
+  for all to authenticated using (user_id = (select auth.uid()));
+
+-- The new user cannot see the previous user's row, so the database removes it for them.
+create function private.take_over_device_token() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- Two saves at once would otherwise each miss the other's uncommitted row.
+  perform pg_advisory_xact_lock(hashtextextended('device_token:' || new.token, 0));
+  delete from public.device_tokens where token = new.token and user_id <> new.user_id;
+  return new;
+end;
+$$;
+
+create trigger take_over_token before insert or update of token on public.device_tokens
+  for each row execute function private.take_over_device_token();
