@@ -5,15 +5,23 @@ import type { ComponentProps, ReactElement } from "react";
 import { floatingPanel } from "./floatingPanel";
 
 interface MenuProps
-  extends Pick<DropdownMenu.DropdownMenuProps, "open" | "onOpenChange">,
+  extends Pick<DropdownMenu.DropdownMenuProps, "open" | "onOpenChange" | "modal">,
     Pick<DropdownMenu.DropdownMenuContentProps, "align" | "side" | "className" | "children"> {
   trigger: ReactElement;
 }
 
-export function Menu({ trigger, open, onOpenChange, align = "end", className, ...content }: MenuProps) {
+export function Menu({
+  trigger,
+  open,
+  onOpenChange,
+  modal = false,
+  align = "end",
+  className,
+  ...content
+}: MenuProps) {
   return (
-    // Not modal: an item may open a dialog, and two modal layers would fight over focus.
-    <DropdownMenu.Root modal={false} open={open} onOpenChange={onOpenChange}>
+    // Not modal by default: an item may open a dialog, and two modal layers would fight over focus.
+    <DropdownMenu.Root modal={modal} open={open} onOpenChange={onOpenChange}>
       <DropdownMenu.Trigger asChild>{trigger}</DropdownMenu.Trigger>
       <DropdownMenu.Portal>
         <DropdownMenu.Content

@@ -1,0 +1,61 @@
+import type { Session, User } from "@supabase/supabase-js";
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from "react";
+import { forgetServerState } from "../backend/queryClient";
+import { fetchProfileRecord, type UserProfileRecord } from "./profileRecord";
+import { createProfileTracker } from "./profileTracker";
+import { useAuthReady, watchSession } from "./session";
+
+interface AuthContextValue {
+  user: User | null;
+  session: Session | null;
+  /** The stored copy at first, then the loaded record; null between a sign-in and its load. */
+  profile: UserProfileRecord | null;
+  /** True until the session is known and, with a user, their first profile load has ended. */
+  loading: boolean;
+  refresh: () => Promise<void>;
+}
+
+const AuthContext = createContext<AuthContextValue>({
+  user: null,
+  session: null,
+  profile: null,
+  loading: true,
+  refresh: async () => {},
+});
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const { session, user } = useAuthReady();
+  const [tracker] = useState(() => createProfileTracker(fetchProfileRecord));
+  const profile = useSyncExternalStore(tracker.subscribe, tracker.get);
+  const [loading, setLoading] = useState(true);
+
+  useEffect(() => {
+    let knownUserId: string | null | undefined;
+    return watchSession((next) => {
+      const userId = next?.user.id ?? null;
+      if (knownUserId !== undefined && knownUserId !== userId) forgetServerState();
+      knownUserId = userId;
+      tracker.setUser(userId);
+      if (userId) setTimeout(() => tracker.load().then(() => setLoading(false)));
+      else setLoading(false);
+    });
+  }, [tracker]);
+
+  const value = useMemo(
+    () => ({ user, session, profile, loading, refresh: tracker.load }),
+    [user, session, profile, loading, tracker],
+  );
+  return <AuthContext value={value}>{children}</AuthContext>;
+}
+
+export function useAuth(): AuthContextValue {
+  return use(AuthContext);
+}

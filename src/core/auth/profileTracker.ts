@@ -1,0 +1,41 @@
+import { observable } from "../async/observable";
+import { readStoredProfile, storeProfile, type UserProfileRecord } from "./profileRecord";
+
+/** Holds the profile of whoever is signed in, and never that of anyone else. */
+export function createProfileTracker(fetchProfile: (userId: string) => Promise<UserProfileRecord | null>) {
+  const profile = observable(readStoredProfile());
+  let userId: string | null = null;
+  let running: Promise<void> | null = null;
+
+  function publish(record: UserProfileRecord | null) {
+    storeProfile(record);
+    profile.set(record);
+  }
+
+  return {
+    get: profile.get,
+    subscribe: profile.subscribe,
+
+    setUser(id: string | null): void {
+      if (id !== userId) running = null;
+      userId = id;
+      if (profile.get()?.user_id !== id) publish(null);
+    },
+
+    /** Loads the current user's profile, or joins the load that is already under way for them. */
+    load(): Promise<void> {
+      if (userId === null) return Promise.resolve();
+      if (running) return running;
+      const load: Promise<void> = fetchProfile(userId)
+        .then((record) => {
+          if (running === load) publish(record);
+        })
+        .catch((error) => console.warn("[AuthProvider] profile load failed:", error))
+        .finally(() => {
+          if (running === load) running = null;
+        });
+      running = load;
+      return load;
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import type { Session, User } from "@supabase/supabase-js";
+import { useSyncExternalStore } from "react";
+import { observable } from "../async/observable";
+import { supabase } from "../backend/client";
+
+const READY_TIMEOUT_MS = 1200;
+
+interface AuthReadyState {
+  isReady: boolean;
+  session: Session | null;
+  user: User | null;
+  /** The user counts as signed out only because the session was slow; it may still arrive. */
+  timedOut: boolean;
+}
+
+const state = observable<AuthReadyState>({ isReady: false, session: null, user: null, timedOut: false });
+let started = false;
+
+function start() {
+  started = true;
+  const timer = setTimeout(() => {
+    console.warn("[useAuthReady] getSession timeout — unblocking UI as anonymous");
+    state.set({ ...state.get(), isReady: true, timedOut: true });
+  }, READY_TIMEOUT_MS);
+
+  function markReady(session: Session | null) {
+    clearTimeout(timer);
+    state.set({ isReady: true, session, user: session?.user ?? null, timedOut: false });
+  }
+
+  // The first event carries the stored session, or none when it could not be restored.
+  supabase.auth.onAuthStateChange((_event, session) => markReady(session));
+}
+
+function subscribe(listener: () => void) {
+  if (!started) start();
+  return state.subscribe(listener);
+}
+
+/** For screens that must wait until the session is known, which takes at most 1.2 s. */
+export function useAuthReady(): AuthReadyState {
+  return useSyncExternalStore(subscribe, state.get);
+}
+
+/**
+ * Calls the listener with the session once it is known, and after every authentication event. The
+ * backend client waits for its listeners, so a backend call belongs in a zero-delay timer.
+ */
+export function watchSession(listener: (session: Session | null) => void): () => void {
+  function report() {
+    const { isReady, timedOut, session } = state.get();
+    if (isReady && !timedOut) listener(session);
+  }
+  report();
+  return subscribe(report);
+}
+
+/** The signed-in user's id for code outside React. Needs no request while the session is fresh. */
+export async function currentUserId(): Promise<string | null> {
+  const { data } = await supabase.auth.getSession();
+  return data.session?.user.id ?? null;
+}

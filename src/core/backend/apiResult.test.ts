@@ -1,0 +1,39 @@
+import { expect, test, vi } from "vitest";
+import { failureFromReply, resultFromPayload } from "./apiResult";
+import { callApi } from "./callApi";
+
+vi.spyOn(console, "error").mockImplementation(() => {});
+
+test.each([
+  [{ id: 1 }, { data: { id: 1 }, meta: null, error: null }],
+  [[1, 2], { data: [1, 2], meta: null, error: null }],
+  ["pong", { data: "pong", meta: null, error: null }],
+  [
+    { data: 0, error: null },
+    { data: 0, meta: null, error: null },
+  ],
+  [{ meta: { page: 2 } }, { data: null, meta: { page: 2 }, error: null }],
+  [
+    { data: 1, error: { code: "LIMIT", message: "No" } },
+    { data: null, error: { code: "LIMIT", message: "No" } },
+  ],
+  [{ error: "broken" }, { data: null, error: { code: "INTERNAL_ERROR", message: "Unknown error" } }],
+])("a successful reply %j", (payload, expected) => {
+  expect(resultFromPayload(payload)).toMatchObject(expected);
+});
+
+test.each([
+  [422, '{"error":"bad"}', "VALIDATION_ERROR", "bad"],
+  [422, '{"error":"bad","message":"Too long"}', "VALIDATION_ERROR", "Too long"],
+  [500, '{"error":{"code":"KYC_REQUIRED"}}', "KYC_REQUIRED", "Unknown error"],
+  [423, "locked", "FORBIDDEN", "locked"],
+  [402, "", "INTERNAL_ERROR", "transport"],
+])("a refusal %i %s", async (status, body, code, message) => {
+  const result = await failureFromReply("any", new Response(body, { status }), new Error("transport"));
+  expect(result.error).toMatchObject({ code, message });
+});
+
+test("without a session only an anonymous call is sent, and no reply is a network error", async () => {
+  expect((await callApi("translate")).error?.code).toBe("UNAUTHORIZED");
+  expect((await callApi("translate", {}, { allowAnonymous: true })).error?.code).toBe("NETWORK_ERROR");
+});

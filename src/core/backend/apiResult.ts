@@ -1,0 +1,89 @@
+import * as z from "zod/mini";
+
+export interface ApiError {
+  code: string;
+  message: string;
+  details?: unknown;
+}
+
+export type ApiFailure = { data: null; meta: unknown; error: ApiError };
+export type ApiResult<T = unknown> = { data: T; meta: unknown; error: null } | ApiFailure;
+
+const UNKNOWN_ERROR = "Unknown error";
+
+const STATUS_CODES: Record<number, string> = {
+  400: "VALIDATION_ERROR",
+  401: "UNAUTHORIZED",
+  403: "FORBIDDEN",
+  404: "NOT_FOUND",
+  409: "CONFLICT",
+  422: "VALIDATION_ERROR",
+  423: "FORBIDDEN",
+  429: "RATE_LIMITED",
+};
+
+const serverError = z.object({
+  code: z.catch(z.string(), "INTERNAL_ERROR"),
+  message: z.catch(z.string(), UNKNOWN_ERROR),
+  details: z.optional(z.unknown()),
+});
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === "object" && value !== null;
+}
+
+function statusToErrorCode(status: number | undefined): string {
+  return status ? (STATUS_CODES[status] ?? "INTERNAL_ERROR") : "NETWORK_ERROR";
+}
+
+export function failure(error: ApiError, meta: unknown = null): ApiFailure {
+  return { data: null, meta, error };
+}
+
+export function failureFromException(exception: unknown): ApiFailure {
+  const message = exception instanceof Error ? exception.message : UNKNOWN_ERROR;
+  return failure({ code: "NETWORK_ERROR", message, details: exception });
+}
+
+/** Reads a 2xx reply: either the envelope `{ data, meta, error }` or the bare payload. */
+export function resultFromPayload(payload: unknown): ApiResult {
+  if (!isRecord(payload)) return { data: payload, meta: null, error: null };
+  const meta = payload.meta ?? null;
+  if (payload.error) {
+    const error = serverError.safeParse(payload.error).data;
+    return failure(error ?? { code: "INTERNAL_ERROR", message: UNKNOWN_ERROR }, meta);
+  }
+  const enveloped = "data" in payload || "meta" in payload;
+  return { data: enveloped ? (payload.data ?? null) : payload, meta, error: null };
+}
+
+async function readBody(reply: Response | undefined): Promise<unknown> {
+  const text = await reply?.text().catch(() => null);
+  if (!text) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Reads the refusal of a server function; `reply` is missing when the request got none. */
+export async function failureFromReply(
+  name: string,
+  reply: Response | undefined,
+  transportError?: unknown,
+): Promise<ApiFailure> {
+  const body = await readBody(reply);
+  console.error("[FRONT] invoke error for", name, "status:", reply?.status, "body:", body);
+  const code = statusToErrorCode(reply?.status);
+
+  if (isRecord(body) && "error" in body) {
+    const error = serverError.safeParse(body.error).data;
+    if (error) return failure({ ...error, details: error.details ?? body }, body.meta ?? null);
+    return failure({ code, message: String(body.message ?? body.error), details: body });
+  }
+
+  const transportMessage = transportError instanceof Error ? transportError.message : "";
+  const message = (typeof body === "string" && body) || transportMessage || "Function invocation failed";
+  return failure({ code, message, details: body ?? transportError });
+}

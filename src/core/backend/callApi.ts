@@ -1,0 +1,99 @@
+import type * as z from "zod/mini";
+import { settings } from "../settings";
+import {
+  type ApiResult,
+  failure,
+  failureFromException,
+  failureFromReply,
+  resultFromPayload,
+} from "./apiResult";
+import { supabase } from "./client";
+
+interface CallOptions {
+  /** Sends the request even when nobody is signed in. */
+  allowAnonymous?: boolean;
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+}
+
+interface FetchOptions extends CallOptions {
+  /** A form goes as multipart, anything else as JSON. Without a body the request is a GET. */
+  body?: object;
+  query?: Record<string, string>;
+}
+
+const SIGNED_OUT = failure({ code: "UNAUTHORIZED", message: "请先登录后再继续操作" });
+
+async function accessToken(): Promise<string | undefined> {
+  const { data } = await supabase.auth.getSession();
+  return data.session?.access_token;
+}
+
+async function invoke(name: string, body: object, options: CallOptions): Promise<ApiResult> {
+  const headers = new Headers(options.headers);
+  if (!options.allowAnonymous) {
+    const token = await accessToken();
+    if (!token) return SIGNED_OUT;
+    if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${token}`);
+  }
+  const { data, error, response } = await supabase.functions.invoke(name, {
+    body,
+    headers: Object.fromEntries(headers),
+    signal: options.signal,
+  });
+  return error ? failureFromReply(name, response, error) : resultFromPayload(data);
+}
+
+/**
+ * Calls a server function as the signed-in user, and never rejects. With a `schema` the data is
+ * typed, and a reply of another shape is a failure.
+ */
+export function callApi<T>(
+  name: string,
+  body: object | undefined,
+  options: CallOptions & { schema: z.ZodMiniType<T> },
+): Promise<ApiResult<T>>;
+export function callApi(name: string, body?: object, options?: CallOptions): Promise<ApiResult>;
+export async function callApi(
+  name: string,
+  body: object = {},
+  { schema, ...options }: CallOptions & { schema?: z.ZodMiniType } = {},
+): Promise<ApiResult> {
+  const result = await invoke(name, body, options).catch(failureFromException);
+  if (result.error || !schema) return result;
+
+  const parsed = schema.safeParse(result.data);
+  if (parsed.success) return { ...result, data: parsed.data };
+  console.error("[FRONT] unexpected reply from", name, parsed.error.issues);
+  return failure({ code: "INTERNAL_ERROR", message: "Unexpected reply", details: result.data }, result.meta);
+}
+
+/**
+ * A plain HTTP call, for a server function that streams, takes or returns files, or answers GET.
+ * The data is the unread response; failures are those of `callApi`.
+ */
+export async function fetchFunction(name: string, options: FetchOptions = {}): Promise<ApiResult<Response>> {
+  const { body, query, signal } = options;
+  try {
+    const token = await accessToken();
+    if (!token && !options.allowAnonymous) return SIGNED_OUT;
+
+    const url = new URL(`${settings.backendUrl}/functions/v1/${name}`);
+    url.search = new URLSearchParams(query).toString();
+    const isForm = body instanceof FormData;
+    const response = await fetch(url, {
+      method: body ? "POST" : "GET",
+      headers: {
+        apikey: settings.publicApiKey,
+        Authorization: `Bearer ${token ?? settings.publicApiKey}`,
+        ...(body && !isForm && { "Content-Type": "application/json" }),
+        ...options.headers,
+      },
+      body: isForm ? body : JSON.stringify(body),
+      signal,
+    });
+    return response.ok ? { data: response, meta: null, error: null } : await failureFromReply(name, response);
+  } catch (exception) {
+    return failureFromException(exception);
+  }
+}

@@ -1,0 +1,24 @@
+import * as z from "zod/mini";
+import { deviceStore } from "@/platform/deviceStore";
+
+const MAX_AGE_MS = 24 * 60 * 60 * 1000;
+
+const entrySchema = z.object({ v: z.literal(1), t: z.number(), data: z.unknown() });
+type LocalCacheEntry = z.infer<typeof entrySchema>;
+
+type Owner = string | null | undefined;
+
+function cacheKey(name: string, userId: Owner): string {
+  return `zumi_cache:${name}:${userId || "guest"}`;
+}
+
+/** The last known copy, for drawing before the backend answers; null when missing, stale or misshapen. */
+export function readLocalCache<T>(name: string, userId: Owner, schema: z.ZodMiniType<T>): T | null {
+  const entry = deviceStore.getJson(cacheKey(name, userId), entrySchema);
+  if (!entry || Date.now() - entry.t > MAX_AGE_MS) return null;
+  return schema.safeParse(entry.data).data ?? null;
+}
+
+export function writeLocalCache(name: string, userId: Owner, data: unknown): void {
+  deviceStore.setJson(cacheKey(name, userId), { v: 1, t: Date.now(), data } satisfies LocalCacheEntry);
+}

@@ -1,0 +1,40 @@
+import * as z from "zod/mini";
+import { callApi } from "../backend/callApi";
+import { supabase } from "../backend/client";
+
+const translateReply = z.object({ translated: z.string() });
+
+/** `from` and `to` are interface codes or speech locales such as "en-US"; `from` may be "auto". */
+export function translateText(text: string, from: string, to: string) {
+  return callApi("translate", { text, from_lang: from, to_lang: to }, { schema: translateReply });
+}
+
+export function readProfileLanguage(userId: string) {
+  return supabase.from("user_profiles").select("language").eq("user_id", userId).maybeSingle();
+}
+
+export function saveProfileLanguage(userId: string, language: string) {
+  return supabase.from("user_profiles").update({ language }).eq("user_id", userId);
+}
+
+export function readUiStrings(code: string) {
+  return supabase.from("ui_translations").select("key, value").eq("language", code);
+}
+
+export function readRuntimeTranslations(code: string) {
+  return supabase
+    .from("runtime_translations")
+    .select("source_text, translated_text")
+    .eq("source_lang", "en")
+    .eq("target_lang", code);
+}
+
+/** The backend accepts only a translation that "translate" has really produced. */
+export function shareRuntimeTranslation(code: string, text: string, translated: string) {
+  return supabase
+    .from("runtime_translations")
+    .upsert(
+      { source_lang: "en", target_lang: code, source_text: text, translated_text: translated },
+      { onConflict: "source_lang,target_lang,source_text" },
+    );
+}

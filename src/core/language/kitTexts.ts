@@ -1,0 +1,19 @@
+import type { KitTexts } from "@/ui/KitTextsContext";
+
+/** The interface kit's own words, in the user's language. */
+export function translateKitTexts(tx: (text: string, options: { zh: string }) => string): KitTexts {
+  return {
+    back: tx("Back", { zh: "返回" }),
+    cancel: tx("Cancel", { zh: "取消" }),
+    clear: tx("Clear", { zh: "清除" }),
+    close: tx("Close", { zh: "关闭" }),
+    confirm: tx("Confirm", { zh: "确认" }),
+    hidePassword: tx("Hide password", { zh: "隐藏密码" }),
+    loading: tx("Loading", { zh: "加载中" }),
+    notifications: tx("Notifications", { zh: "通知" }),
+    retry: tx("Retry", { zh: "重试" }),
+    search: tx("Search", { zh: "搜索" }),
+    showPassword: tx("Show password", { zh: "显示密码" }),
+    somethingWentWrong: tx("Something went wrong", { zh: "出了点问题" }),
+  };
+}

@@ -1,0 +1,34 @@
+import { currentLanguage } from "./currentLanguage";
+import { runtimeTranslation } from "./runtimeTranslation";
+
+/** A text in both written languages, as a feature's `texts.ts` holds it. */
+export interface Text {
+  en: string;
+  zh: string;
+}
+
+const zhAndTw = (lang: string) => lang === "zh" || lang === "zh-TW";
+
+/** Who is shown the Chinese side of a text. Screens differ in this on purpose. */
+const TEXT_RULES = {
+  /** Simplified Chinese only; everyone else reads English. */
+  zhOnly: (lang: string) => lang === "zh",
+  /** Simplified and Traditional Chinese; everyone else reads English. */
+  zhAndTw,
+  /** Any code that begins with "zh"; everyone else reads English. */
+  anyZh: (lang: string) => lang.startsWith("zh"),
+  /** Like `zhAndTw`, but other languages get the English machine-translated, as through `tx`. */
+  translated: zhAndTw,
+};
+
+export type TextRule = keyof typeof TEXT_RULES;
+
+export function readsChinese(rule: TextRule, lang = currentLanguage()): boolean {
+  return TEXT_RULES[rule](lang);
+}
+
+/** Picks a side outside React, by default for the current language. Components use `useText`. */
+export function pickText(rule: TextRule, text: Text, lang = currentLanguage()): string {
+  if (readsChinese(rule, lang)) return text.zh;
+  return rule === "translated" ? runtimeTranslation(lang, text.en) : text.en;
+}

@@ -1,0 +1,56 @@
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
+import { createLatest } from "../async/latest";
+import { useAuth } from "../auth/AuthProvider";
+import { supabase } from "../backend/client";
+
+interface NavVisibilityContextValue {
+  alwaysVisible: boolean;
+  setAlwaysVisible: (value: boolean) => Promise<void>;
+}
+
+const NavVisibilityContext = createContext<NavVisibilityContextValue>({
+  alwaysVisible: false,
+  setAlwaysVisible: async () => {},
+});
+
+/** The user's wish to keep the navigation bar on screen, stored in their profile. */
+export function NavVisibilityProvider({ children }: { children: ReactNode }) {
+  const userId = useAuth().user?.id;
+  const [alwaysVisible, setState] = useState(false);
+  const [reads] = useState(createLatest);
+
+  useEffect(() => {
+    if (!userId) return;
+    const isCurrent = reads.begin();
+    supabase
+      .from("user_profiles")
+      .select("nav_always_visible")
+      .eq("user_id", userId)
+      .maybeSingle()
+      .then(({ data }) => {
+        if (isCurrent()) setState(data?.nav_always_visible ?? false);
+      });
+    return () => {
+      reads.cancel();
+      setState(false);
+    };
+  }, [userId, reads]);
+
+  const value = useMemo(
+    () => ({
+      alwaysVisible,
+      async setAlwaysVisible(next: boolean) {
+        reads.cancel();
+        setState(next);
+        if (!userId) return;
+        await supabase.from("user_profiles").update({ nav_always_visible: next }).eq("user_id", userId);
+      },
+    }),
+    [alwaysVisible, userId, reads],
+  );
+  return <NavVisibilityContext value={value}>{children}</NavVisibilityContext>;
+}
+
+export function useNavVisibility(): NavVisibilityContextValue {
+  return use(NavVisibilityContext);
+}

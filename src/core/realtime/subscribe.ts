@@ -1,0 +1,104 @@
+import type { RealtimeChannel } from "@supabase/supabase-js";
+import { supabase } from "../backend/client";
+import type { Feed } from "./feeds";
+
+const REOPEN_DELAY_MS = 3000;
+
+export interface Subscription {
+  feeds: Feed[];
+  /** Runs once the channel is live and after every reconnect: events may have been missed, so read again. */
+  onSync?: () => void;
+  /** A private channel admits only those whom the row rules on `realtime.messages` allow. */
+  private?: boolean;
+}
+
+/** The one backend channel of a name, with everyone who listens to it. */
+class SharedChannel {
+  readonly #name: string;
+  readonly #subscribers = new Set<Subscription>();
+  #open: { channel: RealtimeChannel; feedIds: Set<string>; live: boolean } | null = null;
+  // Until a removal ends, the client hands out the dying channel for its name: so changes take turns.
+  #turn = Promise.resolve();
+
+  constructor(name: string) {
+    this.#name = name;
+  }
+
+  add(subscriber: Subscription): () => void {
+    this.#subscribers.add(subscriber);
+    const wasLive = this.#open?.live;
+    void this.#update().then(() => {
+      if (wasLive && this.#open?.live && this.#subscribers.has(subscriber)) subscriber.onSync?.();
+    });
+    return () => {
+      if (this.#subscribers.delete(subscriber)) void this.#update();
+    };
+  }
+
+  async send(event: string, payload: object): Promise<boolean> {
+    await this.#turn;
+    return (await this.#open?.channel.send({ type: "broadcast", event, payload })) === "ok";
+  }
+
+  #update(): Promise<void> {
+    this.#turn = this.#turn
+      .then(() => this.#reconcile())
+      .catch((error) => console.warn("[realtime] channel failed:", this.#name, error));
+    return this.#turn;
+  }
+
+  #feeds(): Feed[] {
+    return [...this.#subscribers].flatMap((subscriber) => subscriber.feeds);
+  }
+
+  async #reconcile() {
+    const open = this.#open;
+    if (open) {
+      // A joined channel takes no further feed, so a newcomer who needs one has it opened anew.
+      if (this.#subscribers.size > 0 && this.#feeds().every(({ id }) => open.feedIds.has(id))) return;
+      this.#open = null;
+      await supabase.removeChannel(open.channel);
+    }
+    if (this.#subscribers.size > 0) this.#join();
+    else if (channels.get(this.#name) === this) channels.delete(this.#name);
+  }
+
+  #join() {
+    const isPrivate = [...this.#subscribers].some((subscriber) => subscriber.private);
+    const channel = supabase.channel(this.#name, { config: { private: isPrivate } });
+    const feeds = new Map(this.#feeds().map((feed) => [feed.id, feed]));
+    const open = { channel, feedIds: new Set(feeds.keys()), live: false };
+    this.#open = open;
+
+    for (const [id, feed] of feeds) {
+      feed.attach(channel, (event) => {
+        for (const listener of this.#feeds()) if (listener.id === id) listener.handle(event);
+      });
+    }
+
+    channel.subscribe((status) => {
+      if (this.#open !== open) return;
+      open.live = status === "SUBSCRIBED";
+      if (open.live) for (const subscriber of [...this.#subscribers]) subscriber.onSync?.();
+      // The client rejoins by itself after an error, but not after the server has closed the channel.
+      if (status === "CLOSED") {
+        this.#open = null;
+        setTimeout(() => this.#update(), REOPEN_DELAY_MS);
+      }
+    });
+  }
+}
+
+const channels = new Map<string, SharedChannel>();
+
+/** Listens on the channel `name`, which stays open while anyone does. Returns the way to leave. */
+export function subscribe(name: string, subscription: Subscription): () => void {
+  const shared = channels.get(name) ?? new SharedChannel(name);
+  channels.set(name, shared);
+  return shared.add({ ...subscription });
+}
+
+/** Sends to the other clients on a channel that this one is subscribed to. False when it was not sent. */
+export async function broadcast(name: string, event: string, payload: object): Promise<boolean> {
+  return (await channels.get(name)?.send(event, payload)) ?? false;
+}

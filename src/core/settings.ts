@@ -1,0 +1,18 @@
+function optional(value: unknown): string | null {
+  return typeof value === "string" && value !== "" ? value : null;
+}
+
+function required(name: string, value: unknown): string {
+  const text = optional(value);
+  if (text === null) throw new Error(`The build setting ${name} is missing; see .env.example.`);
+  return text;
+}
+
+/** The build's settings, explained in .env.example. They reach every visitor, so none is a secret. */
+export const settings = {
+  backendUrl: required("VITE_SUPABASE_URL", import.meta.env.VITE_SUPABASE_URL).replace(/\/+$/, ""),
+  publicApiKey: required("VITE_SUPABASE_ANON_KEY", import.meta.env.VITE_SUPABASE_ANON_KEY),
+  wordmark: optional(import.meta.env.VITE_WORDMARK) ?? "Zumi.Chat",
+  kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
+  kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
+};

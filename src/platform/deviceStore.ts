@@ -1,0 +1,37 @@
+import type * as z from "zod/mini";
+
+/** Browsers refuse storage when it is full or blocked, some already on touching the global. */
+function attempt<T>(action: () => T, fallback: T): T {
+  try {
+    return action();
+  } catch {
+    return fallback;
+  }
+}
+
+function createStore(storage: () => Storage) {
+  return {
+    get: (key: string): string | null => attempt(() => storage().getItem(key), null),
+    set: (key: string, value: string): void => attempt(() => storage().setItem(key, value), undefined),
+    remove: (key: string): void => attempt(() => storage().removeItem(key), undefined),
+    keys: (): string[] => attempt(() => Object.keys(storage()), []),
+
+    /** Null when the key is missing, or holds something that the schema refuses. */
+    getJson<T>(key: string, schema: z.ZodMiniType<T>): T | null {
+      return attempt(() => {
+        const text = storage().getItem(key);
+        return text === null ? null : schema.parse(JSON.parse(text));
+      }, null);
+    },
+
+    setJson(key: string, value: unknown): void {
+      attempt(() => storage().setItem(key, JSON.stringify(value)), undefined);
+    },
+  };
+}
+
+/** Survives a restart. Never throws: a failed read finds nothing, a failed write changes nothing. */
+export const deviceStore = createStore(() => localStorage);
+
+/** Like `deviceStore`, but lasts only as long as the tab. */
+export const sessionStore = createStore(() => sessionStorage);
