@@ -3,6 +3,7 @@ import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { realAdapters } from "../supabase/functions/_shared/ports/ports.ts";
 import type { Settings } from "../supabase/functions/_shared/settings.ts";
+import { startAuth } from "./auth/service.ts";
 import type { HostContext, Service } from "./context.ts";
 import { openDatabase } from "./database/openDatabase.ts";
 import type { DataFolder } from "./dataFolder.ts";
@@ -10,11 +11,14 @@ import { startFunctions } from "./functions.ts";
 import { startJobTimer } from "./jobTimer.ts";
 import { listen } from "./listen.ts";
 import { runSeeds } from "./runSeeds.ts";
+import { startStandInPages } from "./stand-ins/pages/service.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
 import { createTokens } from "./tokens.ts";
 
 const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
+  "/auth/v1": startAuth,
   "/functions/v1": startFunctions,
+  "/outbox": startStandInPages,
 };
 
 /** The services that the app calls across origins. Server functions answer for themselves, as when deployed. */

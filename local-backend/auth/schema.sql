@@ -19,9 +19,31 @@ create table auth.users (
 create table auth.sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users on delete cascade,
+  generation integer not null default 0,
   created_at timestamptz not null default now()
 );
 create index on auth.sessions (user_id);
+
+-- A token of the session's current generation, or of the one before, can renew it.
+create table auth.refresh_tokens (
+  token_hash text primary key,
+  session_id uuid not null references auth.sessions on delete cascade,
+  generation integer not null
+);
+create index on auth.refresh_tokens (session_id);
+
+-- The code and link last sent to a user for a purpose. A spent row stays, to space out the messages.
+create table auth.challenges (
+  user_id uuid not null references auth.users on delete cascade,
+  purpose text not null check (purpose in ('signup', 'magiclink', 'recovery', 'sms')),
+  code_hash text not null,
+  link_hash text not null unique,
+  tries integer not null default 0,
+  spent boolean not null default false,
+  sent_at timestamptz not null default now(),
+  expires_at timestamptz not null,
+  primary key (user_id, purpose)
+);
 
 create function auth.jwt() returns jsonb language sql stable
   return nullif(current_setting('request.jwt.claims', true), '')::jsonb;

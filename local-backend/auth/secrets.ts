@@ -1,0 +1,43 @@
+import { hash, randomBytes, randomInt, scrypt, timingSafeEqual } from "node:crypto";
+import { Refusal } from "./refusals.ts";
+
+const MIN_PASSWORD_LENGTH = 6;
+/** Modest on purpose: this host holds development accounts, and a test run makes hundreds. */
+const SCRYPT_COST = 2 ** 11;
+
+function stretch(secret: string, salt: string) {
+  return new Promise<Buffer>((resolve, reject) => {
+    scrypt(secret, salt, 32, { N: SCRYPT_COST }, (error, key) => (error ? reject(error) : resolve(key)));
+  });
+}
+
+/** For what could be guessed: passwords and six-digit codes. */
+export async function hashSecret(secret: string) {
+  const salt = randomBytes(16).toString("hex");
+  return `${salt}:${(await stretch(secret, salt)).toString("hex")}`;
+}
+
+export async function matchesSecret(secret: string, stored: string | null | undefined) {
+  const [salt = "", key = ""] = (stored ?? "").split(":");
+  const expected = Buffer.from(key, "hex");
+  const actual = await stretch(secret, salt);
+  return expected.length === actual.length && timingSafeEqual(expected, actual);
+}
+
+export function hashNewPassword(password: string) {
+  if (password.length < MIN_PASSWORD_LENGTH) throw new Refusal("weak_password");
+  return hashSecret(password);
+}
+
+export function newCode() {
+  return String(randomInt(1_000_000)).padStart(6, "0");
+}
+
+export function newToken() {
+  return randomBytes(24).toString("base64url");
+}
+
+/** Tokens are too long to guess, so an unsalted hash serves, and can be looked up. */
+export function hashToken(token: string) {
+  return hash("sha256", token);
+}

@@ -1,0 +1,63 @@
+import { Hono } from "hono";
+import { z } from "zod";
+import type { HostContext } from "../context.ts";
+import { sendChallenge } from "./challenges.ts";
+import { Refusal } from "./refusals.ts";
+import { email, metadata, noPkce, readBody, redirectOf, unsupported } from "./requests.ts";
+import { hashNewPassword } from "./secrets.ts";
+import { openSession } from "./sessions.ts";
+import { describeUser, findUser, insertUser } from "./users.ts";
+
+const signUp = z.object({
+  email: email.optional(),
+  password: z.string().default(""),
+  data: metadata.default({}),
+  phone: unsupported("signing up with a phone and a password"),
+  ...noPkce,
+});
+
+const resend = z.object({
+  type: z.literal("signup", "The local backend resends only sign-up mails"),
+  email,
+  ...noPkce,
+});
+
+export function signUpRoutes(context: HostContext) {
+  const { sql } = context;
+  return new Hono()
+    .post("/signup", async (c) => {
+      const { email, password, data } = await readBody(c, signUp);
+      if (!email) throw new Refusal("anonymous_provider_disabled");
+      const passwordHash = await hashNewPassword(password);
+
+      const created = await insertUser(sql, { email, passwordHash, userMetadata: data });
+      if (created?.email_confirmed_at) return c.json(await openSession(context, created.id));
+      if (created) {
+        await sendChallenge(context, created, "signup", redirectOf(c, context.appUrl));
+        return c.json(describeUser(created));
+      }
+
+      // Someone who asked for a code and then chose a password instead has none yet.
+      await sql`
+        update auth.users set encrypted_password = ${passwordHash}
+        where email = ${email} and encrypted_password is null and email_confirmed_at is null`;
+      // The address is taken. The reply tells nothing of its account; the client sees no identities and resends.
+      return c.json({
+        id: crypto.randomUUID(),
+        aud: "authenticated",
+        email,
+        app_metadata: {},
+        user_metadata: data,
+        identities: [],
+        created_at: new Date(),
+      });
+    })
+
+    .post("/resend", async (c) => {
+      const user = await findUser(sql, await readBody(c, resend));
+      if (user && !user.email_confirmed_at) {
+        await sendChallenge(context, user, "signup", redirectOf(c, context.appUrl));
+      }
+      return c.json({});
+    });
+}
