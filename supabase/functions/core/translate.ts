@@ -1,0 +1,28 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+/** An interface code ("fr", "zh-TW") or a speech locale ("en-US"). Nothing else may reach a prompt. */
+const languageCode = z.string().regex(/^[a-z]{2,3}(-[A-Za-z0-9]{2,4}){0,2}$/, "Not a language code");
+
+/** The cache files Simplified Chinese under its full tag. */
+const storageCode = (code: string) => (code === "zh" ? "zh-CN" : code);
+
+export const translate = userFunction({
+  name: "translate",
+  input: z.object({
+    text: z.string().min(1).max(20_000),
+    from_lang: z.literal("auto").or(languageCode),
+    to_lang: languageCode,
+  }),
+  // A change of language asks for every text on the screen at once.
+  rateLimit: { calls: 600, seconds: 60 },
+  async handle({ input: { text, from_lang, to_lang }, port, sql }) {
+    const translated = await port("translation").translate({ text, from: from_lang, to: to_lang });
+
+    // The text may be private, so only a digest is kept. It lets the caller cache an interface text.
+    if (from_lang === "en") {
+      await sql`select private.vouch_for_translation(${storageCode(to_lang)}, ${text}, ${translated})`;
+    }
+    return { translated };
+  },
+});
