@@ -10,6 +10,7 @@ import type { DataFolder } from "./dataFolder.ts";
 import { startFunctions } from "./functions.ts";
 import { startJobTimer } from "./jobTimer.ts";
 import { listen } from "./listen.ts";
+import { startRest } from "./rest/service.ts";
 import { runSeeds } from "./runSeeds.ts";
 import { startStandInPages } from "./stand-ins/pages/service.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
@@ -17,6 +18,7 @@ import { createTokens } from "./tokens.ts";
 
 const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
   "/auth/v1": startAuth,
+  "/rest/v1": startRest,
   "/functions/v1": startFunctions,
   "/outbox": startStandInPages,
 };
