@@ -1,0 +1,70 @@
+// Runs every check, also after one has failed, and ends with the totals.
+import { spawnSync } from "node:child_process";
+import { existsSync, mkdirSync, readFileSync, rmSync } from "node:fs";
+import { z } from "zod";
+import { ensureChromium } from "./chromium.ts";
+import { runCommand } from "./runCommand.ts";
+
+const REPORTS = ".local/reports";
+
+type Totals = { passed: number; failed: number };
+type Check = { name: string; command: string; report?: { file: string; totals: z.ZodType<Totals> } };
+
+const CHECKS: Check[] = [
+  { name: "types", command: "npm run -s typecheck" },
+  { name: "lint", command: "npm run -s lint" },
+  { name: "dead code", command: "knip" },
+  { name: "row types", command: "node scripts/rowTypes.ts --check" },
+  {
+    name: "unit and backend tests",
+    command: `vitest run --reporter=default --reporter=json --outputFile=${REPORTS}/vitest.json`,
+    report: {
+      file: `${REPORTS}/vitest.json`,
+      totals: z
+        .object({ numPassedTests: z.number(), numFailedTests: z.number() })
+        .transform((report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
+    },
+  },
+  {
+    name: "browser journeys",
+    command: "playwright test",
+    report: {
+      file: `${REPORTS}/playwright.json`,
+      totals: z
+        .object({ stats: z.object({ expected: z.number(), unexpected: z.number() }) })
+        .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected })),
+    },
+  },
+];
+
+function run({ name, command, report }: Check) {
+  console.log(`\n▶ ${name}`);
+  const startedAt = Date.now();
+  const ok = spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
+  const counted =
+    report && existsSync(report.file)
+      ? report.totals.parse(JSON.parse(readFileSync(report.file, "utf8")))
+      : null;
+  return {
+    name,
+    seconds: Math.round((Date.now() - startedAt) / 1000),
+    passed: counted?.passed ?? (ok ? 1 : 0),
+    // A runner can also fail outside its tests, in a set-up for instance.
+    failed: ok ? 0 : Math.max(1, counted?.failed ?? 0),
+  };
+}
+
+await runCommand(async () => {
+  ensureChromium();
+  rmSync(REPORTS, { recursive: true, force: true });
+  mkdirSync(REPORTS, { recursive: true });
+  const results = CHECKS.map(run);
+
+  console.log();
+  for (const { name, passed, failed, seconds } of results) {
+    console.log(`${failed ? "✗" : "✓"} ${name.padEnd(24)} ${passed} of ${passed + failed} in ${seconds} s`);
+  }
+  const total = (count: keyof Totals) => results.reduce((sum, result) => sum + result[count], 0);
+  console.log(`\n${total("passed")} passed, ${total("failed")} failed`);
+  if (total("failed") > 0) process.exitCode = 1;
+});

@@ -1,0 +1,37 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { openAiAdapters } from "./openAi.ts";
+
+const settings = { LLM_BASE_URL: "https://llm.example/v1/", LLM_MODEL: "small", LLM_API_KEY: "key" };
+const prompt = { turns: [{ role: "user" as const, content: "Hi" }] };
+
+afterEach(() => vi.restoreAllMocks());
+
+test("a stream is put together from events that the network cut anywhere", async () => {
+  const event = (content: string | null) =>
+    `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}\n\n`;
+  const bytes = new TextEncoder().encode(
+    `: ping\n\n${event(null)}${event("你")}${event("好")}data: [DONE]\n\n`,
+  );
+  const body = new ReadableStream({
+    start(controller) {
+      for (const byte of bytes) controller.enqueue(Uint8Array.of(byte));
+      controller.close();
+    },
+  });
+  const request = vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response(body));
+
+  expect(await Array.fromAsync(openAiAdapters(settings)?.languageModel.stream(prompt) ?? [])).toEqual([
+    "你",
+    "好",
+  ]);
+  expect(request.mock.lastCall?.[0]).toBe("https://llm.example/v1/chat/completions");
+});
+
+test("the vendor's error text does not reach the caller", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockResolvedValue(new Response("bad key sk-123", { status: 401 }));
+  await expect(openAiAdapters(settings)?.languageModel.complete(prompt)).rejects.toMatchObject({
+    code: "UPSTREAM_ERROR",
+    message: expect.not.stringContaining("sk-123"),
+  });
+});

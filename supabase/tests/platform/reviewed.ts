@@ -1,0 +1,18 @@
+// Each entry here is a deliberate opening. Say why it is safe.
+
+/** Functions that a client role may call. "visitor" means signed-out callers too. */
+export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
+  // Predicates of row rules, which tell only about the caller.
+  "private.administers_enterprise": "user",
+  "private.administers_module": "user",
+  "private.administers_platform": "user",
+  "private.has_admin_session": "user",
+  // Compares a digest; the REST interface does not serve its schema.
+  "private.is_vouched_translation": "user",
+  // Run under the caller's own row rules.
+  "public.is_platform_admin": "user",
+  "public.phone": "user",
+};
+
+/** Views that run with their owner's rights and so must pick the caller's rows themselves. */
+export const OWNER_RIGHTS_VIEWS: string[] = [];

@@ -1,0 +1,123 @@
+import { randomUUID } from "node:crypto";
+import { expect, test, vi } from "vitest";
+import { z } from "zod";
+import { backend, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+import { eventStream } from "../../functions/_shared/eventStream.ts";
+import { publicFunction, type ServerFunction, userFunction } from "../../functions/_shared/serverFunction.ts";
+
+/** Runs a function as a deployment without any outside service would. */
+function serve(
+  target: ServerFunction,
+  init: RequestInit & { query?: string } = {},
+  kept: Promise<unknown>[] = [],
+) {
+  const request = new Request(`${backend.url}/${target.name}${init.query ?? ""}`, {
+    method: "POST",
+    ...init,
+  });
+  const keepAlive = (work: Promise<unknown>) => kept.push(work);
+  return target.serve(request, { ...backend, sql, admin: serviceClient, ports: {}, settings: {}, keepAlive });
+}
+
+const nothing = z.object({});
+
+test("the user comes from the token, and a missing, forged or ended one is refused", async () => {
+  const whoAmI = userFunction({ name: "who", input: nothing, handle: async ({ user }) => ({ id: user.id }) });
+  const callWith = (token: string) => serve(whoAmI, { headers: { authorization: `Bearer ${token}` } });
+  const user = await createUser();
+  const token = user.session.access_token;
+
+  expect(await (await callWith(token)).json()).toEqual({ id: user.id });
+  await user.client.auth.signOut();
+  for (const refused of [backend.anonKey, `${token.slice(0, -4)}AAAA`, token]) {
+    expect((await callWith(refused)).status).toBe(401);
+  }
+});
+
+test("input arrives as JSON, a form or a query, and bad input is refused", async () => {
+  const echo = (format: ServerFunction["format"]) =>
+    publicFunction({
+      name: "echo",
+      format,
+      input: z.object({ word: z.string() }),
+      handle: async ({ input }) => input,
+    });
+  const form = new FormData();
+  form.set("word", "好");
+
+  for (const reply of [
+    await serve(echo("json"), { body: '{"word":"好"}' }),
+    await serve(echo("form"), { body: form }),
+    await serve(echo("query"), { method: "GET", query: "?word=好" }),
+  ]) {
+    expect(await reply.json()).toEqual({ word: "好" });
+  }
+  for (const body of ["{", '{"word":1}', '{"word":"\\u0000"}']) {
+    const reply = await serve(echo("json"), { body });
+    expect([reply.status, (await reply.json()).error.code]).toEqual([400, "VALIDATION_ERROR"]);
+  }
+});
+
+test("the rate limit is kept per caller and holds under simultaneous calls", async () => {
+  const rateLimit = { calls: 2, seconds: 60 };
+  const limited = publicFunction({ name: randomUUID(), input: nothing, rateLimit, handle: async () => ({}) });
+  const from = async (address: string) =>
+    (await serve(limited, { headers: { "x-forwarded-for": address } })).status;
+
+  const statuses = await Promise.all(["a", "a", "spoofed, a", "a"].map(from));
+  expect(statuses.toSorted()).toEqual([200, 200, 429, 429]);
+  expect(await from("b")).toBe(200);
+});
+
+test("a missing port is named, and a crash gives nothing away", async () => {
+  using _quiet = vi.spyOn(console, "error").mockImplementation(() => {});
+  const mailing = publicFunction({
+    name: "mailing",
+    input: nothing,
+    handle: async ({ port }) => port("mail"),
+  });
+  const crashing = publicFunction({
+    name: "crash",
+    input: nothing,
+    handle: () => Promise.reject(new Error("secret")),
+  });
+
+  expect(await (await serve(mailing)).json()).toMatchObject({ error: { code: "NOT_CONFIGURED" } });
+  const crash = await serve(crashing);
+  expect(crash.status).toBe(500);
+  expect(await crash.text()).not.toContain("secret");
+});
+
+test("a stream's first event and the reply do not wait for the work behind them", async () => {
+  const gate = Promise.withResolvers<void>();
+  async function* events() {
+    yield "first";
+    await gate.promise;
+  }
+  const streaming = publicFunction({
+    name: "streaming",
+    input: nothing,
+    async handle({ afterReply }) {
+      afterReply(gate.promise);
+      return eventStream(events());
+    },
+  });
+  const kept: Promise<unknown>[] = [];
+  const { body } = await serve(streaming, {}, kept);
+
+  expect((await body?.pipeThrough(new TextDecoderStream()).getReader().read())?.value).toBe(
+    "data: first\n\n",
+  );
+  expect(kept).toHaveLength(1);
+  gate.resolve();
+});
+
+test("another origin may send the app's own headers", async () => {
+  const preflight = await fetch(`${backend.url}/functions/v1/translate`, {
+    method: "OPTIONS",
+    headers: { origin: backend.appUrl, "access-control-request-headers": "authorization, x-platform-source" },
+  });
+  expect(preflight.headers.get("access-control-allow-origin")).toBe("*");
+  expect(preflight.headers.get("access-control-allow-headers")).toContain("x-platform-source");
+});
