@@ -19,8 +19,8 @@ export type User = {
   updated_at: Date;
 };
 
-export type Contact = { email?: string; phone?: string };
-export type Channel = keyof Contact;
+type Contact = { email?: string; phone?: string };
+type Channel = keyof Contact;
 
 export async function findUser(db: Database, { email, phone }: Contact) {
   const [user] = await db<User[]>`

@@ -1,0 +1,183 @@
+import { randomInt, randomUUID } from "node:crypto";
+import { describe, expect, test } from "vitest";
+import { defaultSettings } from "../settings.ts";
+import { backend, sql, visitorClient } from "../testing/backend.ts";
+import { ageMessages, latestMessage, messagesTo } from "../testing/outbox.ts";
+import { createUser } from "../testing/users.ts";
+
+const password = "a-good-password";
+const newAddress = (domain = "example.com") => `${randomUUID()}@${domain}`;
+const auth = () => visitorClient().auth;
+
+/** Where a link leads, and what it carries in its fragment. */
+async function follow(link: string | URL) {
+  const response = await fetch(link, { redirect: "manual" });
+  const { origin, pathname, hash } = new URL(response.headers.get("location") ?? "");
+  return { page: origin + pathname, fragment: Object.fromEntries(new URLSearchParams(hash.slice(1))) };
+}
+
+describe("signing up with a password", () => {
+  test("needs the mailed link, which works once", async () => {
+    const email = newAddress();
+    const page = `${backend.appUrl}/auth/verified`;
+    const { data } = await auth().signUp({ email, password, options: { emailRedirectTo: page } });
+    expect(data).toMatchObject({ session: null, user: { identities: [{ provider: "email" }] } });
+    expect((await auth().signInWithPassword({ email, password })).error?.message).toBe("Email not confirmed");
+
+    const { link } = await latestMessage(email);
+    const arrival = await follow(link);
+    expect(arrival).toMatchObject({
+      page,
+      fragment: { type: "signup", token_type: "bearer", expires_in: "3600" },
+    });
+    expect((await auth().getUser(arrival.fragment.access_token)).data.user?.email_confirmed_at).toBeTruthy();
+    expect((await auth().signInWithPassword({ email, password })).error).toBeNull();
+    expect(await follow(link)).toMatchObject({ page, fragment: { error_code: "otp_expired" } });
+  });
+
+  test("a second time gives no identities, and neither reveals nor changes the account", async () => {
+    const { id, email } = await createUser();
+    const { data } = await auth().signUp({ email, password });
+    expect(data).toMatchObject({ session: null, user: { identities: [] } });
+    expect(data.user?.id).not.toBe(id);
+    expect((await auth().signInWithPassword({ email, password })).error?.code).toBe("invalid_credentials");
+  });
+
+  test("works for someone who asked for a code first", async () => {
+    const email = newAddress();
+    await auth().signInWithOtp({ email });
+    await auth().signUp({ email, password });
+    await auth().resend({ type: "signup", email });
+    await follow((await latestMessage(email, { count: 2 })).link);
+    expect((await auth().signInWithPassword({ email, password })).error).toBeNull();
+  });
+
+  test("can be resent after a minute, which voids the earlier link", async () => {
+    const email = newAddress();
+    await auth().signUp({ email, password });
+    const earlier = await latestMessage(email);
+    expect((await auth().resend({ type: "signup", email })).error).toMatchObject({
+      status: 429,
+      code: "over_email_send_rate_limit",
+      message: expect.stringContaining("rate limit"),
+    });
+
+    await ageMessages(email, 60);
+    expect((await auth().resend({ type: "signup", email })).error).toBeNull();
+    expect((await follow(earlier.link)).fragment.error_code).toBe("otp_expired");
+    expect((await follow((await latestMessage(email)).link)).fragment.type).toBe("signup");
+  });
+
+  test("gives a session at once, and no mail, when a trigger confirms the user", async () => {
+    const email = newAddress("trusted.example.com");
+    // Never dropped: that would lock the table against the tests running alongside.
+    await sql`
+      create or replace function auth.confirm_for_test() returns trigger language plpgsql as $$
+      begin
+        update auth.users set email_confirmed_at = now() where id = new.id;
+        return null;
+      end $$`;
+    await sql`revoke execute on function auth.confirm_for_test from public`;
+    await sql`
+      create or replace trigger confirm_for_test after insert on auth.users for each row
+      when (new.email like '%@trusted.example.com') execute function auth.confirm_for_test()`;
+    expect((await auth().signUp({ email, password })).data.session?.user.email).toBe(email);
+    expect(await messagesTo(email)).toEqual([]);
+  });
+
+  test.for(["VITE_SYNTHETIC_EMAIL_DOMAIN", "VITE_PHONE_EMAIL_DOMAIN"])(
+    "sends no mail to %s",
+    async (setting) => {
+      const email = newAddress(defaultSettings()[setting]);
+      expect((await auth().signUp({ email, password })).error).toBeNull();
+      expect(await messagesTo(email)).toEqual([]);
+    },
+  );
+});
+
+describe.for(["email", "sms"] as const)("a code by %s", (type) => {
+  async function askForCode() {
+    const to = type === "email" ? newAddress() : `+614${randomInt(1e9, 1e10)}`;
+    const contact = type === "email" ? { email: to } : { phone: to };
+    await auth().signInWithOtp(contact);
+    const enter = (token: string) =>
+      auth().verifyOtp(type === "email" ? { email: to, token, type } : { phone: to, token, type });
+    return { to, contact, enter, code: (await latestMessage(to)).code };
+  }
+
+  test("makes a confirmed account, forgives a slip and is spent once", async () => {
+    const { code, contact, enter } = await askForCode();
+    expect(code).toMatch(/^\d{6}$/);
+    expect((await auth().signInWithOtp(contact)).error?.code).toBe(`over_${type}_send_rate_limit`);
+    expect((await enter("wrong")).error?.code).toBe("otp_expired");
+
+    const answers = await Promise.all([enter(code), enter(code)]);
+    const sessions = answers.flatMap(({ data }) => data.session ?? []);
+    expect(sessions).toMatchObject([{ user: { confirmed_at: expect.any(String) } }]);
+  });
+
+  test("is void after five wrong tries, and after an hour", async () => {
+    const guessed = await askForCode();
+    await Promise.all(Array.from({ length: 5 }, () => guessed.enter("wrong")));
+    expect((await guessed.enter(guessed.code)).error?.code).toBe("otp_expired");
+
+    const stale = await askForCode();
+    await ageMessages(stale.to, 3600);
+    expect((await stale.enter(stale.code)).error?.code).toBe("otp_expired");
+  });
+});
+
+describe("a reset link", () => {
+  async function resetLink(email: string, redirectTo = `${backend.appUrl}/reset-password`) {
+    await auth().resetPasswordForEmail(email, { redirectTo });
+    return (await latestMessage(email)).link;
+  }
+
+  test.for([
+    { minutes: 59, fragment: { type: "recovery" } },
+    { minutes: 60, fragment: { error_code: "otp_expired" } },
+  ])("after $minutes minutes gives $fragment", async ({ minutes, fragment }) => {
+    const { email } = await createUser();
+    const link = await resetLink(email);
+    await ageMessages(email, minutes * 60);
+    expect(await follow(link)).toMatchObject({ page: `${backend.appUrl}/reset-password`, fragment });
+  });
+
+  test("is not sent to a stranger, and the answer does not say so", async () => {
+    const email = newAddress();
+    expect((await auth().resetPasswordForEmail(email)).error).toBeNull();
+    expect(await messagesTo(email)).toEqual([]);
+  });
+
+  test.for([
+    "https://evil.example/",
+    "//evil.example",
+    "APP@evil.example/",
+    "blob:APP/x",
+    "javascript:alert(1)",
+  ])("never leads to %s, even when edited", async (target) => {
+    const hostile = target.replace("APP", backend.appUrl);
+    const link = new URL(await resetLink((await createUser()).email, hostile));
+    expect(link.searchParams.get("redirect_to")).toBe(`${backend.appUrl}/`);
+    link.searchParams.set("redirect_to", hostile);
+    expect((await follow(link)).page).toBe(`${backend.appUrl}/`);
+  });
+});
+
+test("the database holds no password, code or token in the clear", async () => {
+  const { id, email, password, session } = await createUser();
+  await auth().signInWithOtp({ email });
+  const { code, link } = await latestMessage(email);
+  const rows = await sql`
+    select u.encrypted_password, c.code_hash, c.link_hash, t.token_hash
+    from auth.users u
+    join auth.challenges c on c.user_id = u.id
+    join auth.sessions s on s.user_id = u.id
+    join auth.refresh_tokens t on t.session_id = s.id
+    where u.id = ${id}`;
+  expect(rows).toHaveLength(1);
+  const stored = Object.values({ ...rows[0] });
+  for (const secret of [password, code, new URL(link).searchParams.get("token"), session.refresh_token]) {
+    expect(stored).not.toContain(secret);
+  }
+});
