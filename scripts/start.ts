@@ -5,6 +5,7 @@ import { startHost } from "../local-backend/host.ts";
 import { listen } from "../local-backend/listen.ts";
 import { developerSettings, projectRoot } from "../local-backend/settings.ts";
 import { serveSources } from "../local-backend/webApp.ts";
+import { demoUsers } from "../supabase/seed/core.ts";
 import { runCommand } from "./runCommand.ts";
 
 const interrupted = new Promise((resolve) => {
@@ -28,12 +29,16 @@ await runCommand(async () => {
   running.defer(await serveSources(app.server, address, settings));
   writeFileSync(join(projectRoot, ".local/backend.json"), JSON.stringify(address, null, 2), { mode: 0o600 });
 
+  const accounts = Object.values(demoUsers).map(({ email, name }) => `  ${email.padEnd(20)}${name}`);
   console.log(`
   Zumi Chat is running. Ctrl-C stops it.
 
   App      ${appUrl}
   Outbox   ${address.url}/outbox   (mails and text messages)
   Gallery  ${appUrl}/gallery.html
+
+  Demo accounts, all with the password ${settings.DEMO_PASSWORD}
+${accounts.join("\n")}
 `);
   await interrupted;
 });

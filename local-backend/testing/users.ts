@@ -1,10 +1,12 @@
 import { randomUUID } from "node:crypto";
-import { serviceClient, visitorClient } from "./backend.ts";
+import { serviceClient, sql, visitorClient } from "./backend.ts";
 
 export type TestUser = Awaited<ReturnType<typeof createUser>>;
 
+type UserOptions = { displayName?: string; language?: string; countryCode?: string };
+
 /** A new confirmed user, with a client that is signed in as them. */
-export async function createUser({ displayName }: { displayName?: string } = {}) {
+export async function createUser({ displayName, language, countryCode }: UserOptions = {}) {
   const tag = randomUUID().slice(0, 8);
   const name = displayName ?? `User ${tag}`;
   const credentials = { email: `user-${tag}@example.com`, password: randomUUID() };
@@ -15,9 +17,21 @@ export async function createUser({ displayName }: { displayName?: string } = {})
     user_metadata: { display_name: name },
   });
   if (created.error) throw created.error;
+  const { id } = created.data.user;
+
+  if (language) await sql`update user_profiles set language = ${language} where user_id = ${id}`;
+  const [account] = await sql<[{ zumi_number: string }]>`
+    update users set country_code = ${countryCode ?? null} where user_id = ${id} returning zumi_number`;
 
   const client = visitorClient();
   const { data, error } = await client.auth.signInWithPassword(credentials);
   if (error) throw error;
-  return { id: data.user.id, displayName: name, ...credentials, session: data.session, client };
+  return {
+    id,
+    zumiNumber: account.zumi_number,
+    displayName: name,
+    ...credentials,
+    session: data.session,
+    client,
+  };
 }

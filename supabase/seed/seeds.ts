@@ -1,4 +1,7 @@
 import type { SeedContext } from "./context.ts";
+import { seedCore } from "./core.ts";
 
 /** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
-export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {};
+export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
+  core: seedCore,
+};

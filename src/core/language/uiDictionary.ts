@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { settings } from "../settings";
 import { readUiStrings, translateText } from "./api";
 import { ENGLISH_STRINGS } from "./englishStrings";
 import { storageCode } from "./languageCodes";
@@ -32,7 +33,7 @@ export async function loadStoredStrings(lang: string): Promise<UiDictionary> {
 
   const { data } = await readUiStrings(code);
   if (!data?.length) return NO_STRINGS;
-  const dictionary = new Map(data.map((row) => [row.key, row.value]));
+  const dictionary = new Map(data.map((row) => [row.key, row.value.replace("{code}", settings.kycTestCode)]));
   uiTranslationCache.set(code, dictionary);
   return dictionary;
 }

@@ -1,0 +1,23 @@
+import type { TablesInsert } from "../../supabase/database.types.ts";
+import { sql } from "./backend.ts";
+
+type User = { id: string };
+type Grant = Partial<TablesInsert<"admin_roles">>;
+type AdminSession = Partial<TablesInsert<"admin_sessions">>;
+
+/** By default a platform grant for every module. */
+export async function grantAdminRole(user: User, grant: Grant = {}) {
+  await sql`insert into admin_roles ${sql({ user_id: user.id, tier: "platform", ...grant })}`;
+}
+
+/** By default a platform session that stays open for an hour. */
+export async function openAdminSession(user: User, session: AdminSession = {}) {
+  const expires_at = new Date(Date.now() + 3_600_000).toISOString();
+  await sql`insert into admin_sessions ${sql({ user_id: user.id, admin_tier: "platform", expires_at, ...session })}`;
+}
+
+/** Both at once: an administrator who can act. */
+export async function makePlatformAdmin(user: User, grant: Grant = {}) {
+  await grantAdminRole(user, grant);
+  await openAdminSession(user);
+}

@@ -1,0 +1,154 @@
+import { randomInt, randomUUID } from "node:crypto";
+import { beforeAll, describe, expect, test } from "vitest";
+import { grantAdminRole, openAdminSession } from "../../../local-backend/testing/admins.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const DENIED = "42501";
+
+async function storedRows({ id }: { id: string }) {
+  const [row] = await sql`
+    select to_jsonb(users) as account, to_jsonb(user_profiles) as profile
+    from users join user_profiles using (user_id) where user_id = ${id}`;
+  return row;
+}
+
+describe("account creation", () => {
+  test("sign-ups at the same moment each get a profile and a number of their own", async () => {
+    const users = await Promise.all(Array.from({ length: 12 }, () => createUser()));
+
+    expect(new Set(users.map((user) => user.zumiNumber)).size).toBe(users.length);
+    for (const user of users) {
+      expect(user.zumiNumber).toMatch(/^21(1[5-9]|[2-9]\d)\d{7}$/);
+      expect(await storedRows(user)).toMatchObject({
+        account: { account_status: "active" },
+        profile: { display_name: user.displayName, zumi_number: user.zumiNumber, language: null },
+      });
+    }
+  });
+
+  test("numbers in use and the feedback centre's are skipped", async () => {
+    const { id } = await createUser();
+    await sql`update users set zumi_number = '21900000001', benefit_zumi_number = '21900000002' where user_id = ${id}`;
+
+    const issued = await sql.begin(async (transaction) => {
+      // Unlike setval, a restart keeps other tests' sign-ups waiting until the commit.
+      await transaction`alter sequence private.zumi_numbers restart with 21900000000`;
+      return transaction`select get_next_zumi_number() from generate_series(1, 2)`.values();
+    });
+    expect(issued.flat()).toEqual(["21900000000", "21900000003"]);
+    expect(await sql`select private.is_zumi_number_taken('21150002001') as taken`).toEqual([{ taken: true }]);
+  });
+
+  test("a guest gets an account on registering, and it is active only once confirmed", async () => {
+    const guest = { id: randomUUID() };
+    await sql`insert into auth.users (id, is_anonymous) values (${guest.id}, true)`;
+    expect(await storedRows(guest)).toBeUndefined();
+
+    await sql`update auth.users set is_anonymous = false where id = ${guest.id}`;
+    expect((await storedRows(guest))?.account.account_status).toBe("pending_verification");
+
+    await sql`update auth.users set email_confirmed_at = now() where id = ${guest.id}`;
+    expect((await storedRows(guest))?.account.account_status).toBe("active");
+  });
+});
+
+describe("access", () => {
+  let user: TestUser;
+  let other: TestUser;
+  beforeAll(async () => {
+    [user, other] = await Promise.all([createUser(), createUser()]);
+  });
+
+  const ownAccount = (change: object) => user.client.from("users").update(change).eq("user_id", user.id);
+  const ownProfile = (change: object) =>
+    user.client.from("user_profiles").update(change).eq("user_id", user.id);
+
+  test.each([
+    ["set their KYC status", () => ownAccount({ kyc_status: "verified" })],
+    ["choose their number", () => ownAccount({ zumi_number: "88888888888" })],
+    ["call their phone verified", () => ownAccount({ phone_verified: true })],
+    ["delete their account row", () => user.client.from("users").delete().eq("user_id", user.id)],
+    ["set their VIP level", () => ownProfile({ vip_level: "v3" })],
+    ["set the mirrored KYC status", () => ownProfile({ kyc_status: "verified" })],
+    ["take a voice", () => ownProfile({ voice_id: "stolen" })],
+    ["hand their profile over", () => ownProfile({ user_id: other.id })],
+    [
+      "upsert a VIP level",
+      () => user.client.from("user_profiles").upsert({ user_id: user.id, vip_level: "v3" }),
+    ],
+    [
+      "upsert another's profile",
+      () => user.client.from("user_profiles").upsert({ user_id: other.id, display_name: "x" }),
+    ],
+    ["use numbers up", () => user.client.rpc("get_next_zumi_number")],
+  ])("a user cannot %s", async (_, attempt) => {
+    const before = await Promise.all([user, other].map(storedRows));
+    expect((await attempt()).error?.code).toBe(DENIED);
+    expect(await Promise.all([user, other].map(storedRows))).toEqual(before);
+  });
+
+  test("a user edits their own rows only, and their credential loses its e-mail address", async () => {
+    const untouched = await storedRows(other);
+    const both = [user.id, other.id];
+    await user.client.from("users").update({ country_code: "FR" }).in("user_id", both).throwOnError();
+    await user.client.from("user_profiles").update({ language: "fr" }).in("user_id", both).throwOnError();
+    await user.client
+      .from("user_profiles")
+      .upsert({ user_id: user.id, webauthn_credential: { credentialId: "key", userEmail: user.email } })
+      .throwOnError();
+
+    const own = await storedRows(user);
+    expect(own).toMatchObject({ account: { country_code: "FR" }, profile: { language: "fr" } });
+    expect(own?.profile.webauthn_credential).toEqual({ credentialId: "key" });
+    expect(await storedRows(other)).toEqual(untouched);
+  });
+
+  test("a visitor finds an inviter's name by number, and nothing more", async () => {
+    const visitor = visitorClient();
+    const inviter = await visitor
+      .from("users")
+      .select("user_profiles(display_name)")
+      .eq("zumi_number", user.zumiNumber);
+    expect(inviter.data).toEqual([{ user_profiles: { display_name: user.displayName } }]);
+
+    expect((await visitor.from("users").select("kyc_status")).error?.code).toBe(DENIED);
+    expect((await visitor.from("users").select("phone")).error?.code).toBe(DENIED);
+    expect((await visitor.from("user_profiles").select("webauthn_credential")).error?.code).toBe(DENIED);
+  });
+
+  test("only its owner and platform administrators can read a phone number or search by it", async () => {
+    const admin = await createUser();
+    await grantAdminRole(admin);
+    const phone = `+1${randomInt(1e9, 1e10)}`;
+    await sql`select private.record_verified_phone(${user.id}, ${phone})`;
+
+    for (const [reader, visible] of [
+      [user, true],
+      [admin, true],
+      [other, false],
+    ] as const) {
+      const read = await reader.client.from("users").select("zumi_number, phone").eq("user_id", user.id);
+      expect(read.data).toEqual([{ zumi_number: user.zumiNumber, phone: visible ? phone : null }]);
+      const search = await reader.client.from("users").select("user_id").eq("phone", phone);
+      expect(search.data).toHaveLength(visible ? 1 : 0);
+    }
+  });
+
+  test("an administrator in session sets a KYC status, which the profile mirrors, but no country", async () => {
+    const [admin, applicant] = await Promise.all([createUser(), createUser()]);
+    const update = (change: object) =>
+      admin.client.from("users").update(change).eq("user_id", applicant.id).select("user_id");
+
+    await grantAdminRole(admin);
+    expect((await update({ kyc_status: "verified" })).data).toEqual([]);
+
+    await openAdminSession(admin);
+    await update({ kyc_status: "verified" }).throwOnError();
+    expect((await update({ country_code: "FR" })).error?.code).toBe(DENIED);
+    expect(await storedRows(applicant)).toMatchObject({
+      account: { kyc_status: "verified", country_code: null },
+      profile: { kyc_status: "verified" },
+    });
+  });
+});

@@ -1,0 +1,100 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import {
+  grantAdminRole,
+  makePlatformAdmin,
+  openAdminSession,
+} from "../../../local-backend/testing/admins.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { demoUsers } from "../../seed/core.ts";
+
+const PAST = "2020-01-01T00:00:00Z";
+const enterprise = demoUsers.alice.id;
+const otherEnterprise = demoUsers.wei.id;
+
+/** The predicates that hold for the user, asked as a row rule would ask. */
+function powersOf(user: TestUser) {
+  return sql.begin(async (transaction) => {
+    await transaction`
+      select set_config('role', 'authenticated', true),
+             set_config('request.jwt.claims', ${JSON.stringify({ sub: user.id })}::text, true)`;
+    const [answers] = await transaction<[Record<string, boolean>]>`
+      select private.has_admin_session() as session,
+             private.administers_platform() as platform,
+             private.administers_module('kyc') as kyc,
+             private.administers_enterprise(${enterprise}) as enterprise`;
+    return Object.keys(answers).filter((power) => answers[power]);
+  });
+}
+
+test.each([
+  ["a grant without a session", {}, null, []],
+  ["an expired session", {}, { expires_at: PAST }, []],
+  ["a revoked session", {}, { revoked_at: PAST }, []],
+  ["a session without a grant", null, {}, ["session"]],
+  ["a revoked grant", { revoked_at: PAST }, {}, ["session"]],
+  ["a grant for all modules", {}, {}, ["session", "platform", "kyc"]],
+  ["a grant for the module", { scope_module: "kyc" }, {}, ["session", "platform", "kyc"]],
+  ["a grant for another module", { scope_module: "ads" }, {}, ["session", "platform"]],
+  [
+    "the owner's grant",
+    { scope_module: "ads", notes: "PRIMARY_KEEPER_FIXEDROW" },
+    {},
+    ["session", "platform", "kyc"],
+  ],
+  ["the enterprise's grant", { tier: "enterprise", scope_id: enterprise }, {}, ["session", "enterprise"]],
+  ["that grant without a session", { tier: "enterprise", scope_id: enterprise }, null, []],
+  ["that grant revoked", { tier: "enterprise", scope_id: enterprise, revoked_at: PAST }, {}, ["session"]],
+  ["another enterprise's grant", { tier: "enterprise", scope_id: otherEnterprise }, {}, ["session"]],
+])("the powers of %s", async (_, grant, session, powers) => {
+  const user = await createUser();
+  if (grant) await grantAdminRole(user, grant);
+  if (session) await openAdminSession(user, session);
+  expect(await powersOf(user)).toEqual(powers);
+});
+
+test("a user can neither make themselves an administrator nor learn who is one", async () => {
+  const [user, admin] = await Promise.all([createUser(), createUser()]);
+  await makePlatformAdmin(admin);
+
+  const grant = await user.client.from("admin_roles").insert({ user_id: user.id, tier: "platform" });
+  const session = await user.client
+    .from("admin_sessions")
+    .insert({ user_id: user.id, admin_tier: "platform", expires_at: "2999-01-01" });
+  expect([grant.error?.code, session.error?.code]).toEqual(["42501", "42501"]);
+
+  for (const [{ client }, own] of [
+    [user, false],
+    [admin, true],
+  ] as const) {
+    expect((await client.from("admin_roles").select()).data).toHaveLength(own ? 1 : 0);
+    expect((await client.from("admin_sessions").select()).data).toHaveLength(own ? 1 : 0);
+    expect((await client.rpc("is_platform_admin", { _user_id: admin.id })).data).toBe(own);
+  }
+});
+
+test("only an administrator in session changes a setting, and never a dual-signature one", async () => {
+  const [plain, dual] = [randomUUID(), randomUUID()];
+  await sql`
+    insert into admin_config (key, category, value_type, value_num, needs_dual_sig)
+    values (${plain}, 'test', 'number', 1, false), (${dual}, 'test', 'number', 1, true)`;
+  const user = await createUser();
+  const update = (change: object) => user.client.from("admin_config").update(change).in("key", [plain, dual]);
+  async function valuesAfterSetting(value_num: number) {
+    await update({ value_num }).throwOnError();
+    const { data } = await visitorClient()
+      .from("admin_config")
+      .select("value_num")
+      .in("key", [plain, dual])
+      .order("needs_dual_sig");
+    return data?.map((row) => row.value_num);
+  }
+
+  expect(await valuesAfterSetting(2)).toEqual([1, 1]);
+  await grantAdminRole(user);
+  expect(await valuesAfterSetting(2)).toEqual([1, 1]);
+  await openAdminSession(user);
+  expect(await valuesAfterSetting(2)).toEqual([2, 1]);
+  expect((await update({ needs_dual_sig: false })).error?.code).toBe("42501");
+});
