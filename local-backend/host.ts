@@ -10,10 +10,12 @@ import type { DataFolder } from "./dataFolder.ts";
 import { startFunctions } from "./functions.ts";
 import { startJobTimer } from "./jobTimer.ts";
 import { listen } from "./listen.ts";
+import { startRealtime } from "./realtime/service.ts";
 import { startRest } from "./rest/service.ts";
 import { runSeeds } from "./runSeeds.ts";
 import { startStandInPages } from "./stand-ins/pages/service.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
+import { startStorage } from "./storage/service.ts";
 import { createTokens } from "./tokens.ts";
 
 const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
@@ -21,6 +23,8 @@ const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
   "/rest/v1": startRest,
   "/functions/v1": startFunctions,
   "/outbox": startStandInPages,
+  "/realtime/v1": startRealtime,
+  "/storage/v1": startStorage,
 };
 
 /** The services that the app calls across origins. Server functions answer for themselves, as when deployed. */
