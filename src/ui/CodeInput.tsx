@@ -1,0 +1,63 @@
+import { clsx } from "clsx";
+import type { ComponentProps } from "react";
+import { useFieldControl } from "./Field";
+
+interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChange"> {
+  value: string;
+  onValueChange: (code: string) => void;
+  onComplete?: (code: string) => void;
+  length?: number;
+  /** Also takes letters, which it turns to upper case. */
+  alphanumeric?: boolean;
+}
+
+/** One real input under drawn cells, so that pasting, autofill and screen readers work as usual. */
+export function CodeInput({
+  value,
+  onValueChange,
+  onComplete,
+  length = 6,
+  alphanumeric,
+  className,
+  ...props
+}: CodeInputProps) {
+  const places = Array.from({ length }, (_, place) => place);
+  const caret = Math.min(value.length, length - 1);
+
+  function change(typed: string) {
+    const refused = alphanumeric ? /[^A-Z0-9]/g : /\D/g;
+    const code = typed.normalize("NFKC").toUpperCase().replace(refused, "").slice(0, length);
+    if (code === value) return;
+    onValueChange(code);
+    if (code.length === length) onComplete?.(code);
+  }
+
+  return (
+    <div className={clsx("group relative flex w-full max-w-sm gap-2 has-disabled:opacity-50", className)}>
+      {places.map((place) => (
+        <span
+          key={place}
+          aria-hidden
+          className={clsx(
+            "flex h-14 min-w-0 flex-1 items-center justify-center rounded-control border border-line-strong bg-surface font-semibold text-2xl tabular-nums transition group-has-aria-invalid:border-danger",
+            place === caret && "ring-accent/25 group-focus-within:border-accent group-focus-within:ring-3",
+          )}
+        >
+          {value[place]}
+        </span>
+      ))}
+      <input
+        value={value}
+        onChange={(event) => change(event.target.value)}
+        onClick={(event) => event.currentTarget.setSelectionRange(value.length, value.length)}
+        inputMode={alphanumeric ? "text" : "numeric"}
+        autoComplete="one-time-code"
+        autoCapitalize="characters"
+        spellCheck={false}
+        className="absolute inset-0 size-full text-base opacity-0"
+        {...useFieldControl()}
+        {...props}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { clsx } from "clsx";
+import { createContext, type ReactNode, use, useId } from "react";
+
+interface ControlAttributes {
+  id?: string;
+  "aria-describedby"?: string;
+  "aria-invalid"?: boolean;
+  "aria-required"?: boolean;
+}
+
+const FieldContext = createContext<ControlAttributes>({});
+
+/** The attributes that tie a control to the label and the message of the field around it. */
+export function useFieldControl() {
+  return use(FieldContext);
+}
+
+interface FieldProps {
+  label: ReactNode;
+  hint?: ReactNode;
+  /** Replaces the hint and marks the control as invalid. */
+  error?: ReactNode;
+  /** Stands opposite the label: a counter, a link. */
+  aside?: ReactNode;
+  required?: boolean;
+  className?: string;
+  children: ReactNode;
+}
+
+export function Field({ label, hint, error, aside, required, className, children }: FieldProps) {
+  const id = useId();
+  const messageId = `${id}-message`;
+  const control = {
+    id,
+    "aria-describedby": error || hint ? messageId : undefined,
+    "aria-invalid": error ? true : undefined,
+    "aria-required": required,
+  };
+  return (
+    <div className={clsx("flex min-w-0 flex-col gap-1.5", className)}>
+      <div className="flex items-baseline gap-1 text-sm">
+        <label htmlFor={id} className="font-medium text-muted">
+          {label}
+        </label>
+        {required && (
+          <span aria-hidden className="text-danger">
+            *
+          </span>
+        )}
+        {aside && <div className="ml-auto pl-2 text-subtle text-xs tabular-nums">{aside}</div>}
+      </div>
+      <FieldContext value={control}>{children}</FieldContext>
+      {error ? (
+        <div key="error" id={messageId} role="alert" className="text-danger text-sm">
+          {error}
+        </div>
+      ) : (
+        hint && (
+          <div id={messageId} className="text-subtle text-xs">
+            {hint}
+          </div>
+        )
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import { clsx } from "clsx";
+import type { LucideIcon } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
+import { useFieldControl } from "./Field";
+
+export interface InputProps extends Omit<ComponentProps<"input">, "size" | "prefix"> {
+  icon?: LucideIcon;
+  /** Inside the box, before the text: "Zumi:", a currency sign. */
+  prefix?: ReactNode;
+  /** Inside the box, after the text: a unit, a small button. */
+  suffix?: ReactNode;
+  /** "lg" is for the one figure that a screen is about, such as an amount. */
+  size?: "md" | "lg";
+}
+
+/** `className` goes to the box, every other attribute to the input inside it. */
+export function Input({ icon: Icon, prefix, suffix, size = "md", className, ...props }: InputProps) {
+  return (
+    <div
+      className={clsx(
+        "flex weak:w-full min-w-0 items-center gap-2.5 weak:rounded-control border weak:border-line-strong weak:bg-surface px-3.5 transition",
+        "has-[>input:focus]:border-accent has-[>input:focus]:ring-3 ring-accent/25 has-[>input:disabled]:opacity-50",
+        "has-[>input[aria-invalid=true]]:border-danger has-[>input[aria-invalid=true]]:ring-danger/25",
+        size === "lg" ? "weak:font-semibold weak:text-2xl tabular-nums" : "weak:text-base",
+        className,
+      )}
+    >
+      {Icon && <Icon aria-hidden className="size-4.5 shrink-0 text-subtle" />}
+      {prefix && <span className="flex shrink-0 items-center text-muted">{prefix}</span>}
+      <input
+        className={clsx(
+          "w-full min-w-0 flex-1 text-fg outline-none [text-align:inherit] placeholder:font-normal placeholder:text-subtle [&::-webkit-search-cancel-button]:hidden",
+          size === "lg" ? "h-14" : "h-11",
+        )}
+        {...useFieldControl()}
+        {...props}
+      />
+      {suffix && (
+        <span className="flex shrink-0 items-center gap-1 font-normal text-muted text-sm has-[>button]:-mr-2">
+          {suffix}
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import { clsx } from "clsx";
+import { Popover as RadixPopover } from "radix-ui";
+import type { ReactElement } from "react";
+import { floatingPanel } from "./floatingPanel";
+
+interface PopoverProps
+  extends Pick<RadixPopover.PopoverProps, "open" | "onOpenChange">,
+    RadixPopover.PopoverContentProps {
+  trigger: ReactElement;
+  label: string;
+}
+
+export function Popover({ trigger, label, open, onOpenChange, className, ...content }: PopoverProps) {
+  return (
+    <RadixPopover.Root open={open} onOpenChange={onOpenChange}>
+      <RadixPopover.Trigger asChild>{trigger}</RadixPopover.Trigger>
+      <RadixPopover.Portal>
+        <RadixPopover.Content
+          aria-label={label}
+          sideOffset={6}
+          collisionPadding={12}
+          className={clsx(
+            floatingPanel,
+            "weak:max-h-(--radix-popper-available-height) weak:w-72 max-w-(--radix-popper-available-width) overflow-y-auto weak:p-4",
+            className,
+          )}
+          {...content}
+        />
+      </RadixPopover.Portal>
+    </RadixPopover.Root>
+  );
+}

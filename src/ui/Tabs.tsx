@@ -1,0 +1,36 @@
+import { clsx } from "clsx";
+import { Tabs as RadixTabs } from "radix-ui";
+
+export function Tabs({ className, ...props }: RadixTabs.TabsProps) {
+  return <RadixTabs.Root className={clsx("flex min-w-0 flex-col weak:gap-4", className)} {...props} />;
+}
+
+export function TabsList({ className, ...props }: RadixTabs.TabsListProps) {
+  return (
+    <RadixTabs.List
+      className={clsx(
+        "scrollbar-none flex shrink-0 overflow-x-auto shadow-[inset_0_-1px_var(--line)]",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function TabsTrigger({ className, ...props }: RadixTabs.TabsTriggerProps) {
+  return (
+    <RadixTabs.Trigger
+      className={clsx(
+        "relative flex h-11 shrink-0 items-center justify-center gap-1.5 whitespace-nowrap rounded-lg px-3.5 font-medium text-muted -outline-offset-2 transition-colors hover:text-fg disabled:opacity-45 max-md:grow [&>svg]:size-4",
+        "after:absolute after:inset-x-3 after:bottom-0 after:h-0.5 after:scale-x-0 after:rounded-full after:bg-accent after:transition-transform",
+        "aria-selected:text-fg aria-selected:after:scale-x-100",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function TabsContent({ className, ...props }: RadixTabs.TabsContentProps) {
+  return <RadixTabs.Content className={clsx("weak:flex weak:flex-col weak:gap-4", className)} {...props} />;
+}

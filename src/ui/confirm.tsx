@@ -1,0 +1,56 @@
+import { lazy, Suspense, useEffect, useSyncExternalStore } from "react";
+import { useLocation } from "react-router";
+import type { ConfirmOptions } from "./ConfirmDialog";
+
+// The host is part of the first load; the dialog library need not be.
+const ConfirmDialog = lazy(async () => ({ default: (await import("./ConfirmDialog")).ConfirmDialog }));
+
+interface Question {
+  options: ConfirmOptions;
+  /** Gone once answered. The options stay, for the dialog to show while it fades. */
+  resolve?: (confirmed: boolean) => void;
+}
+
+let question: Question | undefined;
+const listeners = new Set<() => void>();
+
+function show(next: Question) {
+  question = next;
+  for (const listener of listeners) listener();
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+function answer(confirmed: boolean) {
+  if (!question?.resolve) return;
+  question.resolve(confirmed);
+  show({ options: question.options });
+}
+
+/** Asks the user. A newer question, or leaving the page, answers it with no. */
+export function confirm(options: ConfirmOptions) {
+  answer(false);
+  return new Promise<boolean>((resolve) => show({ options, resolve }));
+}
+
+/** Mounted once, inside the router. */
+export function ConfirmHost() {
+  const current = useSyncExternalStore(subscribe, () => question);
+  const { pathname } = useLocation();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a question belongs to the page that asked it
+  useEffect(() => () => answer(false), [pathname]);
+  if (!current) return null;
+  return (
+    <Suspense>
+      <ConfirmDialog
+        {...current.options}
+        open={Boolean(current.resolve)}
+        onOpenChange={() => answer(false)}
+        onConfirm={() => answer(true)}
+      />
+    </Suspense>
+  );
+}
