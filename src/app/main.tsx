@@ -1,4 +1,24 @@
+import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
+import { isNative } from "@/platform/native/bridge";
+import { App } from "./App";
+import { ErrorBoundary } from "./ErrorBoundary";
+import { OfflineBanner } from "./OfflineBanner";
+import { installBootDiagnostics } from "./startup/bootDiagnostics";
+
+installBootDiagnostics();
 
 const root = document.getElementById("root");
-if (root) createRoot(root).render(<h1>Zumi Chat</h1>);
+if (!root) throw new Error("The page has no root element.");
+
+// A crash that an error boundary covers is still a crash: raised again, it reaches the diagnostics.
+createRoot(root, { onCaughtError: (error) => reportError(error) }).render(
+  <StrictMode>
+    <OfflineBanner />
+    <ErrorBoundary>
+      <App />
+    </ErrorBoundary>
+  </StrictMode>,
+);
+
+if (isNative()) void import("./startup/nativeShell").then(({ initNativeShell }) => initNativeShell());

@@ -14,6 +14,8 @@ function createStore(storage: () => Storage) {
     get: (key: string): string | null => attempt(() => storage().getItem(key), null),
     set: (key: string, value: string): void => attempt(() => storage().setItem(key, value), undefined),
     remove: (key: string): void => attempt(() => storage().removeItem(key), undefined),
+    /** Tells a missing key from a store that cannot be read at all. */
+    isReadable: (): boolean => attempt(() => storage().getItem("") !== undefined, false),
     keys: (): string[] => attempt(() => Object.keys(storage()), []),
 
     /** Null when the key is missing, or holds something that the schema refuses. */

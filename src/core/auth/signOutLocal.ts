@@ -1,5 +1,6 @@
 import { deviceStore } from "@/platform/deviceStore";
 import { supabase } from "../backend/client";
+import { clearOwnDeviceToken } from "../push/deviceToken";
 import { clearPostRegisterFlow } from "./postRegisterFlow";
 
 async function endSession(): Promise<boolean> {
@@ -14,6 +15,7 @@ async function endSession(): Promise<boolean> {
 /** Ends the session on this device, also when the backend cannot be reached. */
 export async function signOutLocal(): Promise<void> {
   clearPostRegisterFlow();
+  await clearOwnDeviceToken();
   const ended = await endSession();
   for (const key of deviceStore.keys()) {
     if (key.startsWith("sb-")) deviceStore.remove(key);

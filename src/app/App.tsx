@@ -1,0 +1,45 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { BrowserRouter } from "react-router";
+import { AuthProvider } from "@/core/auth/AuthProvider";
+import { queryClient } from "@/core/backend/queryClient";
+import { LanguageProvider } from "@/core/language/LanguageProvider";
+import { NavVisibilityProvider } from "@/core/navigation/NavVisibilityProvider";
+import { ThemeProvider } from "@/core/theme/ThemeProvider";
+import { Toaster } from "@/ui/Toaster";
+import { AppRoutes } from "./routes/AppRoutes";
+import { ShellResizeWatcher } from "./shell/ShellResizeWatcher";
+
+/** Everything imported from here is part of the first load, which has a size budget. */
+export function App() {
+  return (
+    <QueryClientProvider client={queryClient}>
+      <AuthProvider>
+        <LanguageProvider>
+          <NavVisibilityProvider>
+            <ThemeProvider>
+              <Toaster />
+              <BrowserRouter>
+                <RoutedApp />
+              </BrowserRouter>
+            </ThemeProvider>
+          </NavVisibilityProvider>
+        </LanguageProvider>
+      </AuthProvider>
+    </QueryClientProvider>
+  );
+}
+
+/** The providers and watchers that read the location. The My AI companion belongs outermost. */
+function RoutedApp() {
+  return (
+    <ShellResizeWatcher>
+      {/* The incoming-call host belongs here, around the pages. */}
+      <Pages />
+    </ShellResizeWatcher>
+  );
+}
+
+/** What a running call replaces. The post-login redirect and the biometric sign-in belong before the routes. */
+function Pages() {
+  return <AppRoutes />;
+}

@@ -1,0 +1,38 @@
+import { WifiOff } from "lucide-react";
+import { useEffect, useState } from "react";
+import { pickText } from "@/core/language/text";
+import { onAppEvent } from "@/platform/appEvents";
+
+const offline = { en: "Offline — waiting to reconnect…", zh: "网络已断开，正在等待重连…" };
+
+function useOnline(): boolean {
+  const [online, setOnline] = useState(navigator.onLine);
+
+  useEffect(() => {
+    const follow = (event: Event) => setOnline(event.type === "online");
+    window.addEventListener("online", follow);
+    window.addEventListener("offline", follow);
+    const stop = onAppEvent("zumi:network", (network) => setOnline(network.online));
+    return () => {
+      window.removeEventListener("online", follow);
+      window.removeEventListener("offline", follow);
+      stop();
+    };
+  }, []);
+
+  return online;
+}
+
+/** Stands outside the app's providers, and so speaks the device's language. */
+export function OfflineBanner() {
+  if (useOnline()) return null;
+  return (
+    <div
+      role="alert"
+      className="pointer-events-none fixed inset-x-0 top-0 z-banner flex items-center justify-center gap-1.5 bg-danger pt-safe font-medium text-white text-xs leading-5"
+    >
+      <WifiOff aria-hidden className="size-3" />
+      {pickText("anyZh", offline, navigator.language)}
+    </div>
+  );
+}

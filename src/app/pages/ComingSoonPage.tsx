@@ -1,0 +1,9 @@
+import { Sparkles } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { ComingSoonLayout } from "./ComingSoonLayout";
+import { texts } from "./texts";
+
+export default function ComingSoonPage({ title }: { title?: string }) {
+  const t = useText("zhOnly");
+  return <ComingSoonLayout title={title} icon={Sparkles} heading={title} description={t(texts.polishing)} />;
+}

@@ -1,0 +1,23 @@
+import { House } from "lucide-react";
+import { useEffect } from "react";
+import { useLocation } from "react-router";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Page } from "@/ui/Page";
+
+export default function NotFoundPage() {
+  const { pathname } = useLocation();
+
+  useEffect(() => {
+    console.error("404 Error: User attempted to access non-existent route:", pathname);
+  }, [pathname]);
+
+  return (
+    <Page back={false} className="bg-aurora" bodyClassName="items-center justify-center gap-2">
+      <h1 className="font-bold text-8xl text-brand tracking-tight">404</h1>
+      <p className="text-muted text-title">Page not found</p>
+      <ButtonLink to="/" reloadDocument icon={House} className="mt-6">
+        Home
+      </ButtonLink>
+    </Page>
+  );
+}

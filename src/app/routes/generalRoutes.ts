@@ -1,0 +1,9 @@
+import type { RouteTable } from "./routeEntry";
+
+export const generalRoutes: RouteTable = {
+  "/": { redirect: "/home" },
+  "/join": () => import("./JoinRedirect"),
+  "/welcome-permissions": () => import("../permissions/WelcomePermissionsPage"),
+  "/feature/:name": () => import("../pages/FeaturePage"),
+  "*": () => import("../pages/NotFoundPage"),
+};

@@ -1,0 +1,33 @@
+import { App } from "@capacitor/app";
+import { supabase } from "@/core/backend/client";
+import { emitIncomingCallAction } from "@/platform/native/incomingCallActions";
+import { type DeepLink, readDeepLink } from "./readDeepLink";
+
+/** Goes through the history and not the router, because a link can arrive before the router is drawn. */
+function openPath(path: string) {
+  if (path === location.pathname + location.search) return;
+  // The router numbers its entries; back buttons rely on that to know there is somewhere to go.
+  const idx = (history.state?.idx ?? 0) + 1;
+  history.pushState({ idx, key: `link-${idx}` }, "", path);
+  window.dispatchEvent(new PopStateEvent("popstate"));
+}
+
+async function follow(link: DeepLink) {
+  switch (link.kind) {
+    case "page":
+      return openPath(link.path);
+    case "call":
+      return emitIncomingCallAction(link.action);
+    case "signIn":
+      // Refused tokens leave no session, which the callback page explains to the user.
+      if (link.tokens) await supabase.auth.setSession(link.tokens);
+      return openPath("/auth/callback");
+  }
+}
+
+export async function initDeepLinks() {
+  await App.addListener("appUrlOpen", ({ url }) => {
+    // The link may hold tokens, so neither it nor the failure is logged.
+    follow(readDeepLink(url)).catch(() => console.warn("[deepLinks] a link could not be opened"));
+  });
+}

@@ -1,0 +1,38 @@
+import { expect, test } from "vitest";
+import { readDeepLink } from "./readDeepLink";
+
+test.each([
+  ["https://zumi.example/p/42?ref=7#top", "/p/42?ref=7"],
+  ["https://zumi.example?ref=7", "/?ref=7"],
+  ["zumichat://home?x=1", "/home?x=1"],
+  ["zumichat://home/wallet", "/home/wallet"],
+  ["not a link", "/"],
+  ["https://zumi.example//evil.example", "/"],
+  ["zumichat://\\evil.example", "/"],
+  ["javascript:alert(1)", "/"],
+  ["zumichat://incoming-call/accept?call_id=", "/incoming-call/accept?call_id="],
+  ["zumichat://incoming-call/ring?call_id=accept", "/incoming-call/ring?call_id=accept"],
+])("%s opens %s", (link, path) => {
+  expect(readDeepLink(link)).toEqual({ kind: "page", path });
+});
+
+test.each([
+  [
+    "zumichat://incoming-call/accept?call_id=c1&channel=room&mode=video&type=clone&caller=211",
+    { action: "accept", callId: "c1", channel: "room", mode: "video", type: "clone", caller: "211" },
+  ],
+  [
+    "https://zumi.example/incoming-call/reject?call_id=&callId=c2&channel_name=room&call_type=avatar&caller_zumi_number=212",
+    { action: "reject", callId: "c2", channel: "room", type: "avatar", caller: "212" },
+  ],
+  ["zumichat://incoming-call?action=accept&call_id=c3", { action: "accept", callId: "c3" }],
+])("%s answers a call", (link, action) => {
+  expect(readDeepLink(link)).toEqual({ kind: "call", action });
+});
+
+test.each([
+  ["access_token=a%2Bb&refresh_token=r", { access_token: "a+b", refresh_token: "r" }],
+  ["access_token=a", null],
+])("the verification hand-off never becomes an address: %s", (query, tokens) => {
+  expect(readDeepLink(`zephachat://auth/callback?${query}`)).toEqual({ kind: "signIn", tokens });
+});

@@ -1,0 +1,69 @@
+import { currentUserId } from "@/core/auth/session";
+import { supabase } from "@/core/backend/client";
+import { deviceStore, sessionStore } from "@/platform/deviceStore";
+import { withoutTokens } from "./diagnosticText";
+
+interface BootDiagnosticEvent {
+  eventType: "boot_start" | "boot_timeout" | "window_error" | "unhandled_rejection";
+  severity?: "info" | "fatal";
+  message: string;
+  stack?: string;
+  context?: Record<string, string | number>;
+}
+
+const MAX_KEY_LENGTH = 500;
+const MAX_MESSAGE_LENGTH = 1000;
+const MAX_STACK_LENGTH = 6000;
+
+const sentKeys = new Set<string>();
+
+function buildDiagnosticContext(own: BootDiagnosticEvent["context"] = {}) {
+  const { origin, pathname, search } = window.location;
+  const ownFields = Object.entries(own).map(
+    ([name, value]) => [name, typeof value === "string" ? withoutTokens(value) : value] as const,
+  );
+  return {
+    ...Object.fromEntries(ownFields),
+    href: withoutTokens(origin + pathname + search),
+    referrer: withoutTokens(document.referrer) || null,
+    viewport: { width: window.innerWidth, height: window.innerHeight, dpr: window.devicePixelRatio },
+    language: navigator.language,
+    online: navigator.onLine,
+    timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    storage: deviceStore.isReadable()
+      ? { chunkReload: sessionStore.get("__chunk_reload__"), lastPath: deviceStore.get("zumi:last-path") }
+      : null,
+  };
+}
+
+function buildRow({ eventType, severity, message, stack, context }: BootDiagnosticEvent) {
+  return {
+    event_type: eventType,
+    severity: severity ?? "error",
+    route: window.location.pathname,
+    app_version: null,
+    platform: /Capacitor|Android|iPhone|iPad/i.test(navigator.userAgent) ? "mobile" : "web",
+    user_agent: navigator.userAgent,
+    message: withoutTokens(message).slice(0, MAX_MESSAGE_LENGTH),
+    stack: stack ? withoutTokens(stack).slice(0, MAX_STACK_LENGTH) : null,
+    context: buildDiagnosticContext(context),
+  };
+}
+
+/** Sends each distinct event once per page load. Never fails and never retries. */
+export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
+  const key = [event.eventType, event.message, event.stack].join(":").slice(0, MAX_KEY_LENGTH);
+  if (sentKeys.has(key)) return;
+  sentKeys.add(key);
+
+  try {
+    // Built before the first wait, while the address is still the one where it happened.
+    const row = buildRow(event);
+    await supabase
+      .from("mobile_diagnostics")
+      .insert({ ...row, user_id: await currentUserId() })
+      .throwOnError();
+  } catch (error) {
+    console.warn("mobile diagnostic upload failed", error);
+  }
+}
