@@ -24,10 +24,8 @@ export function useAdminConfig<T>(key: string, fallback: T, schema?: z.ZodMiniTy
   return { value: isLike(known, fallback) ? known : fallback, isLoading, error };
 }
 
-/** Several number, text or boolean settings in one read, live: `defaults` with the stored values laid over. */
-export function useAdminConfigValues<Values extends Record<string, number | string | boolean>>(
-  defaults: Values,
-) {
+/** Several number or text settings in one read, live: `defaults` with the stored values laid over. */
+export function useAdminConfigValues<Values extends Record<string, number | string>>(defaults: Values) {
   const [{ stored, isLoading, error }, setSnapshot] = useState(LOADING);
   const keyList = Object.keys(defaults).join(",");
   useEffect(() => watchAdminConfig(keyList.split(","), setSnapshot), [keyList]);

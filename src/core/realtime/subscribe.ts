@@ -51,6 +51,10 @@ class SharedChannel {
     return [...this.#subscribers].flatMap((subscriber) => subscriber.feeds);
   }
 
+  #sync() {
+    for (const subscriber of [...this.#subscribers]) subscriber.onSync?.();
+  }
+
   async #reconcile() {
     const open = this.#open;
     if (open) {
@@ -76,10 +80,15 @@ class SharedChannel {
       });
     }
 
+    // A hosted project starts a table feed a moment after the join, and announces it like this.
+    channel.on("system", {}, ({ extension, status }) => {
+      if (extension === "postgres_changes" && status === "ok") this.#sync();
+    });
+
     channel.subscribe((status) => {
       if (this.#open !== open) return;
       open.live = status === "SUBSCRIBED";
-      if (open.live) for (const subscriber of [...this.#subscribers]) subscriber.onSync?.();
+      if (open.live) this.#sync();
       // The client rejoins by itself after an error, but not after the server has closed the channel.
       if (status === "CLOSED") {
         this.#open = null;

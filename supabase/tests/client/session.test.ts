@@ -1,0 +1,107 @@
+import "./device.ts";
+import { randomUUID } from "node:crypto";
+import { expect, onTestFinished, test, vi } from "vitest";
+import * as z from "zod/mini";
+import { fetchProfileRecord } from "@/core/auth/profileRecord";
+import { watchSession } from "@/core/auth/session";
+import { signOutLocal } from "@/core/auth/signOutLocal";
+import { callApi, fetchFunction } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import { currentLanguage, setLang, syncProfileLanguage } from "@/core/language/currentLanguage";
+import { runtimeTranslation } from "@/core/language/runtimeTranslation";
+import { deviceStore } from "@/platform/deviceStore";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+async function signIn() {
+  const user = await createUser();
+  await supabase.auth.setSession(user.session);
+  return user;
+}
+
+function spyOnFetch() {
+  const spy = vi.spyOn(globalThis, "fetch");
+  onTestFinished(() => spy.mockRestore());
+  return spy;
+}
+
+test("the profile record falls back on the account's voice and country", async () => {
+  const { id } = await signIn();
+  await sql`update users set voice_id = 'voice-1', country_code = 'FR' where user_id = ${id}`;
+  await sql`update user_profiles set voice_id = null, webauthn_credential = '{"credentialId":"c"}' where user_id = ${id}`;
+  expect(await fetchProfileRecord(id)).toMatchObject({
+    zumi_number: expect.stringMatching(/^\d{11}$/),
+    voice_id: "voice-1",
+    region_code: "FR",
+    has_biometric: true,
+  });
+  expect(await fetchProfileRecord(randomUUID())).toBeNull();
+});
+
+test("a write that the row rules turn away is a failure", async () => {
+  const [other, me] = [await createUser(), await signIn()];
+  const rename = (id: string) =>
+    unwrap(
+      requireRows(
+        supabase.from("user_profiles").update({ display_name: "N" }).eq("user_id", id).select("user_id"),
+      ),
+    );
+  expect((await rename(me.id))[0].user_id).toBe(me.id);
+  await expect(rename(other.id)).rejects.toMatchObject({ code: "NO_ROWS" });
+});
+
+test("server functions get the user's token unless the caller brings one, and replies are checked", async () => {
+  await signIn();
+  const body = { text: "Hello", from_lang: "en", to_lang: "fr" };
+  const plain = await unwrap(fetchFunction("translate", { body }));
+  expect(await plain.text()).toContain("translated");
+
+  const forged = await callApi("translate", body, { headers: { authorization: "Bearer forged" } });
+  expect(forged.error?.code).toBe("UNAUTHORIZED");
+  const misshapen = await callApi("translate", body, { schema: z.object({ translated: z.number() }) });
+  expect(misshapen.error?.code).toBe("INTERNAL_ERROR");
+});
+
+test("a language just picked is not undone by the profile's older one", async () => {
+  const { id } = await signIn();
+  await sql`update user_profiles set language = 'de' where user_id = ${id}`;
+  await Promise.all([syncProfileLanguage(id), setLang("ja"), setLang("fr"), syncProfileLanguage(id)]);
+  expect(currentLanguage()).toBe("fr");
+  expect((await fetchProfileRecord(id))?.language).toBe("fr");
+});
+
+test("a text is translated once, for everyone, and stored texts are loaded past the first page", async () => {
+  await signIn();
+  await sql`
+    insert into runtime_translations (source_lang, target_lang, source_text, translated_text)
+    select 'en', 'eo', 'text ' || n, 'teksto ' || n from generate_series(1, 2500) n`;
+  const fetches = spyOnFetch();
+  const requests = (part: string) => fetches.mock.calls.filter(([url]) => String(url).includes(part));
+
+  for (let render = 0; render < 10; render++) expect(runtimeTranslation("eo", "New")).toBe("New");
+  expect(runtimeTranslation("eo", " VIP ")).toBe(" VIP ");
+  await expect.poll(() => runtimeTranslation("eo", "New")).not.toBe("New");
+
+  expect(requests("/functions/v1/translate")).toHaveLength(1);
+  expect(requests("limit=1000")).toHaveLength(3);
+  for (let n = 1; n <= 2500; n++) expect(runtimeTranslation("eo", `text ${n}`)).toBe(`teksto ${n}`);
+  expect([
+    ...(await sql`select translated_text from runtime_translations where target_lang = 'eo' and source_text = 'New'`),
+  ]).toEqual([{ translated_text: runtimeTranslation("eo", "New") }]);
+});
+
+test("signing out without a network still ends the session and says so", async () => {
+  await signIn();
+  deviceStore.set("zumi_ref_code", "21150000001");
+  deviceStore.set("zumi-theme", "light");
+  const onSession = vi.fn();
+  onTestFinished(watchSession(onSession));
+  await expect.poll(() => onSession.mock.lastCall?.[0]).toBeTruthy();
+
+  spyOnFetch().mockRejectedValue(new TypeError("offline"));
+  await signOutLocal();
+
+  expect(deviceStore.keys()).toEqual(["zumi-theme"]);
+  expect(onSession).toHaveBeenLastCalledWith(null);
+});
