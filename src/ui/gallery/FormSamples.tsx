@@ -1,0 +1,74 @@
+import { Mail } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { Button } from "../Button";
+import { Checkbox } from "../Checkbox";
+import { CodeInput } from "../CodeInput";
+import { Field } from "../Field";
+import { Form } from "../Form";
+import { Input } from "../Input";
+import { isSubmitKey } from "../isSubmitKey";
+import { PasswordInput } from "../PasswordInput";
+import { RadioGroup, RadioGroupItem } from "../RadioGroup";
+import { SearchInput } from "../SearchInput";
+import { Section } from "../Section";
+import { Select } from "../Select";
+import { Slider } from "../Slider";
+import { Switch } from "../Switch";
+import { Textarea } from "../Textarea";
+
+const languages = [
+  { value: "en", label: "English" },
+  { value: "zh", label: "中文" },
+];
+
+export function FormSamples() {
+  const [query, setQuery] = useState("");
+  const [language, setLanguage] = useState("");
+  const [code, setCode] = useState("482");
+  const [volume, setVolume] = useState(60);
+  return (
+    <Section title="Forms">
+      <Form onSubmit={() => toast.success("Saved")}>
+        <SearchInput value={query} onValueChange={setQuery} />
+        <Field label="E-mail" hint="We send a code to this address." required>
+          <Input type="email" icon={Mail} placeholder="you@example.com" />
+        </Field>
+        <Field label="Password" error="Use at least 8 characters.">
+          <PasswordInput defaultValue="short" />
+        </Field>
+        <Field label="Amount" aside="Balance 12,480">
+          <Input size="lg" inputMode="decimal" defaultValue="250" suffix="Quon" />
+        </Field>
+        <Field label="Language">
+          <Select value={language} onValueChange={setLanguage} options={languages} placeholder="Choose…" />
+        </Field>
+        <Field label="Code">
+          <CodeInput value={code} onValueChange={setCode} />
+        </Field>
+        <Field label="Message">
+          <Textarea
+            autoGrow
+            placeholder="Enter sends"
+            onKeyDown={(event) => {
+              if (!isSubmitKey(event)) return;
+              event.preventDefault();
+              toast("Sent");
+            }}
+          />
+        </Field>
+        <RadioGroup aria-label="Payment" defaultValue="wallet">
+          <RadioGroupItem card value="wallet" label="Wallet" description="12,480 Quon available" />
+          <RadioGroupItem card value="card" label="Bank card" />
+        </RadioGroup>
+        <div>
+          <Switch label="Live translation" description="Translate incoming messages" defaultChecked />
+          <Checkbox label="I accept the terms" defaultChecked />
+          <Checkbox label="Send me news" />
+          <Slider label="Volume" value={volume} onValueChange={setVolume} />
+        </div>
+        <Button type="submit">Save</Button>
+      </Form>
+    </Section>
+  );
+}
