@@ -5,6 +5,7 @@ import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
 import { NavVisibilityProvider } from "@/core/navigation/NavVisibilityProvider";
 import { ThemeProvider } from "@/core/theme/ThemeProvider";
+import { ConfirmHost } from "@/ui/confirm";
 import { Toaster } from "@/ui/Toaster";
 import { AppRoutes } from "./routes/AppRoutes";
 import { ShellResizeWatcher } from "./shell/ShellResizeWatcher";
@@ -20,6 +21,7 @@ export function App() {
               <Toaster />
               <BrowserRouter>
                 <RoutedApp />
+                <ConfirmHost />
               </BrowserRouter>
             </ThemeProvider>
           </NavVisibilityProvider>
