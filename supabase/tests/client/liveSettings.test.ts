@@ -62,6 +62,8 @@ test("a name works when it is taken again during its removal, or by a listener w
   const [onSync, onChange, onPing] = [vi.fn(), vi.fn(), vi.fn()];
   const feeds = [onRows({ table: "admin_config", event: "UPDATE", filter: `key=eq.${key}` }, onChange)];
 
+  // As a strict-mode mount does it: join, leave and join again in one go.
+  subscribe(key, { feeds, onSync })();
   const leave = subscribe(key, { feeds, onSync });
   await expect.poll(() => onSync).toHaveBeenCalledTimes(1);
   leave();
