@@ -1,7 +1,8 @@
 import { randomBytes, randomUUID } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
+import { createClient } from "@supabase/supabase-js";
 import { beforeAll, expect, test } from "vitest";
-import { serviceClient, sql, visitorClient } from "../testing/backend.ts";
+import { backend, serviceClient, sql, visitorClient } from "../testing/backend.ts";
 import { watchTable } from "../testing/feed.ts";
 import { tokenClient, userToken } from "../testing/tokenClient.ts";
 
@@ -20,7 +21,8 @@ beforeAll(async () => {
     );
     alter table test_feed_values enable row level security;
     grant select on test_feed_values to service_role;
-    alter publication supabase_realtime add table test_feed_notes, test_feed_values`.simple();
+    alter publication supabase_realtime add table test_feed_notes, test_feed_values;
+    notify pgrst, 'reload schema'`.simple();
 });
 
 const addNote = (note: { body: string; owner?: string; room?: string }) =>
@@ -84,16 +86,18 @@ test("changes arrive in commit order, and none of a burst is lost", async () => 
   expect(bodies(await feed.received(201))).toEqual([...burst, "begun first"]);
 });
 
-test("values equal the JSON that PostgreSQL makes of the row, also those an update left alone", async () => {
+test("values equal what REST gives, also those an update left alone", async () => {
   await using feed = await watchTable(serviceClient, "test_feed_values");
-  const stored = async () => (await sql`select to_json(v) as row from test_feed_values v`)[0]?.row;
+  const untypedClient = createClient(backend.url, backend.serviceKey);
+  const stored = async () => (await untypedClient.from("test_feed_values").select().single()).data;
 
   await sql`
     insert into test_feed_values values (
       7, 1.50, '00880000001', '2026-03-01 10:00:00.123456+08', true, '{"a,b","中文",NULL}',
       '{"list": [1, "2"]}', '"true"', ${randomBytes(20_000).toString("hex")}
     )`;
-  expect((await feed.received(1))[0]?.new).toEqual(await stored());
+  const [inserted] = await feed.received(1);
+  await expect.poll(stored).toEqual(inserted?.new);
 
   await sql`update test_feed_values set flag = false`;
   expect((await feed.received(2))[1]?.new).toEqual(await stored());

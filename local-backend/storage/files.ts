@@ -19,13 +19,17 @@ export async function openFiles(folder: string) {
     let size = 0;
     // The excess is read and dropped: a client that is cut off mid-upload sees a network error, not the reason.
     async function* upToLimit(chunks: AsyncIterable<Buffer>) {
-      for await (const chunk of chunks) {
-        size += chunk.length;
-        if (size <= maxBytes) yield chunk;
+      try {
+        for await (const chunk of chunks) {
+          size += chunk.length;
+          if (size <= maxBytes) yield chunk;
+        }
+      } catch {
+        throw new StorageError(400, "The upload was cut short");
       }
     }
     try {
-      await pipeline(content, upToLimit, createWriteStream(pathOf(version)));
+      await pipeline(upToLimit(content), createWriteStream(pathOf(version)));
       if (size > maxBytes) throw new StorageError(413, "The object exceeded the maximum allowed size");
       return { version, size };
     } catch (error) {

@@ -103,6 +103,17 @@ test.each([
   expect((await own.exists(path)).data).toBe(false);
 });
 
+test("a form that ends in the middle of its file stores nothing", async () => {
+  const path = `${randomUUID()}.png`;
+  const response = await fetch(`${backend.url}/storage/v1/object/test-public/${path}`, {
+    method: "POST",
+    headers: { apikey: backend.serviceKey, "content-type": "multipart/form-data; boundary=x" },
+    body: '--x\r\nContent-Disposition: form-data; name=""; filename="a"\r\n\r\nhalf of it',
+  });
+  expect(response.status).toBe(400);
+  expect((await publicFiles.exists(path)).data).toBe(false);
+});
+
 test("100 MiB is the most that any bucket takes", async () => {
   const path = `${randomUUID()}.mp4`;
   const video = (bytes: number) => new Blob([new Uint8Array(bytes)], { type: "video/mp4" });

@@ -68,7 +68,8 @@ async function openBody({ headers, body }: Request): Promise<Incoming> {
     let file: Readable | undefined;
     form.on("field", (name, value) => fields.set(name, value));
     form.on("file", (_field, stream, _fileName, _encoding, fileType) => {
-      file = stream;
+      // Whoever reads the stream learns of its failure, which may come before they have begun.
+      file = stream.on("error", () => {});
       const seconds = Number.parseInt(fields.get("cacheControl") ?? "", 10);
       resolve({
         content: stream,
