@@ -63,6 +63,8 @@ class SharedChannel {
       this.#open = null;
       await supabase.removeChannel(open.channel);
     }
+    // A channel that joins before the stored session is read would listen as a visitor, and stay one.
+    await supabase.realtime.setAuth();
     if (this.#subscribers.size > 0) this.#join();
     else if (channels.get(this.#name) === this) channels.delete(this.#name);
   }
