@@ -1,0 +1,120 @@
+import { clsx } from "clsx";
+import { ArrowUp, Plus } from "lucide-react";
+import { type KeyboardEvent, useState } from "react";
+import { IconButton } from "@/ui/IconButton";
+import { isSubmitKey } from "@/ui/isSubmitKey";
+import { AttachmentPanel } from "./AttachmentPanel";
+import type { ComposerActionKey } from "./attachmentItems";
+import { DictationButton } from "./DictationButton";
+import { EmojiPicker } from "./EmojiPicker";
+import { texts } from "./texts";
+import { useDraft } from "./useDraft";
+
+interface ChatComposerProps {
+  /** Gets each typed text and each spoken phrase, so calls can overlap. A rejection puts a typed text back. */
+  onSend: (text: string) => unknown;
+  isCn?: boolean;
+  burnMode?: boolean;
+  onAction?: (key: ComposerActionKey) => void;
+  hideActionKeys?: readonly ComposerActionKey[];
+  placeholder?: string;
+  /** The starting text; a different value later replaces what has been typed. */
+  initialText?: string;
+  /** Called at every keystroke: keep the text in a ref, or the host redraws as the user types. */
+  onTextChange?: (text: string) => void;
+  attachmentMode?: "default" | "external_platform";
+  /** The bar brings a top hairline, a background and the bottom safe area; a class here overrides them. */
+  className?: string;
+}
+
+/** The message-entry bar. It knows nothing of conversations: its host decides what a text or an action does. */
+export function ChatComposer({
+  onSend,
+  isCn = false,
+  burnMode = false,
+  onAction,
+  hideActionKeys = [],
+  placeholder,
+  initialText,
+  onTextChange,
+  attachmentMode = "default",
+  className,
+}: ChatComposerProps) {
+  const language = isCn ? "zh" : "en";
+  const draft = useDraft({ initialText, onTextChange, onSend });
+  const [attachmentsOpen, setAttachmentsOpen] = useState(false);
+
+  function sendOnCtrlEnter(event: KeyboardEvent) {
+    if (!(event.ctrlKey || event.metaKey) || !isSubmitKey(event)) return;
+    event.preventDefault();
+    void draft.send();
+  }
+
+  function pickAction(key: ComposerActionKey) {
+    onAction?.(key);
+    setAttachmentsOpen(false);
+  }
+
+  return (
+    <div className={clsx("min-w-0 shrink-0 weak:border-t weak:bg-canvas weak:pb-safe", className)}>
+      <div className="flex items-end gap-1.5 p-2">
+        <DictationButton language={language} onPhrase={onSend} />
+        <div
+          className={clsx(
+            "flex min-h-11 min-w-0 flex-1 items-end rounded-sheet border transition",
+            burnMode
+              ? "border-warning/70 bg-warning-soft focus-within:border-warning"
+              : "bg-fill focus-within:border-accent",
+          )}
+        >
+          <label className="min-w-0 flex-1 cursor-text py-2.25 pl-4">
+            <textarea
+              ref={draft.areaRef}
+              rows={1}
+              aria-label={texts.message[language]}
+              placeholder={placeholder ?? (burnMode ? texts.burnPlaceholder : texts.placeholder)[language]}
+              value={draft.text}
+              onChange={(event) => draft.setText(event.target.value)}
+              onKeyDown={sendOnCtrlEnter}
+              className="block w-full resize-none text-base/6 text-fg outline-none placeholder:truncate placeholder:text-subtle"
+            />
+          </label>
+          <div className="flex p-px">
+            <EmojiPicker label={texts.emoji[language]} onPick={draft.insert} />
+          </div>
+        </div>
+        {draft.text.trim() ? (
+          <IconButton
+            key="send"
+            label={texts.send[language]}
+            icon={ArrowUp}
+            variant="primary"
+            className="animate-pop-in"
+            disabled={draft.sending}
+            // The text area keeps the focus, so a phone's keyboard stays up between messages.
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={draft.send}
+          />
+        ) : (
+          <IconButton
+            key="more"
+            label={texts.more[language]}
+            icon={Plus}
+            variant="secondary"
+            aria-expanded={attachmentsOpen}
+            className="aria-expanded:rotate-45"
+            onClick={() => setAttachmentsOpen(!attachmentsOpen)}
+          />
+        )}
+      </div>
+      {attachmentsOpen && (
+        <AttachmentPanel
+          language={language}
+          hidden={hideActionKeys}
+          unavailable={attachmentMode === "external_platform"}
+          onPick={pickAction}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,39 @@
+import { Smile } from "lucide-react";
+import { IconButton } from "@/ui/IconButton";
+import { Popover } from "@/ui/Popover";
+
+const COMPOSER_EMOJI = [
+  "😀 😁 😂 🤣 😊 😍 🥰 😘 😎 🤔 🙃 😉 😌 😴 🤤 😋",
+  "🤩 🥳 😇 🙂 😢 😭 😤 😡 🤬 😱 😨 😰 🥵 🥶 🤯 😳",
+  "🥺 😬 🙄 😏 😶 🤐 😪 😮 👍 👎 👏 🙌 🙏 💪 🤝 ✌️",
+  "🤞 🤟 👌 🤙 👋 🫶 ❤️ 🧡 💛 💚 💙 💜 🔥 ✨ 🎉 🎊",
+  "🌟 💯 💥 💫 ⭐ ☀️ 🌈 🍀 🌹 🥂 🍻 🍔 🍕 🍜 🍣 ☕",
+].flatMap((line) => line.split(" "));
+
+export function EmojiPicker({ label, onPick }: { label: string; onPick: (emoji: string) => void }) {
+  return (
+    <Popover
+      label={label}
+      trigger={<IconButton label={label} icon={Smile} className="size-10 data-[state=open]:text-accent" />}
+      side="top"
+      align="end"
+      sideOffset={14}
+      className="max-h-64 w-92 p-2"
+      // A pick hands the focus to the text area, and the panel stays for the next one.
+      onFocusOutside={(event) => event.preventDefault()}
+    >
+      <div className="grid grid-cols-8">
+        {COMPOSER_EMOJI.map((emoji) => (
+          <button
+            key={emoji}
+            type="button"
+            onClick={() => onPick(emoji)}
+            className="h-11 rounded-control text-2xl -outline-offset-2 transition hover:bg-fill-strong active:scale-90"
+          >
+            {emoji}
+          </button>
+        ))}
+      </div>
+    </Popover>
+  );
+}

@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+
+/** Six lines of 24 px. */
+const MAX_HEIGHT_PX = 144;
+
+interface DraftOptions {
+  initialText?: string;
+  onTextChange?: (text: string) => void;
+  onSend: (text: string) => unknown;
+}
+
+/** The text being typed: its text area, the caret, and handing it on one send at a time. */
+export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
+  const areaRef = useRef<HTMLTextAreaElement>(null);
+  const [text, setText] = useState(initialText ?? "");
+  const [sending, setSending] = useState(false);
+
+  const [givenText, setGivenText] = useState(initialText);
+  if (initialText !== givenText) {
+    setGivenText(initialText);
+    if (initialText !== undefined) setText(initialText);
+  }
+
+  const report = useEffectEvent((current: string) => onTextChange?.(current));
+  useEffect(() => {
+    report(text);
+  }, [text]);
+
+  useLayoutEffect(() => {
+    const area = areaRef.current;
+    if (!area) return;
+    area.style.height = "auto";
+    // An empty area would measure its placeholder, which can wrap.
+    const content = text ? area.scrollHeight : 0;
+    if (content) area.style.height = `${Math.min(content, MAX_HEIGHT_PX)}px`;
+    area.style.overflowY = content > MAX_HEIGHT_PX ? "auto" : "hidden";
+  }, [text]);
+
+  async function send() {
+    const message = text.trim();
+    if (!message || sending) return;
+    setText("");
+    setSending(true);
+    try {
+      await onSend(message);
+    } catch {
+      setText((typedMeanwhile) => typedMeanwhile || message);
+    } finally {
+      setSending(false);
+    }
+  }
+
+  function insert(piece: string) {
+    const area = areaRef.current;
+    const start = area?.selectionStart ?? text.length;
+    const end = area?.selectionEnd ?? text.length;
+    setText(text.slice(0, start) + piece + text.slice(end));
+    requestAnimationFrame(() => {
+      area?.focus();
+      area?.setSelectionRange(start + piece.length, start + piece.length);
+    });
+  }
+
+  return { areaRef, text, setText, sending, send, insert };
+}
