@@ -29,7 +29,8 @@ export function OfflineBanner() {
   return (
     <div
       role="alert"
-      className="pointer-events-none fixed inset-x-0 top-0 z-banner flex items-center justify-center gap-1.5 bg-danger pt-safe font-medium text-white text-xs leading-5"
+      data-top-banner
+      className="pointer-events-none fixed inset-x-0 top-0 z-banner flex items-center justify-center gap-1.5 bg-danger pt-[env(safe-area-inset-top)] font-medium text-white text-xs leading-5"
     >
       <WifiOff aria-hidden className="size-3" />
       {pickText("anyZh", offline, navigator.language)}

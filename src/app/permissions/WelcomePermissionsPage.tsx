@@ -7,7 +7,7 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
 import { Page } from "@/ui/Page";
-import { isOnboarded, markOnboarded } from "./onboarding";
+import { isOnboarded, markBatteryOnboarded, markPermissionOnboarded } from "./onboarding";
 import { PermissionRow } from "./PermissionRow";
 import { PERMISSION_ITEMS } from "./permissionItems";
 import { texts } from "./texts";
@@ -21,7 +21,8 @@ export default function WelcomePermissionsPage() {
   if (isOnboarded()) return <Navigate to="/home" replace />;
 
   function finish() {
-    markOnboarded();
+    markPermissionOnboarded();
+    markBatteryOnboarded();
     navigate("/home", { replace: true });
   }
 

@@ -13,9 +13,12 @@ export function isOnboarded(): boolean {
   return finished || deviceStore.get(PERMISSIONS_KEY) === "1";
 }
 
-export function markOnboarded() {
+export function markPermissionOnboarded() {
   finished = true;
   deviceStore.set(PERMISSIONS_KEY, "1");
+}
+
+export function markBatteryOnboarded() {
   deviceStore.set(BATTERY_KEY, "1");
 }
 
