@@ -1,0 +1,50 @@
+import { clsx } from "clsx";
+import { useText } from "@/core/language/useText";
+import { bubbleStyle } from "./bubbleStyle";
+import { renderMiniMarkdown } from "./renderMiniMarkdown";
+import { texts } from "./texts";
+
+interface BubbleContentProps {
+  mine: boolean;
+  content: string;
+  compact?: boolean;
+  contentType?: string;
+  mediaUrl?: string | null;
+}
+
+export function BubbleContent({ mine, content, compact, contentType, mediaUrl }: BubbleContentProps) {
+  const t = useText("zhOnly");
+
+  if (contentType === "image" && mediaUrl) {
+    // The frame has its size before the picture loads, so the list does not jump; a tap shows it whole.
+    return (
+      <a
+        href={mediaUrl}
+        target="_blank"
+        rel="noreferrer"
+        className="block aspect-square w-56 max-w-full overflow-hidden rounded-card border bg-fill"
+      >
+        <img src={mediaUrl} alt={t(texts.picture)} loading="lazy" className="size-full object-cover" />
+      </a>
+    );
+  }
+
+  if (contentType === "voice" && mediaUrl) {
+    // biome-ignore lint/a11y/useMediaCaption: a voice message has no transcript
+    return <audio controls preload="metadata" src={mediaUrl} className="h-11 w-64 max-w-full" />;
+  }
+
+  return (
+    <div
+      dir="auto"
+      className={clsx(
+        bubbleStyle(mine),
+        "wrap-anywhere whitespace-pre-wrap",
+        "[&_code]:rounded [&_code]:bg-fill-strong [&_code]:px-1 [&_code]:text-sm [&_hr+br]:hidden [&_hr]:my-2 [&_hr]:border-line-strong",
+        compact ? "min-h-8 px-3 py-1.5 text-sm" : "min-h-9 px-3.5 py-2 text-body",
+      )}
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: the converter escapes the text before it adds its few tags
+      dangerouslySetInnerHTML={{ __html: renderMiniMarkdown(content) }}
+    />
+  );
+}

@@ -1,0 +1,82 @@
+import { clsx } from "clsx";
+import type { ReactNode } from "react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useText } from "@/core/language/useText";
+import { BubbleContent } from "./BubbleContent";
+import { texts } from "./texts";
+
+const clock = new Intl.DateTimeFormat("en-GB", { hour: "2-digit", minute: "2-digit", hourCycle: "h23" });
+
+interface ChatBubbleProps {
+  /** "user" stands on the right; any other role on the left, behind an avatar. */
+  role: string;
+  content: string;
+  compact?: boolean;
+  senderName?: string;
+  timestamp?: string | number | Date;
+  /** "image" and "voice" draw `mediaUrl`, "system" is a centred pill, and anything else is text. */
+  contentType?: string;
+  mediaUrl?: string | null;
+  avatarUrl?: string | null;
+  /** A name, drawn as its initial, or an emoji. */
+  avatarLabel?: string;
+  onAvatarClick?: () => void;
+  /** Stands above the bubble, beside the sender's name. */
+  tag?: ReactNode;
+  /** Takes the bubble's place, keeping its side, avatar and time. */
+  children?: ReactNode;
+}
+
+export function ChatBubble({
+  role,
+  senderName,
+  timestamp,
+  avatarUrl,
+  avatarLabel = "✨",
+  onAvatarClick,
+  tag,
+  children,
+  ...body
+}: ChatBubbleProps) {
+  const t = useText("zhOnly");
+  if (body.contentType === "system") {
+    return (
+      <p className="wrap-anywhere mx-auto w-fit max-w-[85%] rounded-card bg-fill px-3 py-1 text-center text-muted text-xs">
+        {body.content}
+      </p>
+    );
+  }
+
+  const mine = role === "user";
+  const name = mine ? undefined : senderName;
+  const time = timestamp === undefined ? null : new Date(timestamp);
+  return (
+    <div className={clsx("flex items-start gap-2", mine && "justify-end")}>
+      {!mine && (
+        <button
+          type="button"
+          aria-label={t(texts.openProfile)}
+          disabled={!onAvatarClick}
+          onClick={() => onAvatarClick?.()}
+          className="touch-target relative mt-0.5 flex shrink-0 rounded-full"
+        >
+          <UserAvatar size="sm" src={avatarUrl} name={avatarLabel} />
+        </button>
+      )}
+      <div className={clsx("flex min-w-0 max-w-[80%] flex-col gap-1", mine ? "items-end" : "items-start")}>
+        {(name || tag) && (
+          <div className="flex max-w-full items-center gap-2 px-1 text-muted text-xs">
+            {name && <span className="truncate font-medium">{name}</span>}
+            {tag}
+          </div>
+        )}
+        {children ?? <BubbleContent mine={mine} {...body} />}
+        {time && !Number.isNaN(time.getTime()) && (
+          <time dateTime={time.toISOString()} className="px-1 text-2xs text-subtle tabular-nums">
+            {clock.format(time)}
+          </time>
+        )}
+      </div>
+    </div>
+  );
+}
