@@ -1,12 +1,10 @@
 // Writes the row types from the migrations. With --check it fails when the committed ones are stale.
-import { readFileSync, writeFileSync } from "node:fs";
 import { generateTypescript, sortGeneratorMetadata } from "@supabase/postgrest-typegen/generation";
 import { introspect } from "@supabase/postgrest-typegen/introspection";
 import { openDatabase } from "../local-backend/database/openDatabase.ts";
 import { throwawayFolder } from "../local-backend/testing/throwawayFolder.ts";
 import { runCommand } from "./runCommand.ts";
-
-const FILE = "supabase/database.types.ts";
+import { writeGenerated } from "./writeGenerated.ts";
 
 async function generate() {
   await using folder = await throwawayFolder();
@@ -25,10 +23,4 @@ async function generate() {
   }
 }
 
-await runCommand(async () => {
-  const types = await generate();
-  if (!process.argv.includes("--check")) return writeFileSync(FILE, types);
-  if (readFileSync(FILE, "utf8") === types) return console.log("Row types are up to date.");
-  console.error(`${FILE} is stale. Run "npm run db:types".`);
-  process.exitCode = 1;
-});
+await runCommand(async () => writeGenerated("supabase/database.types.ts", await generate(), "db:types"));

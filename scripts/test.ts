@@ -15,6 +15,7 @@ const CHECKS: Check[] = [
   { name: "lint", command: "npm run -s lint" },
   { name: "dead code", command: "knip" },
   { name: "row types", command: "node scripts/rowTypes.ts --check" },
+  { name: "deployment files", command: "node scripts/deployFiles.ts --check" },
   {
     name: "unit and backend tests",
     command: `vitest run --reporter=default --reporter=json --outputFile=${REPORTS}/vitest.json`,
