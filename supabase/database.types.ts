@@ -148,6 +148,44 @@ export type Database = {
         }
         Relationships: []
       }
+      kyc_documents: {
+        Row: {
+          doc_type: string
+          id: string
+          ocr_extracted: Json | null
+          status: string
+          storage_path: string
+          uploaded_at: string
+          user_id: string
+        }
+        Insert: {
+          doc_type: string
+          id?: string
+          ocr_extracted?: Json | null
+          status: string
+          storage_path: string
+          uploaded_at?: string
+          user_id: string
+        }
+        Update: {
+          doc_type?: string
+          id?: string
+          ocr_extracted?: Json | null
+          status?: string
+          storage_path?: string
+          uploaded_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "kyc_documents_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       mobile_diagnostics: {
         Row: {
           app_version: string | null
