@@ -127,6 +127,377 @@ export type Database = {
         }
         Relationships: []
       }
+      ai_avatars: {
+        Row: {
+          bio: string | null
+          created_at: string
+          id: string
+          is_active: boolean
+          owner_id: string
+          owner_type: string
+          personality: string | null
+          voice_id: string | null
+        }
+        Insert: {
+          bio?: string | null
+          created_at?: string
+          id?: string
+          is_active?: boolean
+          owner_id: string
+          owner_type: string
+          personality?: string | null
+          voice_id?: string | null
+        }
+        Update: {
+          bio?: string | null
+          created_at?: string
+          id?: string
+          is_active?: boolean
+          owner_id?: string
+          owner_type?: string
+          personality?: string | null
+          voice_id?: string | null
+        }
+        Relationships: []
+      }
+      chat_conversations: {
+        Row: {
+          avatar_url: string | null
+          created_at: string
+          created_by: string | null
+          description: string | null
+          direct_pair: string[] | null
+          id: string
+          kind: string | null
+          last_message_at: string | null
+          last_message_preview: string | null
+          member_count: number
+          title: string | null
+          type: string
+        }
+        Insert: {
+          avatar_url?: string | null
+          created_at?: string
+          created_by?: string | null
+          description?: string | null
+          direct_pair?: string[] | null
+          id?: string
+          kind?: string | null
+          last_message_at?: string | null
+          last_message_preview?: string | null
+          member_count?: number
+          title?: string | null
+          type: string
+        }
+        Update: {
+          avatar_url?: string | null
+          created_at?: string
+          created_by?: string | null
+          description?: string | null
+          direct_pair?: string[] | null
+          id?: string
+          kind?: string | null
+          last_message_at?: string | null
+          last_message_preview?: string | null
+          member_count?: number
+          title?: string | null
+          type?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_conversations_created_by_fkey"
+            columns: ["created_by"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      chat_members: {
+        Row: {
+          conversation_id: string
+          id: string
+          is_ai: boolean
+          joined_at: string
+          last_clear_at: string | null
+          last_read_at: string | null
+          role: string
+          user_id: string
+        }
+        Insert: {
+          conversation_id: string
+          id?: string
+          is_ai?: boolean
+          joined_at?: string
+          last_clear_at?: string | null
+          last_read_at?: string | null
+          role?: string
+          user_id: string
+        }
+        Update: {
+          conversation_id?: string
+          id?: string
+          is_ai?: boolean
+          joined_at?: string
+          last_clear_at?: string | null
+          last_read_at?: string | null
+          role?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_members_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_conversations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_members_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_list"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_members_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      chat_messages: {
+        Row: {
+          burn: boolean
+          burn_at: string | null
+          burn_ttl_seconds: number | null
+          content: string | null
+          content_type: string
+          conversation_id: string
+          created_at: string
+          deleted_at: string | null
+          id: string
+          media_url: string | null
+          metadata: Json | null
+          sender_id: string
+        }
+        Insert: {
+          burn?: boolean
+          burn_at?: string | null
+          burn_ttl_seconds?: number | null
+          content?: string | null
+          content_type?: string
+          conversation_id: string
+          created_at?: string
+          deleted_at?: string | null
+          id?: string
+          media_url?: string | null
+          metadata?: Json | null
+          sender_id: string
+        }
+        Update: {
+          burn?: boolean
+          burn_at?: string | null
+          burn_ttl_seconds?: number | null
+          content?: string | null
+          content_type?: string
+          conversation_id?: string
+          created_at?: string
+          deleted_at?: string | null
+          id?: string
+          media_url?: string | null
+          metadata?: Json | null
+          sender_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_messages_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_conversations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_messages_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_list"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_messages_sender_id_fkey"
+            columns: ["sender_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      chat_tasks: {
+        Row: {
+          chat_id: string
+          completed_at: string | null
+          created_at: string
+          current_step: number
+          draft_data: NonNullable<Json>
+          expires_at: string | null
+          id: string
+          result_metadata: Json | null
+          result_url: string | null
+          status: string
+          task_type: string
+          total_steps: number
+          updated_at: string
+          user_id: string
+        }
+        Insert: {
+          chat_id: string
+          completed_at?: string | null
+          created_at?: string
+          current_step?: number
+          draft_data?: NonNullable<Json>
+          expires_at?: string | null
+          id?: string
+          result_metadata?: Json | null
+          result_url?: string | null
+          status?: string
+          task_type: string
+          total_steps?: number
+          updated_at?: string
+          user_id: string
+        }
+        Update: {
+          chat_id?: string
+          completed_at?: string | null
+          created_at?: string
+          current_step?: number
+          draft_data?: NonNullable<Json>
+          expires_at?: string | null
+          id?: string
+          result_metadata?: Json | null
+          result_url?: string | null
+          status?: string
+          task_type?: string
+          total_steps?: number
+          updated_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_tasks_chat_id_fkey"
+            columns: ["chat_id"]
+            isOneToOne: false
+            referencedRelation: "chat_conversations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_tasks_chat_id_fkey"
+            columns: ["chat_id"]
+            isOneToOne: false
+            referencedRelation: "chat_list"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_tasks_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      compliance_keywords: {
+        Row: {
+          action: string
+          category: string
+          enabled: boolean
+          id: string
+          keyword: string
+          region_scope: string
+          severity: number
+        }
+        Insert: {
+          action?: string
+          category: string
+          enabled?: boolean
+          id?: string
+          keyword: string
+          region_scope?: string
+          severity?: number
+        }
+        Update: {
+          action?: string
+          category?: string
+          enabled?: boolean
+          id?: string
+          keyword?: string
+          region_scope?: string
+          severity?: number
+        }
+        Relationships: []
+      }
+      compliance_log: {
+        Row: {
+          action_taken: string
+          category: string
+          created_at: string
+          direction: string
+          entry_point: string
+          id: string
+          region: string | null
+          severity: number
+        }
+        Insert: {
+          action_taken: string
+          category: string
+          created_at?: string
+          direction: string
+          entry_point: string
+          id?: string
+          region?: string | null
+          severity: number
+        }
+        Update: {
+          action_taken?: string
+          category?: string
+          created_at?: string
+          direction?: string
+          entry_point?: string
+          id?: string
+          region?: string | null
+          severity?: number
+        }
+        Relationships: []
+      }
+      compliance_responses: {
+        Row: {
+          category: string
+          enabled: boolean
+          id: string
+          include_hotline: boolean
+          language: string
+          response_text: string
+        }
+        Insert: {
+          category: string
+          enabled?: boolean
+          id?: string
+          include_hotline?: boolean
+          language: string
+          response_text: string
+        }
+        Update: {
+          category?: string
+          enabled?: boolean
+          id?: string
+          include_hotline?: boolean
+          language?: string
+          response_text?: string
+        }
+        Relationships: []
+      }
       device_tokens: {
         Row: {
           last_seen_at: string
@@ -147,6 +518,62 @@ export type Database = {
           user_id?: string
         }
         Relationships: []
+      }
+      email_threads: {
+        Row: {
+          ai_intent: string | null
+          ai_priority: string | null
+          ai_summary: string | null
+          created_at: string
+          gmail_thread_id: string
+          id: string
+          last_message_at: string
+          participants: string[]
+          sender_role: string | null
+          subject: string | null
+          unread_count: number
+          user_id: string
+          zone: string | null
+        }
+        Insert: {
+          ai_intent?: string | null
+          ai_priority?: string | null
+          ai_summary?: string | null
+          created_at?: string
+          gmail_thread_id: string
+          id?: string
+          last_message_at?: string
+          participants?: string[]
+          sender_role?: string | null
+          subject?: string | null
+          unread_count?: number
+          user_id: string
+          zone?: string | null
+        }
+        Update: {
+          ai_intent?: string | null
+          ai_priority?: string | null
+          ai_summary?: string | null
+          created_at?: string
+          gmail_thread_id?: string
+          id?: string
+          last_message_at?: string
+          participants?: string[]
+          sender_role?: string | null
+          subject?: string | null
+          unread_count?: number
+          user_id?: string
+          zone?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "email_threads_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       kyc_documents: {
         Row: {
@@ -255,6 +682,47 @@ export type Database = {
         }
         Relationships: []
       }
+      task_attachments: {
+        Row: {
+          created_at: string
+          file_type: string
+          file_url: string
+          id: string
+          metadata: NonNullable<Json>
+          order_index: number
+          role: string
+          task_id: string
+        }
+        Insert: {
+          created_at?: string
+          file_type: string
+          file_url: string
+          id?: string
+          metadata?: NonNullable<Json>
+          order_index?: number
+          role: string
+          task_id: string
+        }
+        Update: {
+          created_at?: string
+          file_type?: string
+          file_url?: string
+          id?: string
+          metadata?: NonNullable<Json>
+          order_index?: number
+          role?: string
+          task_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "task_attachments_task_id_fkey"
+            columns: ["task_id"]
+            isOneToOne: false
+            referencedRelation: "chat_tasks"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       ui_translations: {
         Row: {
           key: string
@@ -272,6 +740,56 @@ export type Database = {
           value?: string
         }
         Relationships: []
+      }
+      user_external_accounts: {
+        Row: {
+          account_email: string | null
+          created_at: string
+          email_identity_signature: string | null
+          email_role: string | null
+          external_id: string | null
+          external_username: string | null
+          id: string
+          platform: string
+          user_id: string
+          verification_token: string | null
+          verified: boolean
+        }
+        Insert: {
+          account_email?: string | null
+          created_at?: string
+          email_identity_signature?: string | null
+          email_role?: string | null
+          external_id?: string | null
+          external_username?: string | null
+          id?: string
+          platform: string
+          user_id: string
+          verification_token?: string | null
+          verified?: boolean
+        }
+        Update: {
+          account_email?: string | null
+          created_at?: string
+          email_identity_signature?: string | null
+          email_role?: string | null
+          external_id?: string | null
+          external_username?: string | null
+          id?: string
+          platform?: string
+          user_id?: string
+          verification_token?: string | null
+          verified?: boolean
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_external_accounts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       user_profiles: {
         Row: {
@@ -421,7 +939,23 @@ export type Database = {
       }
     }
     Views: {
-      [_ in never]: never
+      chat_list: {
+        Row: {
+          avatar_url: string | null
+          id: string | null
+          kind: string | null
+          last_clear_at: string | null
+          last_message_at: string | null
+          last_message_preview: string | null
+          last_read_at: string | null
+          member_count: number | null
+          peer_avatar_url: string | null
+          peer_name: string | null
+          title: string | null
+          type: string | null
+        }
+        Relationships: []
+      }
     }
     Functions: {
       get_next_zumi_number: {

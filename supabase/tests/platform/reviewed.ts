@@ -7,6 +7,9 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   "private.administers_module": "user",
   "private.administers_platform": "user",
   "private.has_admin_session": "user",
+  "private.my_ai_chat_id": "user",
+  "private.my_chat_ids": "user",
+  "private.owns_chat": "user",
   // Compares a digest; the REST interface does not serve its schema.
   "private.is_vouched_translation": "user",
   // Run under the caller's own row rules.

@@ -1,0 +1,57 @@
+/** Forms of a "text" message that are drawn as something other than a plain bubble. */
+
+export const RED_PACKET_PREFIX = "🧧RP::";
+export const TRANSFER_PREFIX = "💸XF::";
+export const BURN_TTL_SECONDS = 5;
+const BURN_MARK = "🔥";
+
+export function isBurnMessage({ burn, content }: { burn: boolean; content: string | null }): boolean {
+  return burn || (content?.startsWith(BURN_MARK) ?? false);
+}
+
+/** The text as it is shown and translated. */
+export function withoutBurnMark(text: string): string {
+  return text.startsWith(BURN_MARK) ? text.slice(BURN_MARK.length) : text;
+}
+
+type TextForm =
+  | { form: "redPacket" | "transfer"; transferId: string }
+  | { form: "location"; latitude: number; longitude: number }
+  | { form: "contact"; zumiNumber: string }
+  | { form: "file"; name: string; url: string }
+  | { form: "plain"; text: string };
+
+const LOCATION = /^📍 (-?\d+\.\d{5}), (-?\d+\.\d{5})$/u;
+const CONTACT = /^📇 (?:联系人|Contact): Zumi (\d+)$/u;
+// Anyone can type this form, so only a web address makes a link.
+const FILE = /^📎 (.+)\n(https?:\/\/\S+)$/u;
+
+export function readTextForm(content: string): TextForm {
+  const text = withoutBurnMark(content);
+  const after = (prefix: string) => text.slice(prefix.length).trim();
+  if (text.startsWith(RED_PACKET_PREFIX)) return { form: "redPacket", transferId: after(RED_PACKET_PREFIX) };
+  if (text.startsWith(TRANSFER_PREFIX)) return { form: "transfer", transferId: after(TRANSFER_PREFIX) };
+
+  const [, latitude, longitude] = LOCATION.exec(text) ?? [];
+  if (latitude && longitude) {
+    return { form: "location", latitude: Number(latitude), longitude: Number(longitude) };
+  }
+  const [, zumiNumber] = CONTACT.exec(text) ?? [];
+  if (zumiNumber) return { form: "contact", zumiNumber };
+  const [, name, url] = FILE.exec(text) ?? [];
+  if (name && url) return { form: "file", name, url };
+  return { form: "plain", text };
+}
+
+/** Writes the forms that `readTextForm` reads. A pair goes out in the sender's language. */
+export const textForms = {
+  redPacket: (transferId: string) => RED_PACKET_PREFIX + transferId,
+  transfer: (transferId: string) => TRANSFER_PREFIX + transferId,
+  location: (latitude: number, longitude: number) => `📍 ${latitude.toFixed(5)}, ${longitude.toFixed(5)}`,
+  file: (name: string, url: string) => `📎 ${name}\n${url}`,
+  contact: (zumiNumber: string) => ({
+    en: `📇 Contact: Zumi ${zumiNumber}`,
+    zh: `📇 联系人: Zumi ${zumiNumber}`,
+  }),
+  poll: { en: "📊 Poll started (feature in progress)", zh: "📊 发起投票 (功能升级中)" },
+};

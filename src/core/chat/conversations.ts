@@ -1,0 +1,26 @@
+import * as z from "zod/mini";
+import { callApi } from "../backend/callApi";
+
+/** A `chat_conversations` row, from a read, a server function or the device's cache. */
+export const chatConversationSchema = z.object({
+  id: z.string(),
+  type: z.enum(["direct", "group"]),
+  kind: z.nullable(z.string()),
+  title: z.nullable(z.string()),
+  avatar_url: z.nullable(z.string()),
+  member_count: z.number(),
+  created_by: z.nullable(z.string()),
+});
+
+export type ChatConversation = z.infer<typeof chatConversationSchema>;
+
+const startedChat = { schema: z.object({ conversationId: z.string() }) };
+
+/** The one direct chat of the signed-in user and another, made on first use. */
+export function findOrCreateDirectChat(otherUserId: string) {
+  return callApi("find-or-create-direct-conversation", { otherUserId }, startedChat);
+}
+
+export function createGroupChat(group: { title: string; description?: string; memberUserIds: string[] }) {
+  return callApi("create-group-conversation", group, startedChat);
+}

@@ -1,0 +1,97 @@
+import * as z from "zod/mini";
+import type { Database } from "../../../supabase/database.types";
+import { supabase } from "../backend/client";
+
+const CONTENT_TYPES = [
+  "text",
+  "image",
+  "video",
+  "voice",
+  "file",
+  "audio",
+  "ai",
+  "ai_text",
+  "intent",
+  "flow_state",
+  "system",
+  "task_state",
+  "email_notification",
+  "meeting_invitation",
+  "line_notification",
+  "messenger_notification",
+  "whatsapp_notification",
+  "telegram_notification",
+  "discord_notification",
+  "platform_reply",
+] as const;
+
+export type ChatContentType = (typeof CONTENT_TYPES)[number];
+
+const inlineActionSchema = z.object({
+  id: z.string(),
+  label_cn: z.string(),
+  label_en: z.string(),
+  action: z.enum(["launch_task", "switch_task", "dismiss"]),
+  task_type: z.optional(z.nullable(z.string())),
+  /** Names a kind of task that does not exist yet, for "switch_task" without a `task_type`. */
+  detected_task: z.optional(z.nullable(z.string())),
+});
+
+/** A button under one of the assistant's texts. */
+export type InlineAction = z.infer<typeof inlineActionSchema>;
+
+/** Senders write their own metadata, so a malformed field is dropped and never costs the message. */
+const metadataSchema = z.catchall(
+  z.object({
+    inline_actions: z.catch(z.optional(z.array(inlineActionSchema)), undefined),
+    inline_actions_consumed: z.catch(z.optional(z.boolean()), undefined),
+    crisis_triggered: z.catch(z.optional(z.boolean()), undefined),
+  }),
+  z.json(),
+);
+
+/** A `chat_messages` row, from a read, a change event or the device's cache. */
+export const chatMessageSchema = z.object({
+  id: z.string(),
+  conversation_id: z.string(),
+  sender_id: z.string(),
+  content_type: z.enum(CONTENT_TYPES),
+  content: z.nullable(z.string()),
+  media_url: z.nullable(z.string()),
+  metadata: z.catch(z.nullable(metadataSchema), null),
+  burn: z.boolean(),
+  burn_at: z.nullable(z.string()),
+  burn_ttl_seconds: z.nullable(z.number()),
+  deleted_at: z.nullable(z.string()),
+  created_at: z.string(),
+});
+
+export type ChatMessage = z.infer<typeof chatMessageSchema>;
+
+/** Leaves out what does not parse, such as a kind that is newer than this client. */
+export function parseChatMessages(rows: readonly unknown[]): ChatMessage[] {
+  return rows.flatMap((row) => chatMessageSchema.safeParse(row).data ?? []);
+}
+
+type Kinded = Pick<ChatMessage, "content_type">;
+
+/** The assistant's rows carry the user's id as sender, but never count as the user's own. */
+export const isAssistantMessage = ({ content_type }: Kinded) =>
+  content_type === "ai" || content_type === "ai_text";
+
+/** Rows that never appear as a message of their own. */
+export const isHiddenMessage = ({ content_type }: Kinded) =>
+  content_type === "flow_state" || content_type === "platform_reply";
+
+type MessageInsert = Database["public"]["Tables"]["chat_messages"]["Insert"];
+
+export type NewChatMessage = Omit<MessageInsert, "id" | "burn_at" | "deleted_at" | "created_at"> & {
+  /** All but the first three are accepted only in the sender's own My AI chat. */
+  content_type: "text" | "image" | "video" | "ai" | "ai_text" | "intent" | "flow_state" | "system";
+};
+
+/** Stores one message and gives the stored row. */
+export async function postChatMessage(message: NewChatMessage) {
+  const { data, error } = await supabase.from("chat_messages").insert(message).select().single();
+  return error ? { data: null, error } : { data: chatMessageSchema.parse(data), error };
+}

@@ -1,0 +1,71 @@
+import { toast } from "sonner";
+import * as z from "zod/mini";
+import { deviceStore } from "@/platform/deviceStore";
+import { currentUserId } from "../auth/session";
+import { supabase } from "../backend/client";
+import { BackendError, unwrap } from "../backend/outcome";
+import { pickText } from "../language/text";
+import { postChatMessage } from "./messages";
+
+const UNIQUE_VIOLATION = "23505";
+const notSent = { en: "Your message wasn't sent", zh: "消息未能发送" };
+
+/** Another tab or device may have made the same row a moment earlier, which serves as well. */
+async function insertOnce(insert: PromiseLike<{ error: { code: string; message: string } | null }>) {
+  const { error } = await insert;
+  if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
+}
+
+const selectChatOf = (userId: string) =>
+  supabase.from("chat_conversations").select("id, member_count").eq("created_by", userId).eq("kind", "my_ai");
+
+async function createChat(userId: string, title: string) {
+  await insertOnce(
+    supabase
+      .from("chat_conversations")
+      .insert({ id: crypto.randomUUID(), type: "direct", kind: "my_ai", title, created_by: userId }),
+  );
+  return unwrap(selectChatOf(userId).single());
+}
+
+/** The id of the user's one My AI chat, with the user in it. Throws the backend's error. */
+export async function findOrCreateMyAIChat(userId: string, title = "My AI"): Promise<string> {
+  const storeKey = `myai_chat_conversation_id:${userId}`;
+  const found = await selectChatOf(userId).maybeSingle();
+
+  // A stored id may be stale, so it serves only when the backend cannot be asked: offline, the chat
+  // still opens from the device's cache.
+  const storedId = z.uuid().safeParse(deviceStore.get(storeKey)).data;
+  if (found.error && storedId) return storedId;
+
+  const chat = found.data ?? (await createChat(userId, title));
+  if (chat.member_count === 0) {
+    await insertOnce(
+      supabase
+        .from("chat_members")
+        .insert({ conversation_id: chat.id, user_id: userId, role: "owner", is_ai: false }),
+    );
+  }
+  deviceStore.set(storeKey, chat.id);
+  return chat.id;
+}
+
+/**
+ * Opens the My AI chat and gives its id. A first text is only stored: the assistant is not asked to
+ * answer it. Throws "AUTH_REQUIRED" when nobody is signed in.
+ */
+export async function openMyAIChat(navigate: (path: string) => unknown, firstText?: string): Promise<string> {
+  const userId = await currentUserId();
+  if (!userId) throw new Error("AUTH_REQUIRED");
+
+  const id = await findOrCreateMyAIChat(userId);
+  navigate(window.location.pathname.startsWith("/home") ? `/home/messages/chat/${id}` : `/chat/${id}`);
+
+  const content = firstText?.trim();
+  if (content) {
+    void postChatMessage({ conversation_id: id, sender_id: userId, content_type: "text", content }).then(
+      ({ error }) => error && toast.error(pickText("zhOnly", notSent), { description: error.message }),
+    );
+  }
+  return id;
+}

@@ -1,0 +1,167 @@
+-- Chats and who is in them. Clients create only their own My AI chat; human chats come from the
+-- functions that start them.
+
+create table public.chat_conversations (
+  id uuid primary key default gen_random_uuid(),
+  type text not null check (type in ('direct', 'group')),
+  -- 'outside_inbox' holds one user's notices from outside messengers and is not listed as a chat.
+  kind text check (kind in ('direct', 'group', 'my_ai', 'outside_inbox')),
+  title text,
+  description text,
+  avatar_url text,
+  created_by uuid references public.users on delete set null,
+  -- The two people of a direct chat, the lower id first. It outlives their memberships, so that a chat
+  -- deleted from the list is found again.
+  direct_pair uuid[] unique,
+
+  -- Kept by triggers.
+  member_count integer not null default 0,
+  last_message_preview text,
+  last_message_at timestamptz,
+
+  created_at timestamptz not null default now()
+);
+
+create unique index one_personal_chat_of_each_kind on public.chat_conversations (created_by, kind)
+  where kind in ('my_ai', 'outside_inbox');
+
+create table public.chat_members (
+  -- A delete on the change feed passes no row rule and carries the key, so the key names nobody.
+  id uuid primary key default gen_random_uuid(),
+  conversation_id uuid not null references public.chat_conversations on delete cascade,
+  user_id uuid not null references public.users on delete cascade,
+  role text not null default 'member' check (role in ('owner', 'member')),
+  is_ai boolean not null default false,
+  last_read_at timestamptz,
+  last_clear_at timestamptz,
+  joined_at timestamptz not null default clock_timestamp(),
+  unique (conversation_id, user_id)
+);
+
+create index on public.chat_members (user_id, conversation_id);
+
+-- Lets a feed that is filtered by user hear of that user's removal.
+alter table public.chat_members replica identity full;
+
+alter publication supabase_realtime add table public.chat_conversations, public.chat_members;
+
+-- Row rules ask `conversation_id in (select private.my_chat_ids())`, which is evaluated once for a
+-- statement, however many rows it reads.
+create function private.my_chat_ids() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select conversation_id from public.chat_members where user_id = (select auth.uid());
+$$;
+
+create function private.my_ai_chat_id() returns uuid
+language sql stable security definer set search_path = '' as $$
+  select id from public.chat_conversations where created_by = (select auth.uid()) and kind = 'my_ai';
+$$;
+
+create function private.owns_chat(p_conversation_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.chat_members
+    where conversation_id = p_conversation_id and user_id = (select auth.uid()) and role = 'owner'
+  );
+$$;
+
+grant execute on function private.my_chat_ids, private.my_ai_chat_id, private.owns_chat to authenticated;
+
+alter table public.chat_conversations enable row level security;
+
+grant select, insert (id, type, kind, title, created_by) on public.chat_conversations to authenticated;
+
+create policy "Members read a chat, and a My AI chat also its creator" on public.chat_conversations
+  for select to authenticated
+  using (id in (select private.my_chat_ids()) or (kind = 'my_ai' and created_by = (select auth.uid())));
+
+create policy "Users create their own My AI chat" on public.chat_conversations
+  for insert to authenticated
+  with check (kind = 'my_ai' and type = 'direct' and created_by = (select auth.uid()));
+
+alter table public.chat_members enable row level security;
+
+grant
+  select,
+  insert (conversation_id, user_id, role, is_ai),
+  update (last_read_at, last_clear_at),
+  delete
+on public.chat_members to authenticated;
+
+create policy "Members see who is in their chats" on public.chat_members
+  for select to authenticated
+  using (user_id = (select auth.uid()) or conversation_id in (select private.my_chat_ids()));
+
+create policy "Users join their own My AI chat" on public.chat_members
+  for insert to authenticated
+  with check (
+    user_id = (select auth.uid()) and role = 'owner' and not is_ai
+    and conversation_id = (select private.my_ai_chat_id())
+  );
+
+create policy "Members keep their own read and clear marks" on public.chat_members
+  for update to authenticated using (user_id = (select auth.uid()));
+
+-- A direct chat has no owner, so nobody can be removed from one.
+create policy "Members leave, and a group's owner removes others" on public.chat_members
+  for delete to authenticated
+  using (user_id = (select auth.uid()) or private.owns_chat(conversation_id));
+
+create function private.count_joined_members() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.chat_conversations as chat set member_count = chat.member_count + added.members
+  from (select conversation_id, count(*) as members from joined group by conversation_id) as added
+  where chat.id = added.conversation_id;
+  return null;
+end;
+$$;
+
+create trigger count_joined_members after insert on public.chat_members
+  referencing new table as joined
+  for each statement execute function private.count_joined_members();
+
+create function private.see_member_off() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  chat_type text;
+begin
+  -- The row lock also makes members who leave at once take turns.
+  update public.chat_conversations set member_count = member_count - 1 where id = old.conversation_id
+  returning type into chat_type;
+
+  if chat_type = 'group' and not exists (
+    select from public.chat_members where conversation_id = old.conversation_id and role = 'owner'
+  ) then
+    -- Skips those who are leaving too: they wait for this transaction, and waiting for them would deadlock.
+    update public.chat_members set role = 'owner'
+    where id = (
+      select id from public.chat_members where conversation_id = old.conversation_id
+      order by joined_at, id limit 1 for key share skip locked
+    );
+  end if;
+  return null;
+end;
+$$;
+
+create trigger see_member_off after delete on public.chat_members
+  for each row execute function private.see_member_off();
+
+-- The caller's chats as the messages list shows them, in one read however many there are.
+create view public.chat_list with (security_invoker) as
+select
+  chat.id, chat.type, chat.kind, chat.title, chat.avatar_url, chat.member_count,
+  chat.last_message_preview, chat.last_message_at, mine.last_read_at, mine.last_clear_at,
+  peer.name as peer_name, peer.avatar_url as peer_avatar_url
+from public.chat_members as mine
+join public.chat_conversations as chat on chat.id = mine.conversation_id
+left join lateral (
+  select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
+  from public.chat_members as other
+  left join public.user_profiles as profile on profile.user_id = other.user_id
+  where chat.type = 'direct' and other.conversation_id = chat.id and other.user_id <> mine.user_id
+  limit 1
+) as peer on true
+where mine.user_id = (select auth.uid()) and coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
+
+grant select on public.chat_list to authenticated;

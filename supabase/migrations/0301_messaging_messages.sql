@@ -1,0 +1,139 @@
+create table public.chat_messages (
+  id uuid primary key default gen_random_uuid(),
+  conversation_id uuid not null references public.chat_conversations on delete cascade,
+  -- The assistant's rows and outside notices carry the id of the user they were made for.
+  sender_id uuid not null references public.users on delete cascade,
+  content_type text not null default 'text' check (content_type in (
+    'text', 'image', 'video', 'voice', 'file', 'audio',
+    'ai', 'ai_text', 'intent', 'flow_state', 'system', 'task_state',
+    'email_notification', 'meeting_invitation', 'platform_reply',
+    'line_notification', 'messenger_notification', 'whatsapp_notification',
+    'telegram_notification', 'discord_notification'
+  )),
+  content text,
+  media_url text,
+  metadata jsonb check (jsonb_typeof(metadata) = 'object'),
+  burn boolean not null default false,
+  burn_at timestamptz,
+  burn_ttl_seconds integer,
+  deleted_at timestamptz,
+  -- Not now(): rows written in one transaction keep their order.
+  created_at timestamptz not null default clock_timestamp()
+);
+
+create index on public.chat_messages (conversation_id, created_at desc);
+-- The outside inboxes read one user's notices of one platform.
+create index on public.chat_messages (sender_id, content_type, created_at desc);
+
+alter publication supabase_realtime add table public.chat_messages;
+
+alter table public.chat_messages enable row level security;
+
+grant
+  select,
+  insert (conversation_id, sender_id, content_type, content, media_url, metadata, burn, burn_ttl_seconds),
+  update (content, metadata, deleted_at)
+on public.chat_messages to authenticated;
+
+-- Burned rows too: an update must leave its row readable, or burning would be refused.
+create policy "Members read a chat's messages" on public.chat_messages
+  for select to authenticated using (conversation_id in (select private.my_chat_ids()));
+
+-- An intent row runs handlers on the device that draws it, so the assistant's kinds stay in the
+-- writer's own My AI chat. Notices, invitations and alerts come from the backend alone.
+create policy "Members write as themselves" on public.chat_messages
+  for insert to authenticated
+  with check (
+    sender_id = (select auth.uid())
+    and conversation_id in (select private.my_chat_ids())
+    and metadata -> 'p0_alert' is null
+    and (
+      content_type in ('text', 'image', 'video')
+      or content_type in ('ai', 'ai_text', 'intent', 'flow_state', 'system')
+        and conversation_id = (select private.my_ai_chat_id())
+    )
+  );
+
+create policy "Senders update their own messages" on public.chat_messages
+  for update to authenticated
+  using (sender_id = (select auth.uid()) and conversation_id in (select private.my_chat_ids()));
+
+create trigger guard_content before update of content on public.chat_messages
+  for each row when (current_user = 'authenticated' and old.content_type not in ('ai', 'system'))
+  execute function private.refuse_write('A sent message cannot be edited');
+
+create trigger guard_deleted_at before update of deleted_at on public.chat_messages
+  for each row when (
+    current_user = 'authenticated'
+    and (new.deleted_at is null or not (old.burn or coalesce(old.content, '') like '🔥%'))
+  )
+  execute function private.refuse_write('Only a burn message can be deleted, and only for good');
+
+create trigger guard_alert_mark before update of metadata on public.chat_messages
+  for each row when (
+    current_user = 'authenticated' and new.metadata -> 'p0_alert' is distinct from old.metadata -> 'p0_alert'
+  )
+  execute function private.refuse_write('Only the platform marks alerts');
+
+-- The line that stands for a message in the list; null for a row that is never drawn. The client
+-- translates the fixed labels (src/messaging/list/preview.ts).
+create function private.message_preview(message public.chat_messages) returns text
+language sql immutable set search_path = '' as $$
+  select case
+    when message.content_type in ('flow_state', 'task_state', 'platform_reply') then null
+    when message.burn or message.content like '🔥%' then '🔥 Burn after reading'
+    when message.content_type = 'image' then '📷 Photo'
+    when message.content_type = 'video' then '🎬 Video'
+    when message.content_type in ('voice', 'audio') then '🎤 Audio'
+    when message.content_type = 'file' then '📎 File'
+    when message.content_type = 'intent' then '✨ Card from My AI'
+    when message.content_type = 'meeting_invitation' then '📅 Meeting invitation'
+    when message.content like '🧧RP::%' then '🧧 Red packet'
+    when message.content like '💸XF::%' then '💸 Transfer'
+    else coalesce(nullif(btrim(regexp_replace(left(
+      case
+        when message.content_type like '%\_notification' and message.content is json object
+          then message.content::json ->> 'text'
+        -- A file's second line is its address.
+        when message.content like '📎 %' then split_part(message.content, E'\n', 1)
+        else message.content
+      end, 120), '\s+', ' ', 'g')), ''), '…')
+  end;
+$$;
+
+-- Runs for a new row and for one that grows; only the newest of a chat gets through.
+create function private.preview_message() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  preview text := private.message_preview(new);
+begin
+  update public.chat_conversations
+  set last_message_preview = preview, last_message_at = new.created_at
+  where id = new.conversation_id and preview is not null
+    and (last_message_at is null or last_message_at <= new.created_at)
+    and (last_message_preview, last_message_at) is distinct from (preview, new.created_at);
+  return null;
+end;
+$$;
+
+create trigger preview_message after insert or update of content on public.chat_messages
+  for each row when (new.deleted_at is null) execute function private.preview_message();
+
+create function private.withdraw_preview() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.chat_conversations as chat
+  set (last_message_preview, last_message_at) = (
+    select private.message_preview(message), message.created_at
+    from public.chat_messages as message
+    where message.conversation_id = chat.id and message.deleted_at is null
+      and private.message_preview(message) is not null
+    order by message.created_at desc limit 1
+  )
+  where chat.id = new.conversation_id and chat.last_message_at = new.created_at;
+  return null;
+end;
+$$;
+
+create trigger withdraw_preview after update of deleted_at on public.chat_messages
+  for each row when (new.deleted_at is not null) execute function private.withdraw_preview();

@@ -1,0 +1,88 @@
+-- Starting human chats and adding to them. Server functions call these with the user from the token.
+-- Every new member gets a read mark, because a member without one never sees a chat as unread.
+
+-- The one chat of two users, with both in it: a membership that was deleted from the list comes back.
+create function private.find_or_create_direct_chat(p_user_id uuid, p_other_id uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  pair uuid[] := array[least(p_user_id, p_other_id), greatest(p_user_id, p_other_id)];
+  chat_id uuid;
+begin
+  if p_user_id = p_other_id then
+    raise invalid_parameter_value using message = 'A direct chat needs two people';
+  end if;
+
+  -- Repeats only when the chat became a group between the two statements.
+  while chat_id is null loop
+    insert into public.chat_conversations (type, kind, created_by, direct_pair)
+    values ('direct', 'direct', p_user_id, pair)
+    on conflict (direct_pair) do nothing;
+
+    select id into chat_id from public.chat_conversations where direct_pair = pair for no key update;
+  end loop;
+
+  insert into public.chat_members (conversation_id, user_id, last_read_at)
+  select chat_id, person, now() from unnest(pair) as person
+  where not exists (select from public.chat_members where conversation_id = chat_id and user_id = person);
+  return chat_id;
+end;
+$$;
+
+-- The members' order decides who inherits the group.
+create function private.create_group_chat(
+  p_owner_id uuid, p_title text, p_description text, p_member_ids uuid[]
+) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  chat_id uuid;
+begin
+  insert into public.chat_conversations (type, kind, title, description, created_by)
+  values ('group', 'group', p_title, p_description, p_owner_id)
+  returning id into chat_id;
+
+  insert into public.chat_members (conversation_id, user_id, role, last_read_at, joined_at)
+  select chat_id, person, case when person = p_owner_id then 'owner' else 'member' end, now(),
+    now() + place * interval '1 microsecond'
+  from unnest(p_owner_id || p_member_ids) with ordinality as listed (person, place)
+  order by place
+  on conflict (conversation_id, user_id) do nothing;
+  return chat_id;
+end;
+$$;
+
+-- Gives 'ok', or why not: 'not_member', 'personal_chat', 'unknown_user' or 'full'.
+create function private.add_chat_member(
+  p_adder_id uuid, p_conversation_id uuid, p_user_id uuid, p_member_limit integer
+) returns text
+language plpgsql set search_path = '' as $$
+declare
+  chat public.chat_conversations;
+  becomes_group boolean;
+begin
+  select * into chat from public.chat_conversations where id = p_conversation_id for no key update;
+
+  if not exists (select from public.chat_members where conversation_id = chat.id and user_id = p_adder_id) then
+    return 'not_member';
+  elsif chat.kind not in ('direct', 'group') then
+    return 'personal_chat';
+  elsif not exists (select from public.users where user_id = p_user_id) then
+    return 'unknown_user';
+  elsif exists (select from public.chat_members where conversation_id = chat.id and user_id = p_user_id) then
+    return 'ok';
+  elsif chat.member_count >= p_member_limit then
+    return 'full';
+  end if;
+
+  -- Bringing back the other person of a direct chat leaves it what it was.
+  becomes_group := chat.type = 'direct' and array_position(chat.direct_pair, p_user_id) is null;
+  if becomes_group then
+    update public.chat_conversations set type = 'group', kind = 'group', direct_pair = null where id = chat.id;
+    update public.chat_members set role = 'owner' where conversation_id = chat.id and user_id = p_adder_id;
+  end if;
+
+  -- What two people wrote to each other is not shown to a third.
+  insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
+  values (chat.id, p_user_id, now(), case when becomes_group then now() end);
+  return 'ok';
+end;
+$$;
