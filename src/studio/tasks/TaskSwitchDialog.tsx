@@ -1,0 +1,43 @@
+import { useText } from "@/core/language/useText";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { taskTypeLabel } from "./taskTypeLabel";
+import { texts } from "./texts";
+
+interface TaskSwitchDialogProps {
+  open: boolean;
+  fromType: string | null;
+  toType: string | null;
+  /** Asks about cancelling the task instead: its draft is not kept, so the dialog must not promise that. */
+  leaving?: boolean;
+  onCancel: () => void;
+  onConfirm: () => void;
+}
+
+export function TaskSwitchDialog({
+  open,
+  fromType,
+  toType,
+  leaving,
+  onCancel,
+  onConfirm,
+}: TaskSwitchDialogProps) {
+  const t = useText("zhOnly");
+  if (!fromType || !toType) return null;
+
+  const wording = leaving
+    ? { title: t(texts.exitQuestion), confirmLabel: t(texts.exit), danger: true }
+    : {
+        title: t(texts.switchTitle(t(taskTypeLabel(toType)))),
+        description: t(texts.switchText(t(taskTypeLabel(fromType)))),
+        confirmLabel: t(texts.switch),
+      };
+  return (
+    <ConfirmDialog
+      {...wording}
+      open={open}
+      cancelLabel={t(texts.cancel)}
+      onOpenChange={() => onCancel()}
+      onConfirm={onConfirm}
+    />
+  );
+}

@@ -1,0 +1,87 @@
+import { supabase } from "@/core/backend/client";
+import { requireRows } from "@/core/backend/outcome";
+import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
+
+const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
+
+export interface TaskScope {
+  chatId: string;
+  userId: string;
+}
+
+export type TaskPatch = Partial<
+  Pick<
+    ChatTask,
+    | "status"
+    | "current_step"
+    | "draft_data"
+    | "result_url"
+    | "result_metadata"
+    | "completed_at"
+    | "updated_at"
+  >
+>;
+
+function newestActive({ chatId, userId }: TaskScope) {
+  return supabase
+    .from("chat_tasks")
+    .select()
+    .eq("chat_id", chatId)
+    .eq("user_id", userId)
+    .in("status", ACTIVE_TASK_STATUSES)
+    .order("created_at", { ascending: false })
+    .limit(1);
+}
+
+export function findLaunchedTask(scope: TaskScope, type: TaskType) {
+  return newestActive(scope).eq("task_type", type).maybeSingle();
+}
+
+export function findResumableTask(scope: TaskScope) {
+  return newestActive(scope).gt("expires_at", new Date().toISOString()).maybeSingle();
+}
+
+export function readTask(id: string) {
+  return supabase.from("chat_tasks").select().eq("id", id).maybeSingle();
+}
+
+export function insertTask(
+  { chatId, userId }: TaskScope,
+  task: Pick<ChatTask, "task_type" | "total_steps" | "draft_data">,
+) {
+  return supabase
+    .from("chat_tasks")
+    .insert({ ...task, chat_id: chatId, user_id: userId })
+    .select()
+    .single();
+}
+
+export function updateTask(id: string, patch: TaskPatch) {
+  return requireRows(supabase.from("chat_tasks").update(patch).eq("id", id).select());
+}
+
+export function listRecentTasks(userId: string) {
+  const since = new Date(Date.now() - HISTORY_MS).toISOString();
+  return supabase
+    .from("chat_tasks")
+    .select()
+    .eq("user_id", userId)
+    .or(
+      `status.in.(drafting,generating,review),and(status.in.(completed,cancelled),completed_at.gt.${since})`,
+    )
+    .order("updated_at", { ascending: false })
+    .limit(50);
+}
+
+export function attachReferenceImages(taskId: string, urls: string[]) {
+  return supabase.from("task_attachments").insert(
+    urls.map((url, index) => ({
+      task_id: taskId,
+      file_url: url,
+      file_type: "image",
+      role: "reference",
+      order_index: index,
+      metadata: { source: "auto_detected_dispatch" },
+    })),
+  );
+}

@@ -1,0 +1,47 @@
+import * as z from "zod/mini";
+import type { Row } from "@/core/backend/client";
+
+export type ChatTask = Row<"chat_tasks">;
+
+export const DEFAULT_TASK_STEPS = {
+  video: 6,
+  microfilm: 5,
+  livestream: 3,
+  moments: 3,
+  live: 3,
+  blog: 4,
+  product: 4,
+  news: 4,
+  image: 3,
+  ppt: 3,
+};
+
+export type TaskType = keyof typeof DEFAULT_TASK_STEPS;
+
+export function isTaskType(value: string | null | undefined): value is TaskType {
+  return typeof value === "string" && Object.hasOwn(DEFAULT_TASK_STEPS, value);
+}
+
+export const ACTIVE_TASK_STATUSES = ["drafting", "planning", "generating", "review", "assembling"];
+
+export function isTaskActive(task: Pick<ChatTask, "status" | "expires_at">): boolean {
+  if (!ACTIVE_TASK_STATUSES.includes(task.status)) return false;
+  return !task.expires_at || Date.parse(task.expires_at) > Date.now();
+}
+
+export const taskDraftSchema = z.record(z.string(), z.json());
+export type TaskDraft = z.infer<typeof taskDraftSchema>;
+
+/** The task's working data. An update sends the whole object, so copy this and change some fields. */
+export function draftOf(task: ChatTask): TaskDraft {
+  return taskDraftSchema.safeParse(task.draft_data).data ?? {};
+}
+
+const timeOf = (task: ChatTask) => Date.parse(task.updated_at || task.created_at);
+
+/** The current task once `row` has changed. A late event of a task just switched away from loses. */
+export function currentAfterChange(current: ChatTask | null, row: ChatTask): ChatTask | null {
+  const isCurrent = row.id === current?.id;
+  if (!isTaskActive(row)) return isCurrent ? null : current;
+  return !current || isCurrent || timeOf(row) >= timeOf(current) ? row : current;
+}

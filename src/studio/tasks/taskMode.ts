@@ -1,0 +1,157 @@
+import { toast } from "sonner";
+import { observable } from "@/core/async/observable";
+import { pickText } from "@/core/language/text";
+import { onRows } from "@/core/realtime/feeds";
+import { subscribe } from "@/core/realtime/subscribe";
+import {
+  findResumableTask,
+  insertTask,
+  listRecentTasks,
+  readTask,
+  type TaskPatch,
+  type TaskScope,
+  updateTask,
+} from "./api";
+import {
+  type ChatTask,
+  currentAfterChange,
+  DEFAULT_TASK_STEPS,
+  type TaskDraft,
+  type TaskType,
+} from "./chatTask";
+import { pickUpPendingLaunch } from "./pendingLaunch";
+import { texts } from "./texts";
+
+interface StartRequest {
+  task_type: TaskType;
+  total_steps?: number;
+  draft_data?: TaskDraft;
+  /** How the task was started, such as "nl_direct" or "app_hub". */
+  source: string;
+}
+
+/** The creation task in progress in one chat. A failed operation shows a toast and changes nothing. */
+export function createTaskMode(scope: TaskScope | null) {
+  const current = observable<ChatTask | null>(null);
+  const loading = observable(scope !== null);
+  let writing: Promise<unknown> = Promise.resolve();
+
+  function follow(row: ChatTask) {
+    if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row));
+  }
+
+  async function catchUp() {
+    const before = current.get();
+    if (!before) return;
+    const { data } = await readTask(before.id);
+    if (data && current.get() === before) follow(data);
+  }
+
+  /** Follows the chat's tasks until the returned function is called. */
+  function open(): (() => void) | undefined {
+    if (!scope) return;
+    let isOpen = true;
+    void pickUpPendingLaunch(scope, () => isOpen).then((task) => {
+      if (task) current.set(task);
+      if (isOpen) loading.set(false);
+    });
+    const leave = subscribe(`chat-task-live:${scope.chatId}:${scope.userId}`, {
+      feeds: [
+        onRows({ table: "chat_tasks", event: "*", filter: `chat_id=eq.${scope.chatId}` }, (change) => {
+          if (change.eventType !== "DELETE") follow(change.new);
+          else if (change.old.id === current.get()?.id) current.set(null);
+        }),
+      ],
+      onSync: catchUp,
+    });
+    return () => {
+      isOpen = false;
+      leave();
+    };
+  }
+
+  async function create(within: TaskScope, request: StartRequest, log: string): Promise<ChatTask | null> {
+    const { data, error } = await insertTask(within, {
+      task_type: request.task_type,
+      total_steps: request.total_steps ?? DEFAULT_TASK_STEPS[request.task_type],
+      draft_data: { ...request.draft_data, source: request.source },
+    });
+    if (error) {
+      toast.error(error.message);
+      return null;
+    }
+    console.info(log, data.id, data.task_type);
+    current.set(data);
+    return data;
+  }
+
+  async function write(task: ChatTask, patch: TaskPatch): Promise<ChatTask | null> {
+    const { data, error } = await updateTask(task.id, patch);
+    if (error) toast.error(error.message);
+    return data?.[0] ?? null;
+  }
+
+  const operations = {
+    /** For work that awaits in between, and must not act on the task of an earlier render. */
+    getCurrentTask: current.get,
+
+    /** Resumes the chat's active task, whatever its type; without one, creates the requested task. */
+    async enterTask(request: StartRequest): Promise<ChatTask | null> {
+      if (!scope) return null;
+      const { data: active } = await findResumableTask(scope);
+      if (!active) return create(scope, request, "[TaskMode] enterTask created:");
+      console.info("[TaskMode] resuming active task:", active.id, active.task_type);
+      current.set(active);
+      return active;
+    },
+
+    /** Creates a task and leaves the current one open, first in the history. */
+    async switchTask(request: StartRequest): Promise<ChatTask | null> {
+      if (!scope) return null;
+      const previous = current.get();
+      if (previous) await updateTask(previous.id, { updated_at: new Date().toISOString() });
+      return create(scope, request, "[TaskMode] switchTask created:");
+    },
+
+    /** Cancels the current task for good. */
+    async exitTask(): Promise<void> {
+      const task = current.get();
+      if (!task) return;
+      const closed = await write(task, { status: "cancelled", completed_at: new Date().toISOString() });
+      if (closed) follow(closed);
+    },
+
+    /**
+     * Writes columns of the current task and tells whether that worked. Writes take turns, so a patch
+     * given as a function sees what the writes before it stored.
+     */
+    updateTaskState(patch: TaskPatch | ((task: ChatTask) => TaskPatch)): Promise<boolean> {
+      const called = current.get();
+      if (!called) return Promise.resolve(false);
+      const turn = writing.then(async () => {
+        const latest = current.get();
+        const task = latest?.id === called.id ? latest : called;
+        const stored = await write(task, typeof patch === "function" ? patch(task) : patch);
+        if (stored && current.get()?.id === stored.id) current.set(stored);
+        return stored !== null;
+      });
+      writing = turn.catch(() => {});
+      return turn;
+    },
+
+    /** The user's recent tasks, of every chat. */
+    async refreshHistory(): Promise<ChatTask[]> {
+      return (scope && (await listRecentTasks(scope.userId)).data) ?? [];
+    },
+
+    async resumeTask(id: string): Promise<void> {
+      const { data, error } = await readTask(id);
+      if (data) current.set(data);
+      else toast.error(error?.message ?? pickText("zhOnly", texts.notFound));
+    },
+  };
+
+  return { current, loading, open, operations };
+}
+
+export type TaskOperations = ReturnType<typeof createTaskMode>["operations"];
