@@ -14,6 +14,7 @@ import { startRealtime } from "./realtime/service.ts";
 import { startRest } from "./rest/service.ts";
 import { runSeeds } from "./runSeeds.ts";
 import { startStandInPages } from "./stand-ins/pages/service.ts";
+import { RECOGNITION_PATH, startRecognitionStandIn } from "./stand-ins/speech/recognition.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
 import { startStorage } from "./storage/service.ts";
 import { createTokens } from "./tokens.ts";
@@ -23,6 +24,7 @@ const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
   "/rest/v1": startRest,
   "/functions/v1": startFunctions,
   "/outbox": startStandInPages,
+  [RECOGNITION_PATH]: startRecognitionStandIn,
   "/realtime/v1": startRealtime,
   "/storage/v1": startStorage,
 };

@@ -9,3 +9,12 @@ create table stand_ins.records (
   created_at timestamptz not null default clock_timestamp()
 );
 create index on stand_ins.records (port, id);
+
+create table stand_ins.recognition_tokens (token text primary key, user_id uuid not null);
+
+-- What a user is about to say, as far as speech recognition is concerned.
+create table stand_ins.waiting_phrases (
+  id bigint generated always as identity primary key,
+  user_id uuid not null,
+  text text not null
+);

@@ -2,13 +2,17 @@ import type { Sql } from "postgres";
 import type { Ports } from "../../supabase/functions/_shared/ports/ports.ts";
 import { languageModelStandIn } from "./languageModel.ts";
 import { record } from "./records.ts";
+import { speechToTextStandIn } from "./speech/recognition.ts";
+import { speechStandIn } from "./speech/speech.ts";
 import { translationStandIn } from "./translation.ts";
 
 /** Only the local host hands these in, so a deployment can never pay, verify or sign in through one. */
-export function standInPorts({ sql }: { sql: Sql; url: string }): Ports {
+export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
   return {
     mail: { send: (mail) => record(sql, "mail", mail) },
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
+    speech: speechStandIn(sql),
+    speechToText: speechToTextStandIn(sql, url),
     languageModel: languageModelStandIn(sql),
     translation: translationStandIn(sql),
   };

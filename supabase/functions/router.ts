@@ -2,10 +2,12 @@ import { withCors } from "./_shared/cors.ts";
 import { Refusal } from "./_shared/Refusal.ts";
 import type { Runtime } from "./_shared/runtime.ts";
 import type { ServerFunction } from "./_shared/serverFunction.ts";
+import { assistantFunctions } from "./assistant/functions.ts";
+import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
 
 /** Every server function, feature by feature. */
-export const serverFunctions: ServerFunction[] = [translate];
+export const serverFunctions: ServerFunction[] = [translate, ...assistantFunctions, ...callFunctions];
 
 /** Answers a request to "…/<function name>". */
 export function routeRequest(request: Request, runtime: Runtime): Promise<Response> {

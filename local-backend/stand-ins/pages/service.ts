@@ -5,9 +5,10 @@ import type { HostContext, Service } from "../../context.ts";
 import { layout } from "./layout.ts";
 import { outboxPage } from "./outbox.ts";
 import type { StandInPage } from "./page.ts";
+import { speechPage } from "./speech.ts";
 
 /** A stand-in that needs controls adds its page here, and gets a tab. */
-const pages: StandInPage[] = [outboxPage];
+const pages: StandInPage[] = [outboxPage, speechPage];
 
 export async function startStandInPages(context: HostContext): Promise<Service> {
   const routes = new Hono().use(

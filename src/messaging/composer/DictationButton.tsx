@@ -1,5 +1,9 @@
+import { clsx } from "clsx";
 import { Mic } from "lucide-react";
+import { useEffect, useEffectEvent } from "react";
 import { toast } from "sonner";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { useSpeechToText } from "@/core/voice/useSpeechToText";
 import { IconButton } from "@/ui/IconButton";
 import { type ComposerLanguage, texts } from "./texts";
 
@@ -8,13 +12,32 @@ interface DictationButtonProps {
   onPhrase: (phrase: string) => unknown;
 }
 
-export function DictationButton({ language }: DictationButtonProps) {
+/** Listens until it is tapped again, and hands on each spoken phrase as it is finished. */
+export function DictationButton({ language, onPhrase }: DictationButtonProps) {
+  const { lang } = useLanguage();
+  const { transcript, isListening, micStatus, start, stop } = useSpeechToText();
+
+  const handOn = useEffectEvent(async (phrase: string) => onPhrase(phrase));
+  useEffect(() => {
+    if (transcript)
+      handOn(transcript).catch((error) => console.warn("[ChatComposer] phrase not sent", error));
+  }, [transcript]);
+
+  async function toggle() {
+    if (isListening) stop();
+    else if (!(await start(lang))) toast.error(texts.micFailed[language]);
+  }
+
   return (
     <IconButton
       label={texts.voice[language]}
-      title={texts.tapToSpeak[language]}
+      title={(isListening ? texts.tapToStop : texts.tapToSpeak)[language]}
       icon={Mic}
-      onClick={() => toast.error(texts.micFailed[language])}
+      variant={isListening ? "danger" : "ghost"}
+      aria-pressed={isListening}
+      loading={micStatus === "requesting"}
+      className={clsx(isListening && "animate-pulse")}
+      onClick={toggle}
     />
   );
 }

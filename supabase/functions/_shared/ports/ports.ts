@@ -1,14 +1,19 @@
+import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import type { Settings } from "../settings.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
 import type { SmsPort } from "./sms.ts";
+import type { SpeechPort } from "./speech.ts";
+import type { SpeechToTextPort } from "./speechToText.ts";
 import type { TranslationPort } from "./translation.ts";
 
 /** Every outside service that the backend uses. */
 export type Ports = {
   mail: MailPort;
   sms: SmsPort;
+  speech: SpeechPort;
+  speechToText: SpeechToTextPort;
   languageModel: LanguageModelPort;
   translation: TranslationPort;
 };
@@ -16,6 +21,7 @@ export type Ports = {
 /** The ports for which the settings name a real service. */
 export function realAdapters(settings: Settings): Partial<Ports> {
   return {
+    ...elevenLabsAdapters(settings),
     ...openAiAdapters(settings),
   };
 }

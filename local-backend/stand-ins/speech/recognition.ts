@@ -1,0 +1,73 @@
+import { randomUUID } from "node:crypto";
+import { Hono } from "hono";
+import type { Sql } from "postgres";
+import { type WebSocket, WebSocketServer } from "ws";
+import { z } from "zod";
+import type { SpeechToTextPort } from "../../../supabase/functions/_shared/ports/speechToText.ts";
+import type { HostContext, Service } from "../../context.ts";
+import { record } from "../records.ts";
+import { takePhrase } from "./phraseQueue.ts";
+
+export const RECOGNITION_PATH = "/stand-ins/recognition";
+
+/** About half a second of audio goes into each phrase, so phrases come one at a time, as spoken ones do. */
+const CHUNKS_PER_PHRASE = 6;
+
+const audioChunk = z.object({
+  message_type: z.literal("input_audio_chunk"),
+  audio_base_64: z.base64().min(1),
+  sample_rate: z.literal(16_000),
+});
+
+/** Sends the vendor's own client to the local host, with a token that is good for one session. */
+export function speechToTextStandIn(sql: Sql, url: string): SpeechToTextPort {
+  return {
+    async issueToken({ userId }) {
+      const token = `stand-in-${randomUUID()}`;
+      await sql`insert into stand_ins.recognition_tokens (token, user_id) values (${token}, ${userId})`;
+      return { token, baseUri: `${url.replace(/^http/, "ws")}${RECOGNITION_PATH}` };
+    },
+  };
+}
+
+/** Recognises nothing: as long as well-formed audio arrives, it commits the phrases queued for the user. */
+async function serveSession(sql: Sql, socket: WebSocket, query: URLSearchParams) {
+  const send = (message: object) => socket.send(JSON.stringify(message));
+  const [ticket] = await sql<{ user_id: string }[]>`
+    delete from stand_ins.recognition_tokens where token = ${query.get("token")} returning user_id`;
+  if (!ticket) {
+    send({ message_type: "auth_error", error: "Unknown or used token" });
+    return socket.close(1008);
+  }
+  await record(sql, "speechToText", { userId: ticket.user_id, languageCode: query.get("language_code") });
+  send({ message_type: "session_started", session_id: randomUUID() });
+
+  let chunks = 0;
+  socket.on("message", async (data) => {
+    try {
+      audioChunk.parse(JSON.parse(String(data)));
+      if (++chunks % CHUNKS_PER_PHRASE !== 0) return;
+      const text = await takePhrase(sql, ticket.user_id);
+      if (text) send({ message_type: "committed_transcript", text });
+    } catch (error) {
+      send({ message_type: "input_error", error: String(error) });
+    }
+  });
+}
+
+export async function startRecognitionStandIn({ sql, url }: HostContext): Promise<Service> {
+  const sockets = new WebSocketServer({ noServer: true });
+  return {
+    routes: new Hono(),
+    upgrade: (request, socket, head) =>
+      sockets.handleUpgrade(request, socket, head, (client) => {
+        client.on("error", () => client.terminate());
+        serveSession(sql, client, new URL(request.url ?? "", url).searchParams).catch(() =>
+          client.close(1011),
+        );
+      }),
+    async stop() {
+      for (const client of sockets.clients) client.terminate();
+    },
+  };
+}

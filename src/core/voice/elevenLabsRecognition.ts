@@ -1,0 +1,35 @@
+import { AudioFormat, CommitStrategy, RealtimeEvents, Scribe } from "@elevenlabs/client";
+import { SPEECH_SAMPLE_RATE } from "@/platform/audio/pcm";
+import type { RecognitionConnection, RecognitionSessionOptions } from "./recognitionPort";
+import { sttLog } from "./sttLog";
+
+export function connect({ onCommit, onClose, ...session }: RecognitionSessionOptions): RecognitionConnection {
+  const connection = Scribe.connect({
+    ...session,
+    modelId: "scribe_v2_realtime",
+    audioFormat: AudioFormat.PCM_16000,
+    sampleRate: SPEECH_SAMPLE_RATE,
+    commitStrategy: CommitStrategy.VAD,
+    vadSilenceThresholdSecs: 1.5,
+    minSilenceDurationMs: 400,
+    minSpeechDurationMs: 200,
+  });
+
+  connection.on(RealtimeEvents.SESSION_STARTED, () => sttLog("session_started"));
+  connection.on(RealtimeEvents.PARTIAL_TRANSCRIPT, ({ text }) => {
+    if (text.trim()) sttLog("partial_transcript", text.trim().slice(0, 50));
+  });
+  connection.on(RealtimeEvents.COMMITTED_TRANSCRIPT, ({ text }) => onCommit(text));
+  connection.on(RealtimeEvents.ERROR, (error) => sttLog("error", error));
+  connection.on(RealtimeEvents.AUTH_ERROR, (error) => sttLog("auth_error", error));
+  connection.on(RealtimeEvents.CLOSE, ({ code, reason, wasClean }) => {
+    sttLog("close", { code, reason, wasClean });
+    onClose();
+  });
+
+  return {
+    onOpen: (listener) => connection.on(RealtimeEvents.OPEN, listener),
+    send: (chunk) => connection.send(chunk),
+    close: () => connection.close(),
+  };
+}

@@ -1,0 +1,92 @@
+import { useSyncExternalStore } from "react";
+import { closeAudioContext, createAudioContext, resumeAudioContext } from "@/platform/audio/audioContext";
+import { captureSpeech, liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
+import { createLatest } from "../async/latest";
+import { observable } from "../async/observable";
+
+interface GestureMicState {
+  /** The AI call screen is to be shown. */
+  open: boolean;
+  micStream: MediaStream | null;
+  audioContext: AudioContext | null;
+  micError: string | null;
+}
+
+const CLOSED: GestureMicState = { open: false, micStream: null, audioContext: null, micError: null };
+
+const state = observable(CLOSED);
+const captures = createLatest();
+const update = (change: Partial<GestureMicState>) => state.set({ ...state.get(), ...change });
+const detailsOf = (error: unknown) => (error instanceof Error ? error : { name: "", message: "" });
+
+function keepCapture(stream: MediaStream, context: AudioContext) {
+  const [track] = liveAudioTracks(stream);
+  if (!track) {
+    stopMediaStream(stream);
+    console.warn("[MIC] no live audio track");
+    return update({ micError: "NO_LIVE_AUDIO_TRACK" });
+  }
+  console.info("[MIC] acquired", track.label, track.muted, context.sampleRate, context.state);
+  update({ micStream: stream, micError: null });
+}
+
+function reportFailedCapture(error: unknown) {
+  const { name, message } = detailsOf(error);
+  console.warn("[MIC] acquisition failed", name, message);
+  update({
+    micError:
+      name === "NotAllowedError"
+        ? "请在浏览器设置允许麦克风 / Mic permission denied"
+        : `麦克风启动失败 / Mic failed: ${message || name || "unknown"}`,
+  });
+}
+
+function openWithGestureMic() {
+  // A call is running, perhaps minimised, and has its microphone.
+  if (state.get().open) return;
+  const isCurrent = captures.begin();
+  let audioContext: AudioContext | null = null;
+  try {
+    const context = createAudioContext();
+    audioContext = context;
+    resumeAudioContext(context);
+    captureSpeech().then(
+      (stream) => (isCurrent() ? keepCapture(stream, context) : stopMediaStream(stream)),
+      (error) => isCurrent() && reportFailedCapture(error),
+    );
+    state.set({ ...CLOSED, open: true, audioContext });
+  } catch (error) {
+    const { name, message } = detailsOf(error);
+    console.warn("[MIC] gesture init failed", name, message);
+    closeAudioContext(audioContext);
+    state.set({ ...CLOSED, open: true, micError: message || "gesture_failed" });
+  }
+}
+
+/** Opens and closes the AI call. Phones start audio only inside a tap, before the screen has even loaded. */
+export const gestureMicStore = {
+  get: state.get,
+  subscribe: state.subscribe,
+  /** The handler of every AI Call button. Nothing may be awaited before it. */
+  openWithGestureMic,
+  /** Opens the call without a tap; it then asks for the microphone itself. */
+  open: () => update({ open: true }),
+
+  close() {
+    captures.cancel();
+    stopMediaStream(state.get().micStream);
+    closeAudioContext(state.get().audioContext);
+    state.set(CLOSED);
+  },
+
+  /** Hands the stream and the context over to the caller, who releases them. */
+  consumeGestureMic() {
+    const { micStream, audioContext, micError } = state.get();
+    update({ micStream: null, audioContext: null });
+    return { stream: micStream, audioContext, error: micError };
+  },
+};
+
+export function useGestureMicOpen(): boolean {
+  return useSyncExternalStore(state.subscribe, () => state.get().open);
+}

@@ -1,0 +1,14 @@
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { createSpeechRecognizer } from "./speechRecognizer";
+
+/**
+ * Speech recognition that ends with its screen. `transcript` is the last finished phrase, so the same words
+ * twice in a row are seen once; a state machine that needs every phrase uses `createSpeechRecognizer`.
+ */
+export function useSpeechToText() {
+  const [transcript, setTranscript] = useState("");
+  const [{ start, stop, status }] = useState(() => createSpeechRecognizer(setTranscript));
+  const micStatus = useSyncExternalStore(status.subscribe, status.get);
+  useEffect(() => stop, [stop]);
+  return { transcript, isListening: micStatus === "listening", micStatus, start, stop };
+}

@@ -1,0 +1,39 @@
+import { z } from "zod";
+import type { SpeechPort } from "../ports/speech.ts";
+import type { SpeechToTextPort } from "../ports/speechToText.ts";
+import type { Settings } from "../settings.ts";
+import { vendorFetch } from "./vendorFetch.ts";
+
+const API = "https://api.elevenlabs.io/v1";
+/** Multilingual, and quick enough for a conversation. */
+const SPEECH_MODEL = "eleven_flash_v2_5";
+
+const issuedToken = z.object({ token: z.string() });
+
+export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
+  if (!ELEVENLABS_API_KEY) return null;
+
+  const post = (path: string, body?: object) =>
+    vendorFetch("speech", `${API}${path}`, {
+      method: "POST",
+      headers: { "xi-api-key": ELEVENLABS_API_KEY, "content-type": "application/json" },
+      body: JSON.stringify(body),
+    });
+
+  const speech: SpeechPort = {
+    async speak({ text, voiceId }) {
+      const path = `/text-to-speech/${encodeURIComponent(voiceId)}/stream?output_format=mp3_44100_128`;
+      const response = await post(path, { text, model_id: SPEECH_MODEL });
+      return response.body ?? new Blob().stream();
+    },
+  };
+
+  const speechToText: SpeechToTextPort = {
+    async issueToken() {
+      const response = await post("/single-use-token/realtime_scribe");
+      return issuedToken.parse(await response.json());
+    },
+  };
+
+  return { speech, speechToText };
+}

@@ -1,0 +1,3 @@
+import { myAvatarChat } from "./myAvatarChat.ts";
+
+export const assistantFunctions = [myAvatarChat];
