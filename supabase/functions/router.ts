@@ -5,9 +5,15 @@ import type { ServerFunction } from "./_shared/serverFunction.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
+import { messagingFunctions } from "./messaging/functions.ts";
 
 /** Every server function, feature by feature. */
-export const serverFunctions: ServerFunction[] = [translate, ...assistantFunctions, ...callFunctions];
+export const serverFunctions: ServerFunction[] = [
+  translate,
+  ...assistantFunctions,
+  ...callFunctions,
+  ...messagingFunctions,
+];
 
 /** Answers a request to "…/<function name>". */
 export function routeRequest(request: Request, runtime: Runtime): Promise<Response> {

@@ -1,7 +1,9 @@
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
+import { seedMessaging } from "./messaging.ts";
 
 /** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
 export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   core: seedCore,
+  messaging: seedMessaging,
 };

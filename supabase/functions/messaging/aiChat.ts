@@ -1,0 +1,91 @@
+import type { Sql } from "postgres";
+import { z } from "zod";
+import { eventStream } from "../_shared/eventStream.ts";
+import type { Turn } from "../_shared/ports/languageModel.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+const REMEMBERED_TURNS = 20;
+
+const persona = (language: "en" | "zh"): Turn => ({
+  role: "system",
+  content:
+    "You are My AI, the user's personal assistant in the Zumi Chat app. Be warm, brief and practical, and " +
+    "write plain text. You cannot move money or change the account from here, so never claim that you did. " +
+    `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}.`,
+});
+
+/** The latest turns, oldest first. What the user cleared or burned is forgotten. */
+async function recentTurns(sql: Sql, conversationId: string, clearedAt: Date | null): Promise<Turn[]> {
+  const turns = await sql<Turn[]>`
+    select case content_type when 'text' then 'user' else 'assistant' end as role, content
+    from public.chat_messages
+    where conversation_id = ${conversationId} and created_at > ${clearedAt ?? new Date(0)}
+      and content_type in ('text', 'ai', 'ai_text') and content <> ''
+      and deleted_at is null and not burn and content not like '🔥%'
+    order by created_at desc limit ${REMEMBERED_TURNS}`;
+  return turns.toReversed();
+}
+
+/** Waits for the first piece before it answers, so that a model's refusal still becomes an error status. */
+async function streamAnswer(pieces: AsyncIterable<string>, onAnswer: (answer: string) => Promise<void>) {
+  const source = pieces[Symbol.asyncIterator]();
+  const first = await source.next();
+
+  async function* events() {
+    let answer = "";
+    try {
+      for (let piece = first; !piece.done; piece = await source.next()) {
+        answer += piece.value;
+        yield JSON.stringify({ choices: [{ delta: { content: piece.value } }] });
+      }
+    } finally {
+      await source.return?.();
+    }
+    await onAnswer(answer);
+    yield "[DONE]";
+  }
+  return eventStream(events());
+}
+
+export const aiChat = userFunction({
+  name: "ai-chat",
+  input: z.object({
+    conversation_id: z.uuid(),
+    message: z.string().trim().min(1).max(20_000),
+    language: z.enum(["en", "zh"]).default("en"),
+    stream: z.boolean().default(false),
+    skip_persist_user: z.boolean().default(false),
+    skip_persist_assistant: z.boolean().default(false),
+  }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input, user, sql, port }) {
+    const { conversation_id, message } = input;
+    const [member] = await sql<{ last_clear_at: Date | null }[]>`
+      select member.last_clear_at
+      from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
+      where chat.id = ${conversation_id} and chat.kind = 'my_ai' and member.user_id = ${user.id}`;
+    if (!member) throw new Refusal("FORBIDDEN", "This is not your My AI conversation.");
+    const model = port("languageModel");
+
+    async function store(content_type: "text" | "ai", content: string) {
+      await sql`
+        insert into public.chat_messages ${sql({ conversation_id, sender_id: user.id, content_type, content })}`;
+    }
+    async function keepAnswer(answer: string) {
+      if (answer && !input.skip_persist_assistant) await store("ai", answer);
+    }
+
+    if (!input.skip_persist_user) await store("text", message);
+    const history = await recentTurns(sql, conversation_id, member.last_clear_at);
+    // The message is usually stored already, and must not be asked twice.
+    const last = history.at(-1);
+    if (last?.role === "user" && last.content.trim() === message) history.pop();
+    const turns: Turn[] = [persona(input.language), ...history, { role: "user", content: message }];
+
+    if (input.stream) return streamAnswer(model.stream({ turns }), keepAnswer);
+    const reply = await model.complete({ turns });
+    await keepAnswer(reply);
+    return { data: { reply } };
+  },
+});

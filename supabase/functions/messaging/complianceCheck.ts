@@ -1,0 +1,45 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+/** By the time a red packet or a transfer is announced, its money has moved. */
+const MONEY_MARKER = /^(?:🧧RP|💸XF)::[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/iu;
+
+/** A refusal without a reply would not stop the message, so one stands ready for an empty pool. */
+const FALLBACK_REPLY = {
+  en: "This message can't be sent. Could you put it another way?",
+  zh: "这条消息无法发送，换个说法好吗？",
+};
+
+const ALLOWED = { data: { allow: true } };
+
+// Clients send a message whose check failed, so a limit on calls or length would be a way around it.
+export const complianceCheck = userFunction({
+  name: "compliance-check",
+  input: z.object({
+    text: z.string(),
+    entry_point: z.enum(["direct_chat", "group_chat"]).default("direct_chat"),
+    language: z.enum(["en", "zh"]).default("en"),
+  }),
+  async handle({ input: { text, entry_point, language }, sql }) {
+    if (MONEY_MARKER.test(text)) return ALLOWED;
+
+    const comparable = text.normalize("NFKC").toLowerCase().replace(/\s+/g, " ");
+    const [hit] = await sql<{ category: string; reply: string | null }[]>`
+      with hit as (
+        select category, severity, action, region_scope from public.compliance_keywords
+        where enabled and strpos(${comparable}, lower(normalize(keyword, nfkc))) > 0
+        order by severity desc limit 1
+      ), logged as (
+        insert into public.compliance_log (category, severity, action_taken, entry_point, direction, region)
+        select category, severity, action, ${entry_point}, 'outbound', region_scope from hit
+      )
+      select category, (
+        select response_text from public.compliance_responses as response
+        where response.enabled and response.category = hit.category and response.language = ${language}
+        order by random() limit 1
+      ) as reply
+      from hit`;
+    if (!hit) return ALLOWED;
+    return { data: { allow: false, category: hit.category, reply: hit.reply ?? FALLBACK_REPLY[language] } };
+  },
+});

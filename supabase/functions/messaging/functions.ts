@@ -1,0 +1,14 @@
+import { aiChat } from "./aiChat.ts";
+import { complianceCheck } from "./complianceCheck.ts";
+import { chatMemberProfiles, searchUsers } from "./people.ts";
+import { chatMemberAdd, createGroupConversation, findOrCreateDirectConversation } from "./startingChats.ts";
+
+export const messagingFunctions = [
+  findOrCreateDirectConversation,
+  createGroupConversation,
+  chatMemberAdd,
+  chatMemberProfiles,
+  searchUsers,
+  complianceCheck,
+  aiChat,
+];

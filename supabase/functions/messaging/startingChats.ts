@@ -1,0 +1,73 @@
+import type { Sql } from "postgres";
+import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+/** The owner included. */
+const MEMBER_LIMIT = 500;
+
+/** In the database's spelling, so that two spellings of one id compare equal. */
+const id = z.uuid().toLowerCase();
+
+const unknownUser = () => new Refusal("NOT_FOUND", "This user does not exist.");
+const groupIsFull = () => new Refusal("GROUP_FULL", `A group has at most ${MEMBER_LIMIT} members.`);
+
+async function requireUsers(sql: Sql, userIds: string[]) {
+  const known = await sql`select user_id from public.users where user_id in ${sql(userIds)}`;
+  if (known.length < userIds.length) throw unknownUser();
+}
+
+export const findOrCreateDirectConversation = userFunction({
+  name: "find-or-create-direct-conversation",
+  input: z.object({ otherUserId: id }),
+  rateLimit: { calls: 120, seconds: 60 },
+  async handle({ input: { otherUserId }, user, sql }) {
+    if (otherUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot chat with yourself.");
+    await requireUsers(sql, [otherUserId]);
+
+    const [chat] = await sql<[{ id: string }]>`
+      select private.find_or_create_direct_chat(${user.id}, ${otherUserId}) as id`;
+    return { data: { conversationId: chat.id } };
+  },
+});
+
+export const createGroupConversation = userFunction({
+  name: "create-group-conversation",
+  input: z.object({
+    title: z.string().trim().min(1).max(30),
+    description: z.string().trim().max(200).optional(),
+    memberUserIds: z.array(id),
+  }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input: { title, description, memberUserIds }, user, sql }) {
+    const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
+    if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
+    if (others.length + 1 > MEMBER_LIMIT) throw groupIsFull();
+    await requireUsers(sql, others);
+
+    const [chat] = await sql<[{ id: string }]>`
+      select private.create_group_chat(${user.id}, ${title}, ${description || null}, ${others}::uuid[]) as id`;
+    return { data: { conversationId: chat.id } };
+  },
+});
+
+const addRefusals = {
+  not_member: () => new Refusal("FORBIDDEN", "You are not in this conversation."),
+  personal_chat: () => new Refusal("VALIDATION_ERROR", "Nobody can be added to this conversation."),
+  unknown_user: unknownUser,
+  full: groupIsFull,
+};
+
+export const chatMemberAdd = userFunction({
+  name: "chat-member-add",
+  input: z.object({ conversation_id: id, user_id: id }),
+  rateLimit: { calls: 120, seconds: 60 },
+  async handle({ input: { conversation_id, user_id }, user, sql }) {
+    const [{ outcome }] = await sql<[{ outcome: "ok" | keyof typeof addRefusals }]>`
+      select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT}) as outcome`;
+    if (outcome !== "ok") throw addRefusals[outcome]();
+
+    const [conversation] = await sql`select * from public.chat_conversations where id = ${conversation_id}`;
+    return { data: { conversation } };
+  },
+});

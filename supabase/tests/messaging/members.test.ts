@@ -1,0 +1,145 @@
+import { randomInt, randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createDirectChat, createGroupChat, createMyAIChat } from "../../../local-backend/testing/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const fourUsers = () => Promise.all([createUser(), createUser(), createUser(), createUser()]);
+
+const startChat = (user: TestUser, otherUserId: string) =>
+  callFunction(user.client, "find-or-create-direct-conversation", { otherUserId });
+
+const add = (adder: TestUser, conversation_id: string, user_id: string) =>
+  callFunction(adder.client, "chat-member-add", { conversation_id, user_id });
+
+async function remove(remover: TestUser, chatId: string, member: TestUser) {
+  const { data } = await remover.client
+    .from("chat_members")
+    .delete()
+    .match({ conversation_id: chatId, user_id: member.id })
+    .select("id")
+    .throwOnError();
+  return data.length === 1;
+}
+
+/** Each member's role by user id, having checked the count and the read marks. */
+async function rolesIn(chatId: string) {
+  const members = await sql`select * from chat_members where conversation_id = ${chatId}`;
+  const [chat] = await sql`select member_count from chat_conversations where id = ${chatId}`;
+  expect(chat?.member_count).toBe(members.length);
+  expect(members.filter((member) => !member.last_read_at)).toEqual([]);
+  return Object.fromEntries(members.map((member) => [member.user_id, member.role]));
+}
+
+test("two users get one direct chat, however they race, and get it back after deleting it", async () => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  async function race() {
+    const replies = await Promise.all(
+      [1, 2, 3].flatMap(() => [startChat(ann, ben.id), startChat(ben, ann.id)]),
+    );
+    return [...new Set(replies.map(({ body }) => body.data.conversationId))];
+  }
+  const [chat, ...others] = await race();
+  expect(others).toEqual([]);
+
+  expect(await remove(ann, chat, ben)).toBe(false);
+  expect(await remove(ben, chat, ben)).toBe(true);
+  expect(await race()).toEqual([chat]);
+  expect(await rolesIn(chat)).toEqual({ [ann.id]: "member", [ben.id]: "member" });
+
+  expect((await startChat(ann, ann.id.toUpperCase())).status).toBe(400);
+  expect((await startChat(ann, randomUUID())).status).toBe(404);
+});
+
+test("a group is made whole or not at all", async () => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const create = (group: object) =>
+    callFunction(ann.client, "create-group-conversation", {
+      title: "Trip",
+      memberUserIds: [ben.id],
+      ...group,
+    });
+
+  for (const [group, code] of [
+    [{ title: "x".repeat(31) }, "VALIDATION_ERROR"],
+    [{ description: "x".repeat(201) }, "VALIDATION_ERROR"],
+    [{ memberUserIds: [ann.id] }, "VALIDATION_ERROR"],
+    [{ memberUserIds: [ben.id, randomUUID()] }, "NOT_FOUND"],
+    [{ memberUserIds: Array.from({ length: 500 }, () => randomUUID()) }, "GROUP_FULL"],
+  ] as const) {
+    expect((await create(group)).body.error.code).toBe(code);
+  }
+  expect((await ann.client.from("chat_list").select()).data).toEqual([]);
+
+  const { body } = await create({ memberUserIds: [ben.id, ann.id, ben.id] });
+  expect(await rolesIn(body.data.conversationId)).toEqual({ [ann.id]: "owner", [ben.id]: "member" });
+});
+
+test("only the owner removes others, and the longest-standing member inherits the group", async () => {
+  const [ann, ben, cat, dan] = await fourUsers();
+  const chat = await createGroupChat(ann, [ben, cat, dan]);
+
+  expect(await remove(ben, chat, cat)).toBe(false);
+  const promoted = await ben.client.from("chat_members").update({ role: "owner" }).eq("user_id", ben.id);
+  expect(promoted.error?.code).toBe("42501");
+
+  expect(await remove(ann, chat, dan)).toBe(true);
+  expect((await dan.client.from("chat_conversations").select()).data).toEqual([]);
+  expect((await callFunction(dan.client, "chat-member-profiles", { conversation_id: chat })).status).toBe(
+    403,
+  );
+  expect((await add(dan, chat, dan.id)).status).toBe(403);
+
+  await add(cat, chat, dan.id);
+  await Promise.all([remove(ann, chat, ann), remove(ben, chat, ben)]);
+  expect(await rolesIn(chat)).toEqual({ [cat.id]: "owner", [dan.id]: "member" });
+});
+
+test("a third person turns a direct chat into the adder's group and starts with a cleared history", async () => {
+  const [ann, ben, cat] = await fourUsers();
+  const chat = await createDirectChat(ann, ben);
+  await remove(ann, chat, ann);
+  expect((await add(ben, chat, ann.id)).body.data.conversation).toMatchObject({ type: "direct" });
+
+  expect((await add(ben, chat, cat.id)).body.data.conversation).toMatchObject({
+    type: "group",
+    member_count: 3,
+  });
+  expect(await rolesIn(chat)).toEqual({ [ann.id]: "member", [ben.id]: "owner", [cat.id]: "member" });
+  expect(
+    await sql`select user_id from chat_members where conversation_id = ${chat} and last_clear_at is not null`,
+  ).toEqual([{ user_id: cat.id }]);
+
+  expect((await startChat(ann, ben.id)).body.data.conversationId).not.toBe(chat);
+  expect((await add(ann, await createMyAIChat(ann), ben.id)).status).toBe(400);
+});
+
+test("of two who are added at once, only one gets a group's last place", async () => {
+  const [ann, ben, cat, dan] = await fourUsers();
+  const chat = await createGroupChat(ann, [ben]);
+  await sql`update chat_conversations set member_count = 499 where id = ${chat}`;
+
+  const replies = await Promise.all([add(ann, chat, cat.id), add(ben, chat, dan.id)]);
+  expect(replies.map(({ body }) => body.error?.code).sort()).toEqual(["GROUP_FULL", undefined]);
+});
+
+test("search takes its text literally, needs a whole phone number and leaves out the caller", async () => {
+  const tag = randomUUID().slice(0, 8);
+  const phone = `4477${randomInt(1e7, 1e8)}`;
+  const [ann, ben] = await Promise.all([
+    createUser({ displayName: `Ann ${tag}` }),
+    createUser({ displayName: `Ben ${tag}` }),
+  ]);
+  await sql`select private.record_verified_phone(${ben.id}, ${`+${phone}`})`;
+  const search = async (q: string) => (await callFunction(ann.client, "search-users", { q })).body.data.users;
+
+  for (const q of [` ${tag.toUpperCase()} `, `Zumi:${ben.zumiNumber}`, `+44 ${phone.slice(2)}`, phone]) {
+    expect(await search(q), q).toEqual([
+      { user_id: ben.id, display_name: ben.displayName, avatar_url: null, zumi_number: ben.zumiNumber },
+    ]);
+  }
+  for (const q of ["%%", `B_n ${tag}`, "zumi:", phone.slice(0, -1), ann.zumiNumber]) {
+    expect(await search(q), q).toEqual([]);
+  }
+});

@@ -1,0 +1,82 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../../local-backend/testing/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+test("an enabled keyword gets a gentle reply and a log row, but never stops a money marker", async () => {
+  const user = await createUser();
+  const [keyword, disabled, region] = [randomUUID(), randomUUID(), randomUUID()];
+  await sql`
+    insert into compliance_keywords (category, keyword, enabled, region_scope)
+    values ('illegal', ${keyword}, true, ${region}), ('illegal', ${disabled}, false, ${region})`;
+  const check = async (text: string) =>
+    (await callFunction(user.client, "compliance-check", { text, entry_point: "group_chat", language: "zh" }))
+      .body.data;
+
+  expect(await check(`look: ${keyword.toUpperCase()}!`)).toMatchObject({
+    allow: false,
+    reply: expect.stringContaining("违法"),
+  });
+  expect(await check(`🧧RP::${keyword} and more`)).toMatchObject({ allow: false });
+  expect(await check(`🧧RP::${keyword}`)).toEqual({ allow: true });
+  expect(await check(disabled)).toEqual({ allow: true });
+
+  expect(await sql`select entry_point from compliance_log where region = ${region}`).toHaveLength(2);
+  expect((await user.client.from("compliance_keywords").select()).error?.code).toBe("42501");
+});
+
+test("My AI streams its answer, knowing the recent turns but not the cleared or burned ones", async () => {
+  const user = await createUser();
+  const chat = await createMyAIChat(user);
+  const message = `And tomorrow? ${randomUUID()}`;
+  await addMessage(chat, user, "cleared", { created_at: new Date(Date.now() - 60_000) });
+  await sql`update chat_members set last_clear_at = now() - interval '30 seconds' where conversation_id = ${chat}`;
+  await addMessage(chat, user, "🔥burned");
+  await addMessage(chat, user, "Sunny today.", { content_type: "ai" });
+  await addMessage(chat, user, message);
+
+  const { data } = await user.client.functions.invoke<Response>("ai-chat", {
+    body: {
+      conversation_id: chat,
+      message,
+      stream: true,
+      skip_persist_user: true,
+      skip_persist_assistant: true,
+    },
+  });
+  const events = (await data?.text())?.trim().split("\n\n") ?? [];
+  expect(events.pop()).toBe("data: [DONE]");
+  const pieces = events.map((event) => JSON.parse(event.slice("data: ".length)).choices[0].delta.content);
+  expect(pieces.length).toBeGreaterThan(1);
+  expect(pieces.join("")).toContain(message);
+  expect(await storedMessages(chat)).toHaveLength(4);
+
+  const [asked] =
+    await sql`select request from stand_ins.records where strpos(request::text, ${message}) > 0`;
+  expect(asked?.request.turns.slice(1)).toEqual([
+    { role: "assistant", content: "Sunny today." },
+    { role: "user", content: message },
+  ]);
+});
+
+test("without a stream My AI stores its answer, and only in the caller's own My AI chat", async () => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [own, others, direct] = await Promise.all([
+    createMyAIChat(ann),
+    createMyAIChat(ben),
+    createDirectChat(ann, ben),
+  ]);
+  const ask = async (conversation_id: string) =>
+    (await callFunction(ann.client, "ai-chat", { conversation_id, message: "Hi", skip_persist_user: true }))
+      .status;
+
+  expect(await Promise.all([own, others, direct].map(ask))).toEqual([200, 403, 403]);
+  expect(await storedMessages(own)).toMatchObject([{ content_type: "ai" }]);
+});
