@@ -1,5 +1,6 @@
 import { Fragment, lazy, type ReactNode } from "react";
 import { Navigate, type RouteObject } from "react-router";
+import { HomeShell } from "../shell/HomeShell";
 import { PageBoundary } from "./PageBoundary";
 import { RequireSession } from "./RequireSession";
 import type { PageEntry, RouteEntry } from "./routeEntry";
@@ -42,6 +43,14 @@ for (const [path, entry] of Object.entries(routeTable)) {
 
 /** The route table in the router's form. */
 export const routeObjects: RouteObject[] = [
-  { path: SHELL_PATH, element: elementOf(() => import("../shell/HomeShell")), children: inShell },
+  {
+    path: SHELL_PATH,
+    element: (
+      <PageBoundary>
+        <HomeShell />
+      </PageBoundary>
+    ),
+    children: inShell,
+  },
   ...outsideShell,
 ];

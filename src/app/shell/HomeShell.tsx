@@ -1,10 +1,10 @@
-import { Outlet } from "react-router";
+import { lazy } from "react";
+import { useShellMode } from "@/core/shell/shellMode";
 
-/** The frame of every page below "/home". */
-export default function HomeShell() {
-  return (
-    <div className="flex h-full flex-col">
-      <Outlet />
-    </div>
-  );
+const DesktopLayout = lazy(() => import("./desktop/DesktopLayout"));
+const MobileHomeLayout = lazy(() => import("./mobile/MobileHomeLayout"));
+
+/** The frame of every page below "/home". A device fetches only the one that it shows. */
+export function HomeShell() {
+  return useShellMode() === "desktop" ? <DesktopLayout /> : <MobileHomeLayout />;
 }

@@ -1,0 +1,85 @@
+import {
+  ArrowLeft,
+  ChevronRight,
+  House,
+  type LucideIcon,
+  Maximize2,
+  PanelRightClose,
+  PanelRightOpen,
+} from "lucide-react";
+import { useLocation, useNavigate } from "react-router";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { helpAttributes } from "./help/hoverHelp";
+import { labelOf } from "./navigation/navTree";
+import type { Selection } from "./navigation/selection";
+import { isFullscreenPath } from "./pagePaths";
+import { texts } from "./texts";
+
+interface ColumnBarProps {
+  selection: Selection;
+  panelShown: boolean;
+  onTogglePanel: () => void;
+}
+
+/** The top of the main column: where the user is, and the ways out. */
+export function ColumnBar({ selection: { section, item }, panelShown, onTogglePanel }: ColumnBarProps) {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const { pathname } = useLocation();
+
+  return (
+    <div className="@container flex h-12 shrink-0 items-center gap-0.5 border-b px-2">
+      <BarButton icon={ArrowLeft} label={texts.back} help={texts.backHelp} onClick={() => navigate(-1)} />
+      <p className="ml-1.5 flex min-w-0 flex-1 items-center gap-1.5 whitespace-nowrap border-line-strong border-l pl-4 text-muted text-sm *:last:truncate *:last:font-medium *:last:text-fg">
+        <span>{t(labelOf(section))}</span>
+        {item && (
+          <>
+            <ChevronRight aria-hidden className="size-3.5 shrink-0" />
+            <span>{t(labelOf(item))}</span>
+          </>
+        )}
+      </p>
+      {isFullscreenPath(pathname) && (
+        <BarButton
+          icon={Maximize2}
+          label={texts.fullscreen}
+          help={texts.fullscreenHelp}
+          onClick={() => window.open(pathname, "_blank", "noopener")}
+        />
+      )}
+      <BarButton icon={House} label={texts.home} help={texts.homeHelp} onClick={() => navigate("/home")} />
+      <BarButton
+        icon={panelShown ? PanelRightClose : PanelRightOpen}
+        label={panelShown ? texts.hideRight : texts.showRight}
+        helpTitle={texts.rightPanel}
+        help={texts.rightPanelHelp}
+        onClick={onTogglePanel}
+      />
+    </div>
+  );
+}
+
+interface BarButtonProps {
+  icon: LucideIcon;
+  label: Text;
+  helpTitle?: Text;
+  help: Text;
+  onClick: () => void;
+}
+
+function BarButton({ label, helpTitle = label, help, ...props }: BarButtonProps) {
+  const t = useText("zhAndTw");
+  return (
+    <Button
+      variant="ghost"
+      size="sm"
+      className="min-h-8 rounded-lg px-2.5"
+      {...helpAttributes(t(helpTitle), help)}
+      {...props}
+    >
+      <span className="font-medium @max-lg:sr-only">{t(label)}</span>
+    </Button>
+  );
+}

@@ -1,0 +1,99 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { DesktopDialPad } from "@/calls/dial/DesktopDialPad";
+import { useText } from "@/core/language/useText";
+import { QrScannerSheet } from "../scanner/QrScannerSheet";
+import { ColumnBar } from "./ColumnBar";
+import { DesktopHeader } from "./DesktopHeader";
+import { ContextPanel } from "./help/ContextPanel";
+import { MainColumn } from "./MainColumn";
+import { NewConversationChooser } from "./NewConversationChooser";
+import { NavRail } from "./navigation/NavRail";
+import type { NavAction, NavEntry, NavSection } from "./navigation/navTree";
+import { SubMenu } from "./navigation/SubMenu";
+import { useSelection } from "./navigation/useSelection";
+import { texts } from "./texts";
+import { useColumnTools } from "./useColumnTools";
+import { useDesktopCall } from "./useDesktopCall";
+
+export default function DesktopLayout() {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const [selection, select] = useSelection();
+  const [menuExpanded, setMenuExpanded] = useState(true);
+  const [panelShown, setPanelShown] = useState(true);
+  const { placeCall, callScreen } = useDesktopCall();
+  const { isOpen, setOpen } = useColumnTools(placeCall);
+
+  const actions: Record<NavAction, () => void> = {
+    scan: () => setOpen("scanner", true),
+    newchat: () => setOpen("chooser", true),
+    dial: () => setOpen("dialPad", !isOpen.dialPad),
+    myai: () => toast.info(t(texts.comingSoon)),
+  };
+
+  function follow(entry: NavEntry) {
+    if (entry.action) actions[entry.action]();
+    else navigate(entry.path);
+  }
+
+  function pickSection(section: NavSection) {
+    if (section.children) {
+      select({ section, item: section.children[0] });
+      setMenuExpanded(true);
+    }
+    follow(section);
+  }
+
+  function pickItem(item: NavEntry) {
+    select({ ...selection, item });
+    follow(item);
+  }
+
+  return (
+    <div className="flex h-full flex-col overflow-hidden bg-surface">
+      <DesktopHeader onScan={actions.scan} />
+      <div className="flex min-h-0 flex-1 pr-2 pb-2">
+        <NavRail selected={selection.section} onPick={pickSection} />
+        <SubMenu
+          selection={selection}
+          expanded={menuExpanded}
+          onToggle={() => setMenuExpanded(!menuExpanded)}
+          onPick={pickItem}
+        />
+        <main className="relative flex min-w-0 flex-1 flex-col overflow-hidden rounded-r-card border bg-canvas">
+          <ColumnBar
+            selection={selection}
+            panelShown={panelShown}
+            onTogglePanel={() => setPanelShown(!panelShown)}
+          />
+          <MainColumn>
+            <QrScannerSheet embedded open={isOpen.scanner} onClose={() => setOpen("scanner", false)} />
+            {isOpen.chooser && <NewConversationChooser onClose={() => setOpen("chooser", false)} />}
+          </MainColumn>
+          {isOpen.dialPad && (
+            <DesktopDialPad
+              onCall={(number, mode, variant) => {
+                setOpen("dialPad", false);
+                placeCall({ number, mode, variant });
+              }}
+              onContacts={() => {
+                setOpen("dialPad", false);
+                navigate("/home/messages");
+              }}
+              onClose={() => setOpen("dialPad", false)}
+            />
+          )}
+        </main>
+        <ContextPanel
+          shown={panelShown}
+          selection={selection}
+          onClose={() => setPanelShown(false)}
+          onOpenFullChat={actions.myai}
+        />
+      </div>
+      {callScreen}
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { clsx } from "clsx";
+import { ChevronLeft } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { ColumnResizeHandle } from "../ColumnResizeHandle";
+import { helpAttributes } from "../help/hoverHelp";
+import { labelOf, type NavEntry } from "./navTree";
+import type { Selection } from "./selection";
+import { texts } from "./texts";
+
+const WIDTH = { start: 200, min: 150, max: 360, collapsed: 14 };
+
+interface SubMenuProps {
+  selection: Selection;
+  expanded: boolean;
+  onToggle: () => void;
+  onPick: (item: NavEntry) => void;
+}
+
+export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps) {
+  const t = useText("zhAndTw");
+  const [width, setWidth] = useState(WIDTH.start);
+  const sectionLabel = t(labelOf(selection.section));
+
+  return (
+    <nav
+      aria-label={sectionLabel}
+      className="relative flex shrink-0 flex-col rounded-l-card border border-r-0 bg-fill/40"
+      style={{ width: expanded ? width : WIDTH.collapsed }}
+    >
+      {expanded && (
+        <>
+          <h2 className="flex h-12 shrink-0 items-center px-5 text-title">{sectionLabel}</h2>
+          <ul className="flex flex-col gap-0.5 overflow-y-auto px-2 pb-2">
+            {selection.section.children?.map((item) => {
+              const label = t(labelOf(item));
+              return (
+                <li key={item.key}>
+                  <button
+                    type="button"
+                    aria-current={item === selection.item || undefined}
+                    onClick={() => onPick(item)}
+                    className="block h-9.5 w-full truncate rounded-control px-3 text-left font-medium text-muted text-sm -outline-offset-2 transition-colors hover:bg-fill hover:text-fg aria-[current]:bg-fill-strong aria-[current]:text-fg"
+                    {...helpAttributes(label, texts.itemHelp(sectionLabel, label))}
+                  >
+                    {label}
+                  </button>
+                </li>
+              );
+            })}
+          </ul>
+          <ColumnResizeHandle
+            label={t(texts.resizeMenu)}
+            current={width}
+            onResize={setWidth}
+            min={WIDTH.min}
+            max={WIDTH.max}
+          />
+        </>
+      )}
+      <button
+        type="button"
+        aria-label="toggle L2"
+        aria-expanded={expanded}
+        onClick={onToggle}
+        className="absolute -right-3 bottom-24 z-nav flex size-6 items-center justify-center rounded-full border border-line-strong bg-raised text-muted shadow-card transition-colors hover:text-fg"
+      >
+        <ChevronLeft
+          aria-hidden
+          className={clsx("size-3.5 transition-transform", !expanded && "rotate-180")}
+        />
+      </button>
+    </nav>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useLocation, useNavigate } from "react-router";
+import { type DialRequest, readDialRequest } from "@/calls/dial/dialRequest";
+import { DIAL_PATH } from "./pagePaths";
+
+const ALL_CLOSED = { scanner: false, chooser: false, dialPad: false };
+
+type Tool = keyof typeof ALL_CLOSED;
+
+/**
+ * What is open over the main column. Going to another page closes it all. The dial path is no page:
+ * it becomes the call that it asks for, or else the dial pad, on the home page.
+ */
+export function useColumnTools(onDial: (request: DialRequest) => void) {
+  const navigate = useNavigate();
+  const { pathname, search } = useLocation();
+  const [isOpen, setIsOpen] = useState(ALL_CLOSED);
+  const previousPath = useRef<string>(null);
+
+  const followPath = useEffectEvent((path: string, previous: string | null) => {
+    if (path === DIAL_PATH) {
+      const request = readDialRequest(search);
+      navigate("/home", { replace: true });
+      setIsOpen({ ...ALL_CLOSED, dialPad: !request });
+      if (request) onDial(request);
+    } else if (previous !== DIAL_PATH) {
+      setIsOpen(ALL_CLOSED);
+    }
+  });
+
+  useEffect(() => {
+    if (previousPath.current !== pathname) followPath(pathname, previousPath.current);
+    previousPath.current = pathname;
+  }, [pathname]);
+
+  return {
+    isOpen,
+    setOpen: (tool: Tool, open: boolean) => setIsOpen((now) => ({ ...now, [tool]: open })),
+  };
+}

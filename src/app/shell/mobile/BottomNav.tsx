@@ -1,0 +1,53 @@
+import { clsx } from "clsx";
+import { CirclePlus, House, LayoutGrid, MessageCircle, UserRound } from "lucide-react";
+import { NavLink } from "react-router";
+import { useText } from "@/core/language/useText";
+import { useBottomNavHidden } from "@/core/shell/bottomNav";
+import { CountBadge } from "@/ui/CountBadge";
+import { texts } from "./texts";
+import { useUnreadCount } from "./useUnreadCount";
+
+const ITEMS = [
+  { key: "home", path: "/home", icon: House },
+  { key: "messages", path: "/home/messages", icon: MessageCircle },
+  { key: "create", path: "/home/create", icon: CirclePlus },
+  { key: "apps", path: "/home/apps", icon: LayoutGrid },
+  { key: "profile", path: "/home/profile", icon: UserRound },
+] as const;
+
+export function BottomNav() {
+  const t = useText("translated");
+  const hidden = useBottomNavHidden();
+  const unread = useUnreadCount();
+  if (hidden) return null;
+
+  return (
+    // The floating call button finds the bar by this marker, to stay above it.
+    <nav data-bottom-nav aria-label={t(texts.navigation)} className="shrink-0 border-t bg-surface pb-safe">
+      <div className="mx-auto grid max-w-[430px] grid-cols-5 px-1">
+        {ITEMS.map(({ key, path, icon: Icon }) => (
+          <NavLink
+            key={key}
+            to={path}
+            end={key === "home"}
+            onClick={(event) => event.stopPropagation()}
+            className="group flex h-15 select-none flex-col items-center justify-center gap-0.5 rounded-control font-medium text-2xs text-subtle -outline-offset-4 transition-colors hover:text-fg aria-[current]:font-semibold aria-[current]:text-accent"
+          >
+            <span
+              className={clsx(
+                "relative flex h-7.5 w-13 items-center justify-center rounded-full transition duration-200",
+                "group-active:scale-90 group-aria-[current]:bg-accent-soft",
+              )}
+            >
+              <Icon aria-hidden className="size-5.5 stroke-[1.75] group-aria-[current]:stroke-2" />
+              {key === "messages" && (
+                <CountBadge count={unread} max={9} className="absolute -top-1 left-7 ring-2 ring-surface" />
+              )}
+            </span>
+            <span className="max-w-full truncate px-1">{t(texts[key])}</span>
+          </NavLink>
+        ))}
+      </div>
+    </nav>
+  );
+}

@@ -1,0 +1,64 @@
+import { clsx } from "clsx";
+import { ScanLine } from "lucide-react";
+import { useState } from "react";
+import { Outlet, useMatch, useNavigate } from "react-router";
+import { useText } from "@/core/language/useText";
+import { useBottomNavHidden } from "@/core/shell/bottomNav";
+import { IconButton } from "@/ui/IconButton";
+import { HeaderLogo } from "../logos";
+import { QrScannerSheet } from "../scanner/QrScannerSheet";
+import { BottomNav } from "./BottomNav";
+import { useShakeDetector } from "./shakeDetector";
+import { texts } from "./texts";
+
+export default function MobileHomeLayout() {
+  const t = useText("translated");
+  const navigate = useNavigate();
+  const [scannerOpen, setScannerOpen] = useState(false);
+  const hasHeader = !useMatch("/home/dial");
+  const hasBottomNav = !useBottomNavHidden();
+
+  useShakeDetector(() => {
+    navigate(`/home/feedback?from=shake&path=${encodeURIComponent(window.location.pathname)}`);
+  });
+
+  return (
+    <div className="flex h-full flex-col">
+      {hasHeader && (
+        <header className="shrink-0 border-b bg-surface pt-safe">
+          <div className="flex h-13 items-center justify-between pr-2 pl-4">
+            <button
+              type="button"
+              aria-label={t(texts.backToHome)}
+              onClick={() => navigate("/home")}
+              className="h-11 rounded-control"
+            >
+              <HeaderLogo />
+            </button>
+            <IconButton
+              label={t(texts.scan)}
+              icon={ScanLine}
+              className="text-fg"
+              onClick={() => setScannerOpen(true)}
+            />
+          </div>
+        </header>
+      )}
+      <QrScannerSheet open={scannerOpen} onClose={() => setScannerOpen(false)} />
+
+      <main
+        className={clsx(
+          "flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden",
+          hasHeader && "[--safe-top:0px]",
+          hasBottomNav && "[--safe-bottom:0px]",
+        )}
+      >
+        {/* Pages scroll themselves. The minimum keeps one usable under a tall stack of announcements. */}
+        <div className="flex min-h-3/5 flex-1 flex-col">
+          <Outlet />
+        </div>
+      </main>
+      <BottomNav />
+    </div>
+  );
+}

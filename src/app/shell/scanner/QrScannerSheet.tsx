@@ -1,0 +1,15 @@
+import { lazy, Suspense } from "react";
+
+const QrScanner = lazy(() => import("./QrScanner"));
+
+interface QrScannerSheetProps {
+  open: boolean;
+  onClose: () => void;
+  /** Covers only the nearest positioned container, not the screen. */
+  embedded?: boolean;
+}
+
+/** The scanner and its decoder are fetched when it first opens. */
+export function QrScannerSheet({ open, ...props }: QrScannerSheetProps) {
+  return <Suspense>{open && <QrScanner {...props} />}</Suspense>;
+}

@@ -1,0 +1,16 @@
+export const padTexts = {
+  title: { en: "Smart Dial", zh: "智能拨号" },
+  close: { en: "Close", zh: "关闭" },
+  number: { en: "Number", zh: "输入号码" },
+  backspace: { en: "Delete last digit", zh: "删除一位" },
+  enterNumber: { en: "Enter a Zumi number first", zh: "请输入 Zumi 号码" },
+  contacts: { en: "Contacts", zh: "联系人" },
+  video: { en: "Video call", zh: "视频电话" },
+  call: { en: "Call", zh: "电话" },
+  interpreter: { en: "Interpreter / Avatar", zh: "翻译电话" },
+  plainVideo: { en: "Video call", zh: "普通视频通话" },
+  translatedVideo: { en: "Translation video", zh: "翻译视频通话" },
+  cloneVideo: { en: "Clone video", zh: "克隆视频通话" },
+  standardVoice: { en: "Interpreter (standard voice)", zh: "翻译通话（标准声）" },
+  clonedVoice: { en: "Avatar (cloned voice)", zh: "分身通话（克隆声）" },
+};
