@@ -127,6 +127,68 @@ export type Database = {
         }
         Relationships: []
       }
+      ai_authorizations: {
+        Row: {
+          allowed_levels: string[]
+          auto_halt: boolean
+          circuit_stop_loss_pct: number | null
+          created_at: string
+          daily_cap_quon: number
+          expires_at: string | null
+          id: string
+          monthly_cap_quon: number
+          per_call_cap_quon: number
+          revoked_at: string | null
+          risk_level: string
+          scope_actions: string[]
+          scope_apps: string[]
+          scope_assets: string[]
+          user_id: string
+        }
+        Insert: {
+          allowed_levels?: string[]
+          auto_halt?: boolean
+          circuit_stop_loss_pct?: number | null
+          created_at?: string
+          daily_cap_quon: number
+          expires_at?: string | null
+          id?: string
+          monthly_cap_quon: number
+          per_call_cap_quon: number
+          revoked_at?: string | null
+          risk_level?: string
+          scope_actions?: string[]
+          scope_apps?: string[]
+          scope_assets?: string[]
+          user_id: string
+        }
+        Update: {
+          allowed_levels?: string[]
+          auto_halt?: boolean
+          circuit_stop_loss_pct?: number | null
+          created_at?: string
+          daily_cap_quon?: number
+          expires_at?: string | null
+          id?: string
+          monthly_cap_quon?: number
+          per_call_cap_quon?: number
+          revoked_at?: string | null
+          risk_level?: string
+          scope_actions?: string[]
+          scope_apps?: string[]
+          scope_assets?: string[]
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ai_authorizations_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       ai_avatars: {
         Row: {
           bio: string | null
@@ -157,6 +219,223 @@ export type Database = {
           owner_type?: string
           personality?: string | null
           voice_id?: string | null
+        }
+        Relationships: []
+      }
+      ai_contracts: {
+        Row: {
+          id: string
+          payload_hash: string
+          revoked_at: string | null
+          signed_at: string
+          user_id: string
+          version: string
+        }
+        Insert: {
+          id?: string
+          payload_hash: string
+          revoked_at?: string | null
+          signed_at?: string
+          user_id: string
+          version: string
+        }
+        Update: {
+          id?: string
+          payload_hash?: string
+          revoked_at?: string | null
+          signed_at?: string
+          user_id?: string
+          version?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ai_contracts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      ai_execution_wallet_ledger: {
+        Row: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note: string | null
+          posting_id: string
+          ref_id: string | null
+          ref_table: string | null
+          type: string
+          user_id: string
+        }
+        Insert: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note?: string | null
+          posting_id: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type: string
+          user_id: string
+        }
+        Update: {
+          amount?: number
+          balance_after?: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at?: string
+          direction?: string
+          id?: string
+          idempotency_key?: string
+          note?: string | null
+          posting_id?: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type?: string
+          user_id?: string
+        }
+        Relationships: []
+      }
+      ai_execution_wallets: {
+        Row: {
+          ai_id: string
+          balance: number
+          daily_used: number
+          killed_at: string | null
+          monthly_used: number
+          paused: boolean
+          paused_reason: string | null
+          paused_until: string | null
+          updated_at: string
+          user_id: string
+        }
+        Insert: {
+          ai_id: string
+          balance: number
+          daily_used?: number
+          killed_at?: string | null
+          monthly_used?: number
+          paused?: boolean
+          paused_reason?: string | null
+          paused_until?: string | null
+          updated_at?: string
+          user_id: string
+        }
+        Update: {
+          ai_id?: string
+          balance?: number
+          daily_used?: number
+          killed_at?: string | null
+          monthly_used?: number
+          paused?: boolean
+          paused_reason?: string | null
+          paused_until?: string | null
+          updated_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ai_execution_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      ai_wallet_charges: {
+        Row: {
+          amount: number
+          authorization_id: string
+          created_at: string
+          id: string
+          intent_code: string
+          posting_id: string
+          task_id: string | null
+          task_status: string | null
+          user_id: string
+        }
+        Insert: {
+          amount: number
+          authorization_id: string
+          created_at?: string
+          id: string
+          intent_code: string
+          posting_id: string
+          task_id?: string | null
+          task_status?: string | null
+          user_id: string
+        }
+        Update: {
+          amount?: number
+          authorization_id?: string
+          created_at?: string
+          id?: string
+          intent_code?: string
+          posting_id?: string
+          task_id?: string | null
+          task_status?: string | null
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ai_wallet_charges_authorization_id_fkey"
+            columns: ["authorization_id"]
+            isOneToOne: false
+            referencedRelation: "ai_authorizations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "ai_wallet_charges_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      business_revenue_splits: {
+        Row: {
+          active: boolean
+          business_key: string
+          description: string | null
+          ecosystem_ratio: number
+          split_config: NonNullable<Json>
+          updated_at: string
+        }
+        Insert: {
+          active?: boolean
+          business_key: string
+          description?: string | null
+          ecosystem_ratio: number
+          split_config?: NonNullable<Json>
+          updated_at?: string
+        }
+        Update: {
+          active?: boolean
+          business_key?: string
+          description?: string | null
+          ecosystem_ratio?: number
+          split_config?: NonNullable<Json>
+          updated_at?: string
         }
         Relationships: []
       }
@@ -613,6 +892,45 @@ export type Database = {
           },
         ]
       }
+      legal_agreements: {
+        Row: {
+          agreement_key: string
+          content: string
+          created_at: string
+          effective_date: string
+          enabled: boolean
+          id: string
+          key_points: string[]
+          language: string
+          title: string
+          version: string
+        }
+        Insert: {
+          agreement_key: string
+          content: string
+          created_at?: string
+          effective_date: string
+          enabled?: boolean
+          id?: string
+          key_points?: string[]
+          language: string
+          title: string
+          version: string
+        }
+        Update: {
+          agreement_key?: string
+          content?: string
+          created_at?: string
+          effective_date?: string
+          enabled?: boolean
+          id?: string
+          key_points?: string[]
+          language?: string
+          title?: string
+          version?: string
+        }
+        Relationships: []
+      }
       mobile_diagnostics: {
         Row: {
           app_version: string | null
@@ -657,6 +975,151 @@ export type Database = {
           user_id?: string | null
         }
         Relationships: []
+      }
+      payment_orders: {
+        Row: {
+          created_at: string
+          expires_at: string
+          fiat_amount: number
+          fiat_currency: string
+          id: string
+          paid_at: string | null
+          posting_id: string | null
+          quon_amount: number
+          session_id: string | null
+          status: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          expires_at: string
+          fiat_amount: number
+          fiat_currency: string
+          id?: string
+          paid_at?: string | null
+          posting_id?: string | null
+          quon_amount: number
+          session_id?: string | null
+          status?: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          expires_at?: string
+          fiat_amount?: number
+          fiat_currency?: string
+          id?: string
+          paid_at?: string | null
+          posting_id?: string | null
+          quon_amount?: number
+          session_id?: string | null
+          status?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "payment_orders_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      quon_wallet_ledger: {
+        Row: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note: string | null
+          posting_id: string
+          ref_id: string | null
+          ref_table: string | null
+          type: string
+          user_id: string
+        }
+        Insert: {
+          amount: number
+          balance_after: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at: string
+          direction: string
+          id: string
+          idempotency_key: string
+          note?: string | null
+          posting_id: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type: string
+          user_id: string
+        }
+        Update: {
+          amount?: number
+          balance_after?: number
+          counterparty_from_scope?: string | null
+          counterparty_from_user_id?: string | null
+          counterparty_to_scope?: string | null
+          counterparty_to_user_id?: string | null
+          created_at?: string
+          direction?: string
+          id?: string
+          idempotency_key?: string
+          note?: string | null
+          posting_id?: string
+          ref_id?: string | null
+          ref_table?: string | null
+          type?: string
+          user_id?: string
+        }
+        Relationships: []
+      }
+      quon_wallets: {
+        Row: {
+          frozen_quon: number
+          frozen_usd: number
+          quon_balance: number
+          status: string
+          updated_at: string
+          usd_balance: number
+          user_id: string
+        }
+        Insert: {
+          frozen_quon?: number
+          frozen_usd?: number
+          quon_balance?: number
+          status?: string
+          updated_at?: string
+          usd_balance?: number
+          user_id: string
+        }
+        Update: {
+          frozen_quon?: number
+          frozen_usd?: number
+          quon_balance?: number
+          status?: string
+          updated_at?: string
+          usd_balance?: number
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "quon_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       runtime_translations: {
         Row: {
@@ -723,6 +1186,41 @@ export type Database = {
           },
         ]
       }
+      treasury_pools: {
+        Row: {
+          code: string
+          is_public: boolean
+          name: string
+          purpose: string
+          user_id: string
+          zumi_number: string
+        }
+        Insert: {
+          code: string
+          is_public?: boolean
+          name: string
+          purpose: string
+          user_id: string
+          zumi_number: string
+        }
+        Update: {
+          code?: string
+          is_public?: boolean
+          name?: string
+          purpose?: string
+          user_id?: string
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "treasury_pools_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       ui_translations: {
         Row: {
           key: string
@@ -740,6 +1238,38 @@ export type Database = {
           value?: string
         }
         Relationships: []
+      }
+      user_agreement_acceptances: {
+        Row: {
+          accepted_at: string
+          agreement_key: string
+          language: string
+          user_id: string
+          version: string
+        }
+        Insert: {
+          accepted_at?: string
+          agreement_key: string
+          language: string
+          user_id: string
+          version: string
+        }
+        Update: {
+          accepted_at?: string
+          agreement_key?: string
+          language?: string
+          user_id?: string
+          version?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_agreement_acceptances_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       user_external_accounts: {
         Row: {
@@ -865,6 +1395,41 @@ export type Database = {
           },
         ]
       }
+      user_wallets: {
+        Row: {
+          frozen_quon: number
+          frozen_usd: number
+          quon_balance: number
+          updated_at: string
+          usd_balance: number
+          user_id: string
+        }
+        Insert: {
+          frozen_quon?: number
+          frozen_usd?: number
+          quon_balance?: number
+          updated_at?: string
+          usd_balance?: number
+          user_id: string
+        }
+        Update: {
+          frozen_quon?: number
+          frozen_usd?: number
+          quon_balance?: number
+          updated_at?: string
+          usd_balance?: number
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       users: {
         Row: {
           account_status: string
@@ -937,6 +1502,63 @@ export type Database = {
           },
         ]
       }
+      wallet_transfers: {
+        Row: {
+          amount: number
+          claimed_by: string | null
+          created_at: string
+          expires_at: string | null
+          from_user_id: string
+          id: string
+          kind: string
+          message: string | null
+          posting_id: string
+          status: string
+          to_user_id: string
+        }
+        Insert: {
+          amount: number
+          claimed_by?: string | null
+          created_at?: string
+          expires_at?: string | null
+          from_user_id: string
+          id: string
+          kind: string
+          message?: string | null
+          posting_id: string
+          status: string
+          to_user_id: string
+        }
+        Update: {
+          amount?: number
+          claimed_by?: string | null
+          created_at?: string
+          expires_at?: string | null
+          from_user_id?: string
+          id?: string
+          kind?: string
+          message?: string | null
+          posting_id?: string
+          status?: string
+          to_user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "wallet_transfers_from_user_id_fkey"
+            columns: ["from_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "wallet_transfers_to_user_id_fkey"
+            columns: ["to_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
     }
     Views: {
       chat_list: {
@@ -956,6 +1578,96 @@ export type Database = {
         }
         Relationships: []
       }
+      v_ai_ledger_enriched: {
+        Row: {
+          amount: number | null
+          auth_id: string | null
+          auth_risk_level: string | null
+          balance_after: number | null
+          change_kind: string | null
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string | null
+          currency: string | null
+          direction: string | null
+          fiat_amount: number | null
+          fiat_currency: string | null
+          idempotency_key: string | null
+          intent_code: string | null
+          ledger_id: string | null
+          note: string | null
+          payment_status: string | null
+          ref_id: string | null
+          ref_table: string | null
+          stripe_session_id: string | null
+          task_id: string | null
+          task_status: string | null
+          wallet: string | null
+        }
+        Relationships: []
+      }
+      v_quon_ledger_enriched: {
+        Row: {
+          amount: number | null
+          auth_id: string | null
+          auth_risk_level: string | null
+          balance_after: number | null
+          change_kind: string | null
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string | null
+          currency: string | null
+          direction: string | null
+          fiat_amount: number | null
+          fiat_currency: string | null
+          idempotency_key: string | null
+          intent_code: string | null
+          ledger_id: string | null
+          note: string | null
+          payment_status: string | null
+          ref_id: string | null
+          ref_table: string | null
+          stripe_session_id: string | null
+          task_id: string | null
+          task_status: string | null
+          wallet: string | null
+        }
+        Relationships: []
+      }
+      v_wallet_history_unified: {
+        Row: {
+          amount: number | null
+          auth_id: string | null
+          auth_risk_level: string | null
+          balance_after: number | null
+          change_kind: string | null
+          counterparty_from_scope: string | null
+          counterparty_from_user_id: string | null
+          counterparty_to_scope: string | null
+          counterparty_to_user_id: string | null
+          created_at: string | null
+          currency: string | null
+          direction: string | null
+          fiat_amount: number | null
+          fiat_currency: string | null
+          idempotency_key: string | null
+          intent_code: string | null
+          ledger_id: string | null
+          note: string | null
+          payment_status: string | null
+          ref_id: string | null
+          ref_table: string | null
+          stripe_session_id: string | null
+          task_id: string | null
+          task_status: string | null
+          wallet: string | null
+        }
+        Relationships: []
+      }
     }
     Functions: {
       get_next_zumi_number: {
@@ -968,6 +1680,34 @@ export type Database = {
         Returns: {
           error: true
         } & "the function public.phone with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
+      public_pool_ledger: {
+        Args: { _limit?: number; _offset?: number; _zumi_number: string }
+        Returns: {
+          amount: number
+          balance_after: number
+          created_at: string
+          direction: string
+          entry_id: string
+          note: string
+          pool_balance_quon: number
+          pool_entry_count: number
+          pool_name: string
+          pool_purpose: string
+          pool_total_in: number
+          pool_total_out: number
+          type: string
+        }[]
+      }
+      transfer_quon_atomic: {
+        Args: {
+          p_amount: number
+          p_from_user_id: string
+          p_idempotency_key: string
+          p_note?: string
+          p_to_user_id: string
+        }
+        Returns: string
       }
     }
     Enums: {

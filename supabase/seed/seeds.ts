@@ -1,9 +1,11 @@
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedMessaging } from "./messaging.ts";
+import { seedWallet } from "./wallet.ts";
 
 /** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
 export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   core: seedCore,
   messaging: seedMessaging,
+  wallet: seedWallet,
 };

@@ -15,6 +15,10 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   // Run under the caller's own row rules.
   "public.is_platform_admin": "user",
   "public.phone": "user",
+  // Refuses any sender but the caller.
+  "public.transfer_quon_atomic": "user",
+  // Serves only the pools that are marked public, and names no payer.
+  "public.public_pool_ledger": "visitor",
 };
 
 /** Views that run with their owner's rights and so must pick the caller's rows themselves. */

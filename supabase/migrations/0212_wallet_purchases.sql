@@ -1,0 +1,115 @@
+-- Buying Quon with a card. Only the provider's word that an order was paid credits it.
+
+insert into public.admin_config (key, value_num, min_value, unit, description_en, description_cn, category, value_type)
+select *, 'payment', 'number' from (values
+  ('payment.quon.unit_price_cny', 5, 0.01, 'CNY', 'Price of one Quon', 'Quon 单价'),
+  ('payment.quon.min_qty', 1, 1, 'Quon', 'Smallest purchase', '单次购买的最小数量'),
+  ('payment.quon.max_qty', 1000, 1, 'Quon', 'Largest purchase', '单次购买的最大数量'),
+  ('payment.quon.account_cap', 10000, 0, 'Quon', 'Most that an account may hold after a purchase', '购买后的账户余额上限'),
+  ('payment.quon.daily_cap', 2000, 0, 'Quon', 'Most that a user buys per UTC day', '每个 UTC 日的购买上限'),
+  ('payment.quon.daily_cap_verified', 10000, 0, 'Quon', 'Most that a verified user buys per UTC day', '已认证用户每个 UTC 日的购买上限'),
+  ('payment.quon.monthly_cap', 10000, 0, 'Quon', 'Most that a user buys per UTC month', '每个 UTC 月的购买上限'),
+  ('payment.quon.monthly_cap_verified', 50000, 0, 'Quon', 'Most that a verified user buys per UTC month', '已认证用户每个 UTC 月的购买上限')
+) as settings;
+
+insert into public.admin_config (key, category, value_type, value_json, unit, description_en, description_cn)
+values ('payment.quon.quick_amounts', 'payment', 'json', '[10, 50, 100, 500, 1000]', 'Quon',
+        'Quantities offered on the purchase page', '购买页面的快捷数量');
+
+create table public.payment_orders (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references public.users on delete cascade,
+  quon_amount numeric(20, 4) not null check (quon_amount > 0),
+  fiat_amount numeric(20, 2) not null check (fiat_amount > 0),
+  fiat_currency text not null,
+  status text not null default 'pending' check (status in ('pending', 'succeeded', 'cancelled')),
+  -- The provider's checkout session; empty until the provider has answered.
+  session_id text unique,
+  posting_id uuid unique references private.money_postings check ((posting_id is not null) = (status = 'succeeded')),
+  created_at timestamptz not null default now(),
+  expires_at timestamptz not null,
+  paid_at timestamptz
+);
+
+create index on public.payment_orders (user_id, created_at);
+
+alter table public.payment_orders enable row level security;
+
+grant select on public.payment_orders to authenticated;
+
+create policy "Users read their own orders" on public.payment_orders
+  for select to authenticated using (user_id = (select auth.uid()));
+
+create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric) returns public.payment_orders
+language plpgsql set search_path = '' as $$
+declare
+  v_price numeric := private.setting_number('payment.quon.unit_price_cny', 5);
+  v_quantity numeric := round(p_amount_cny / v_price);
+  v_tier text := (select case when kyc_status in ('verified', 'approved') then '_verified' else '' end
+                  from public.users where user_id = p_user_id);
+  v_held_or_ordered numeric;
+  v_today numeric;
+  v_this_month numeric;
+  v_order public.payment_orders;
+begin
+  perform private.lock_spender(p_user_id);
+  perform private.refuse_if_frozen(p_user_id);
+
+  -- An order that can still be paid counts as bought, or many could be opened and then all be paid.
+  select
+    private.quon_balance(p_user_id, 'main') + coalesce(sum(quon_amount) filter (where status = 'pending'), 0),
+    coalesce(sum(quon_amount) filter (where status = 'pending' or paid_at >= date_trunc('day', now(), 'UTC')), 0),
+    coalesce(sum(quon_amount), 0)
+  into v_held_or_ordered, v_today, v_this_month
+  from public.payment_orders
+  where user_id = p_user_id
+    and (paid_at >= date_trunc('month', now(), 'UTC') or (status = 'pending' and expires_at > now()));
+
+  if private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
+    raise 'agreement_required';
+  -- The client multiplies in binary floating point, so its total may be off by a hair.
+  elsif abs(v_quantity * v_price - p_amount_cny) > 0.000001 then
+    raise 'fractional_quantity';
+  elsif v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
+    and private.setting_number('payment.quon.max_qty', 1000)
+  then
+    raise 'quantity_out_of_range';
+  elsif v_held_or_ordered + v_quantity > private.setting_number('payment.quon.account_cap', 10000) then
+    raise 'account_cap_exceeded';
+  elsif v_today + v_quantity > private.setting_number('payment.quon.daily_cap' || v_tier, 2000) then
+    raise 'daily_cap_exceeded';
+  elsif v_this_month + v_quantity > private.setting_number('payment.quon.monthly_cap' || v_tier, 10000) then
+    raise 'monthly_cap_exceeded';
+  end if;
+
+  insert into public.payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, expires_at)
+  values (p_user_id, v_quantity, v_quantity * v_price, 'CNY', now() + interval '1 hour')
+  returning * into v_order;
+  return v_order;
+end;
+$$;
+
+-- Safe to repeat. The card has been charged by now, so no cap, freeze or expiry stands in the way.
+create function private.credit_payment_order(p_order_id uuid, p_paid_amount numeric, p_paid_currency text)
+returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_order public.payment_orders;
+  v_posting_id uuid;
+begin
+  select * into strict v_order from public.payment_orders where id = p_order_id for no key update;
+  if (v_order.fiat_amount, v_order.fiat_currency) is distinct from (p_paid_amount, p_paid_currency) then
+    raise 'paid_amount_differs';
+  end if;
+
+  v_posting_id := private.post_money(
+    'payment:' || v_order.id,
+    array[
+      private.quon_leg(null, 'outside', -v_order.quon_amount, 'quon_purchase'),
+      private.quon_leg(v_order.user_id, 'main', v_order.quon_amount, 'quon_purchase')],
+    ('payment_orders', v_order.id, null)
+  );
+  update public.payment_orders set status = 'succeeded', posting_id = v_posting_id, paid_at = now()
+  where id = p_order_id and status <> 'succeeded';
+end;
+$$;
