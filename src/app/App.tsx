@@ -1,5 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { BrowserRouter } from "react-router";
+import { BiometricAutoLogin } from "@/accounts/biometric/BiometricAutoLogin";
+import { PostLoginRedirect } from "@/accounts/login/PostLoginRedirect";
 import { AuthProvider } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
@@ -41,7 +43,13 @@ function RoutedApp() {
   );
 }
 
-/** What a running call replaces. The post-login redirect and the biometric sign-in belong before the routes. */
+/** What a running call replaces. */
 function Pages() {
-  return <AppRoutes />;
+  return (
+    <>
+      <PostLoginRedirect />
+      <BiometricAutoLogin />
+      <AppRoutes />
+    </>
+  );
 }

@@ -13,6 +13,8 @@ export const settings = {
   backendUrl: required("VITE_SUPABASE_URL", import.meta.env.VITE_SUPABASE_URL).replace(/\/+$/, ""),
   publicApiKey: required("VITE_SUPABASE_ANON_KEY", import.meta.env.VITE_SUPABASE_ANON_KEY),
   wordmark: optional(import.meta.env.VITE_WORDMARK) ?? "Zumi.Chat",
+  syntheticEmailDomain: optional(import.meta.env.VITE_SYNTHETIC_EMAIL_DOMAIN) ?? "biometric.zumi.invalid",
+  phoneEmailDomain: optional(import.meta.env.VITE_PHONE_EMAIL_DOMAIN) ?? "phone.zumi.invalid",
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

@@ -2,6 +2,7 @@ import { withCors } from "./_shared/cors.ts";
 import { Refusal } from "./_shared/Refusal.ts";
 import type { Runtime } from "./_shared/runtime.ts";
 import type { ServerFunction } from "./_shared/serverFunction.ts";
+import { accountFunctions } from "./accounts/functions.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
@@ -10,6 +11,7 @@ import { messagingFunctions } from "./messaging/functions.ts";
 /** Every server function, feature by feature. */
 export const serverFunctions: ServerFunction[] = [
   translate,
+  ...accountFunctions,
   ...assistantFunctions,
   ...callFunctions,
   ...messagingFunctions,

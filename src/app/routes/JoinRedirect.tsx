@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useNavigate, useSearchParams } from "react-router";
-import { deviceStore } from "@/platform/deviceStore";
+import { keepInviteCode } from "@/accounts/register/inviteCode";
 
 /** An invitation link: keeps the inviter's code until the visitor signs up. */
 export default function JoinRedirect() {
@@ -9,7 +9,7 @@ export default function JoinRedirect() {
   const code = query.get("ref");
 
   useEffect(() => {
-    if (code) deviceStore.set("zumi_ref_code", code);
+    if (code) keepInviteCode(code);
     navigate(code ? `/home?ref=${encodeURIComponent(code)}` : "/home", { replace: true });
   }, [code, navigate]);
 

@@ -3,10 +3,10 @@ import type { RouteTable } from "./routeEntry";
 
 export const accountRoutes: RouteTable = {
   // Signing up and in
-  "/register": comingSoon,
-  "/login": comingSoon,
-  "/auth/callback": comingSoon,
-  "/auth/verified": comingSoon,
+  "/register": () => import("@/accounts/register/RegisterPage"),
+  "/login": () => import("@/accounts/login/LoginPage"),
+  "/auth/callback": () => import("@/accounts/verification/AuthCallback"),
+  "/auth/verified": () => import("@/accounts/verification/AuthVerifiedPage"),
   "/register/verify-email": { redirect: "/home" },
   "/verify-pending": { redirect: "/home" },
 

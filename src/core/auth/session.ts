@@ -55,8 +55,12 @@ export function watchSession(listener: (session: Session | null) => void): () =>
   return subscribe(report);
 }
 
-/** The signed-in user's id for code outside React. Needs no request while the session is fresh. */
-export async function currentUserId(): Promise<string | null> {
+/** The session for code outside React. Needs no request while it is fresh. */
+export async function currentSession(): Promise<Session | null> {
   const { data } = await supabase.auth.getSession();
-  return data.session?.user.id ?? null;
+  return data.session;
+}
+
+export async function currentUserId(): Promise<string | null> {
+  return (await currentSession())?.user.id ?? null;
 }

@@ -1,0 +1,29 @@
+import { useEffect } from "react";
+import { delay } from "@/core/async/delay";
+import { currentSession } from "@/core/auth/session";
+import { sessionStore } from "@/platform/deviceStore";
+import { isBiometricLoginEnabled, isBiometricSupported } from "./availability";
+
+const TRIED_KEY = "zumi-bio-autologin-tried";
+const PROMPT_DELAY_MS = 600;
+
+async function attempt(unmounted: AbortSignal) {
+  if (unmounted.aborted || !isBiometricSupported() || !isBiometricLoginEnabled()) return;
+  if (sessionStore.get(TRIED_KEY) === "1") return;
+  sessionStore.set(TRIED_KEY, "1");
+
+  if (await currentSession()) return;
+  const [{ signInWithBiometric }] = await Promise.all([import("./biometric"), delay(PROMPT_DELAY_MS)]);
+  if (!unmounted.aborted) await signInWithBiometric();
+}
+
+/** Offers the biometric sign-in once per run of the app, when nobody is signed in. */
+export function BiometricAutoLogin() {
+  useEffect(() => {
+    const mount = new AbortController();
+    // Deferred, so that strict mode's trial mount does not use up the one attempt.
+    queueMicrotask(() => attempt(mount.signal).catch(() => {}));
+    return () => mount.abort();
+  }, []);
+  return null;
+}

@@ -1,0 +1,42 @@
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { requireRows } from "@/core/backend/outcome";
+
+const credential = z.object({
+  credentialId: z.string().check(z.minLength(1)),
+  rawId: z.optional(z.string()),
+});
+export type Credential = z.infer<typeof credential>;
+
+/** An account's binding. Other users can read a profile, so it holds no e-mail address. */
+type WebauthnCredentialRecord = Credential & { userId: string; native?: true; createdAt: number };
+
+export function saveCredential(record: WebauthnCredentialRecord) {
+  return supabase
+    .from("user_profiles")
+    .upsert({ user_id: record.userId, webauthn_credential: record }, { onConflict: "user_id" });
+}
+
+export async function fetchCredential(userId: string): Promise<Credential | null> {
+  const { data } = await supabase
+    .from("user_profiles")
+    .select("webauthn_credential")
+    .eq("user_id", userId)
+    .single();
+  return credential.safeParse(data?.webauthn_credential).data ?? null;
+}
+
+export function removeCredential(userId: string) {
+  return requireRows(
+    supabase
+      .from("user_profiles")
+      .update({ webauthn_credential: null })
+      .eq("user_id", userId)
+      .select("user_id"),
+  );
+}
+
+/** Asks the backend, so a session that was ended elsewhere gives nobody. */
+export async function fetchSignedInUser() {
+  return (await supabase.auth.getUser()).data.user;
+}

@@ -1,0 +1,109 @@
+import type { User } from "@supabase/supabase-js";
+import { currentSession } from "@/core/auth/session";
+import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
+import { isNative } from "@/platform/native/bridge";
+import { signInWithPassword } from "../login/api";
+import { type Credential, fetchCredential, fetchSignedInUser, removeCredential, saveCredential } from "./api";
+import {
+  bindDevice,
+  readDeviceRecord,
+  readRememberedSignIn,
+  type SignInToRemember,
+  unbindDevice,
+} from "./deviceBinding";
+import { assertCredential, createCredential } from "./webAuthn";
+
+// The biometric check happens on the device alone. It opens the remembered sign-in, and the backend's
+// ordinary password sign-in does the rest. None of the three operations rejects.
+
+async function enrolOnPhone(userId: string): Promise<Credential | null> {
+  if (!(await hasEnrolledBiometrics())) {
+    console.warn("Biometric not available on device");
+    return null;
+  }
+  if (!(await passesBiometricPrompt("Bind biometric login"))) {
+    console.warn("Biometric bind cancelled");
+    return null;
+  }
+  return { credentialId: `native:${userId}` };
+}
+
+/** Ties the signed-in account to this device. With a login e-mail and a password it can later sign in. */
+export async function bindBiometric(
+  email: string,
+  userId: string,
+  remembered: SignInToRemember = {},
+): Promise<boolean> {
+  const native = isNative();
+  try {
+    const credential = native ? await enrolOnPhone(userId) : await createCredential(email, userId);
+    if (!credential) return false;
+
+    const { error } = await saveCredential({
+      ...credential,
+      userId,
+      ...(native && { native }),
+      createdAt: Date.now(),
+    });
+    if (error) {
+      console.warn(
+        native ? "Failed to save native biometric credential:" : "Failed to save WebAuthn credential:",
+        error,
+      );
+      return false;
+    }
+    await bindDevice({ ...credential, userEmail: email, userId }, remembered);
+    return true;
+  } catch (error) {
+    console.warn("WebAuthn registration failed:", error);
+    return false;
+  }
+}
+
+async function passesOnPhone(): Promise<boolean> {
+  return (await hasEnrolledBiometrics()) && passesBiometricPrompt("Sign in with biometrics");
+}
+
+/** Shows no dialog that could not lead anywhere. */
+async function passesInBrowser(user: User | undefined): Promise<boolean> {
+  const credential = user
+    ? await fetchCredential(user.id)
+    : (await readRememberedSignIn()) && readDeviceRecord();
+  if (!credential) return false;
+  await assertCredential(credential);
+  return true;
+}
+
+async function signInAsRemembered(): Promise<User | null> {
+  const remembered = await readRememberedSignIn();
+  if (!remembered) return null;
+  const { data, error } = await signInWithPassword(remembered.loginEmail, remembered.password);
+  if (error) console.warn("Biometric: cached password login failed", error);
+  return data.user;
+}
+
+/** Signs the bound account in. With a session it only confirms the user and signs in nobody. */
+export async function signInWithBiometric(): Promise<{ userEmail: string; userId: string } | null> {
+  try {
+    const sessionUser = (await currentSession())?.user;
+    const passed = isNative() ? await passesOnPhone() : await passesInBrowser(sessionUser);
+    if (!passed) return null;
+    const user = sessionUser ?? (await signInAsRemembered());
+    return user && { userEmail: user.email ?? "", userId: user.id };
+  } catch (error) {
+    console.warn("WebAuthn authentication failed:", error);
+    return null;
+  }
+}
+
+/** The device is left as it was unless the account's record is really gone. */
+export async function unbindBiometric(): Promise<boolean> {
+  try {
+    const user = await fetchSignedInUser();
+    if (!user || (await removeCredential(user.id)).error) return false;
+    await unbindDevice();
+    return true;
+  } catch {
+    return false;
+  }
+}

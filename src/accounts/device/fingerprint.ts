@@ -1,0 +1,23 @@
+import { deviceStore } from "@/platform/deviceStore";
+
+const HASH_KEY = "zumi_device_fp";
+
+/** Describes the device without an account. Two devices of one make and setting share it. */
+function getDeviceFingerprint(): string {
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  return [navigator.userAgent, screen.width, screen.height, timeZone].join("|");
+}
+
+async function getDeviceFingerprintHash(): Promise<string> {
+  const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(getDeviceFingerprint()));
+  return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("");
+}
+
+/** The first hash taken here, so that a browser update changes nothing. Rejects outside a secure context. */
+export async function getCachedFingerprintHash(): Promise<string> {
+  const stored = deviceStore.get(HASH_KEY);
+  if (stored?.length === 64) return stored;
+  const hash = await getDeviceFingerprintHash();
+  deviceStore.set(HASH_KEY, hash);
+  return hash;
+}

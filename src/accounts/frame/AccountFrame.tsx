@@ -1,0 +1,25 @@
+import type { ReactNode } from "react";
+import { LogoLockup } from "@/core/brand/Logo";
+import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
+import { Showcase } from "./Showcase";
+
+/**
+ * The page around a card that a visitor meets before signing in. The cards bring no surface of their
+ * own, so that a sheet can host them as well.
+ */
+export function AccountFrame({ children }: { children: ReactNode }) {
+  return (
+    <div className="flex h-full bg-canvas">
+      <Showcase className="m-3 mr-0 hidden flex-1 lg:flex" />
+      <div className="flex min-w-0 flex-1 flex-col overflow-y-auto max-lg:bg-aurora">
+        <header className="flex shrink-0 items-center justify-between px-6 pt-safe-5">
+          <h1 className="flex">
+            <LogoLockup size="sm" />
+          </h1>
+          <LanguageSwitcher inline />
+        </header>
+        <main className="m-auto w-full max-w-md px-6 pt-6 pb-safe-12">{children}</main>
+      </div>
+    </div>
+  );
+}

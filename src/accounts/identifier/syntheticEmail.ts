@@ -1,0 +1,13 @@
+import { settings } from "@/core/settings";
+
+/** The login address of a biometric sign-up that gave only a phone number. */
+export function syntheticEmailOf(phone: string): string {
+  return `${phone.replace(/\D/g, "")}@${settings.syntheticEmailDomain}`;
+}
+
+/** Whether the address only serves to sign in: no mail reaches it. */
+export function isSyntheticEmail(address: string): boolean {
+  return [settings.syntheticEmailDomain, settings.phoneEmailDomain].some((domain) =>
+    address.endsWith(`@${domain}`),
+  );
+}

@@ -1,0 +1,101 @@
+import { LockKeyhole, Sparkles, UserRound } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { PasswordInput } from "@/ui/PasswordInput";
+import { isBiometricSupported } from "../biometric/availability";
+import { CardStep, Divider, SwitchLine } from "../frame/CardStep";
+import { texts } from "./texts";
+import { useSignIn } from "./useSignIn";
+
+interface LoginCardProps {
+  onBack?: () => void;
+  onSwitchToRegister: () => void;
+  onAskAIRecover: () => void;
+  onSuccess: () => void;
+}
+
+export function LoginCard({ onBack, onSwitchToRegister, onAskAIRecover, onSuccess }: LoginCardProps) {
+  const t = useText("zhOnly");
+  const [identifier, setIdentifier] = useState("");
+  const [password, setPassword] = useState("");
+  const signIn = useSignIn(onSuccess);
+
+  return (
+    <CardStep title={t(texts.signIn)} onBack={onBack}>
+      {isBiometricSupported() && (
+        <Button variant="soft" size="lg" loading={signIn.biometricBusy} onClick={signIn.withBiometric}>
+          {t(texts.biometric)}
+        </Button>
+      )}
+      <PlannedProviders />
+      <Divider>{t(texts.orEmail)}</Divider>
+
+      <Form className="gap-3" onSubmit={() => signIn.withPassword(identifier, password)}>
+        <Input
+          required
+          icon={UserRound}
+          autoComplete="username"
+          autoCapitalize="none"
+          spellCheck={false}
+          aria-label={t(texts.identifier)}
+          placeholder={t(texts.identifier)}
+          value={identifier}
+          onChange={(event) => setIdentifier(event.target.value)}
+        />
+        <PasswordInput
+          required
+          icon={LockKeyhole}
+          aria-label={t(texts.password)}
+          placeholder={t(texts.password)}
+          value={password}
+          onChange={(event) => setPassword(event.target.value)}
+        />
+        <ButtonLink to="/home/me/forgot" variant="link" size="sm" className="mb-1 self-end">
+          {t(texts.forgot)}
+        </ButtonLink>
+        <Button type="submit" variant="brand" size="lg" loading={signIn.passwordBusy}>
+          {t(texts.signIn)}
+        </Button>
+        <Button
+          variant="outline"
+          size="sm"
+          icon={Sparkles}
+          className="min-h-11 border-dashed text-muted"
+          onClick={onAskAIRecover}
+        >
+          {t(texts.aiRecover)}
+        </Button>
+      </Form>
+
+      <SwitchLine question={t(texts.noAccount)} action={t(texts.signUp)} onClick={onSwitchToRegister} />
+    </CardStep>
+  );
+}
+
+function PlannedProviders() {
+  const t = useText("zhOnly");
+  return (
+    <div className="grid grid-cols-2 gap-x-3 gap-y-2.5">
+      <p className="col-span-2 text-center text-muted text-xs">🚀 {t(texts.providers)}</p>
+      {["🍎 Apple", "G Google"].map((name) => (
+        <button
+          key={name}
+          type="button"
+          disabled
+          title={t(texts.comingSoon)}
+          className="flex min-h-11 cursor-not-allowed flex-wrap items-center justify-center gap-x-2 rounded-control border font-medium text-sm text-subtle"
+        >
+          {name}
+          <Badge variant="secondary" className="px-1.5 py-0 font-medium text-2xs">
+            {t(texts.soon)}
+          </Badge>
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,73 @@
+import { lazy, Suspense, useCallback, useEffect, useState } from "react";
+import { useNavigate, useSearchParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { isInAppPath } from "@/core/navigation/inAppPath";
+import { LoadingState } from "@/ui/LoadingState";
+import { AccountFrame } from "../frame/AccountFrame";
+import { LoginCard } from "./LoginCard";
+import { forgetPostLoginPath, readPostLoginPath } from "./postLoginPath";
+
+const SignUpView = lazy(() => import("../register/SignUpView"));
+
+type View = "login" | "register";
+
+/** Leaves for the page that the visitor was on their way to. */
+function useLeave() {
+  const navigate = useNavigate();
+  const [query] = useSearchParams();
+  // Read at opening: by the time a sign-in returns, `PostLoginRedirect` has taken the path from the store.
+  const [remembered] = useState(readPostLoginPath);
+  const asked = query.get("redirect");
+  const target = isInAppPath(asked) ? asked : (remembered ?? "/home");
+
+  return useCallback(() => {
+    forgetPostLoginPath();
+    navigate(target, { replace: true });
+  }, [navigate, target]);
+}
+
+/** The view, which the query key "mode" follows. */
+function useView() {
+  const [query, setQuery] = useSearchParams();
+  const [view, setView] = useState<View>(query.get("mode") === "signup" ? "register" : "login");
+
+  useEffect(() => {
+    const mode = view === "register" ? "signup" : null;
+    if (query.get("mode") === mode) return;
+    const next = new URLSearchParams(query);
+    if (mode) next.set("mode", mode);
+    else next.delete("mode");
+    setQuery(next, { replace: true });
+  }, [view, query, setQuery]);
+
+  return [view, setView] as const;
+}
+
+export default function LoginPage() {
+  const navigate = useNavigate();
+  const { user } = useAuthReady();
+  const [view, setView] = useView();
+  const leave = useLeave();
+
+  // The background biometric sign-in, or a link followed in another tab, leaves nothing to do here.
+  const alreadyIn = user !== null && view === "login";
+  useEffect(() => {
+    if (alreadyIn) leave();
+  }, [alreadyIn, leave]);
+
+  return (
+    <AccountFrame>
+      <Suspense fallback={<LoadingState />}>
+        {view === "login" && (
+          <LoginCard
+            onBack={() => navigate("/")}
+            onSwitchToRegister={() => setView("register")}
+            onAskAIRecover={() => navigate("/home/me/forgot/myai")}
+            onSuccess={leave}
+          />
+        )}
+        {view === "register" && <SignUpView onSwitchToLogin={() => setView("login")} onDone={leave} />}
+      </Suspense>
+    </AccountFrame>
+  );
+}

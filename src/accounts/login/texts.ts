@@ -1,0 +1,23 @@
+export const texts = {
+  signIn: { en: "Sign in", zh: "登录" },
+  biometric: { en: "🔐 Biometric 1-sec sign-in", zh: "🔐 生物识别 1 秒登录" },
+  providers: { en: "Sign in with Google or Apple in 1 second", zh: "用 Google 或 Apple 只需 1 秒" },
+  soon: { en: "soon", zh: "即将推出" },
+  comingSoon: { en: "Coming soon", zh: "即将推出" },
+  orEmail: { en: "or use email", zh: "或用邮箱" },
+  identifier: { en: "Zumi number / Email / Phone", zh: "Zumi号 / 邮箱 / 手机号" },
+  password: { en: "Password", zh: "密码" },
+  forgot: { en: "Forgot password?", zh: "忘记密码？" },
+  aiRecover: { en: "or let My AI help recover my account", zh: "或 My AI 帮我找回账号" },
+  noAccount: { en: "No account yet? ", zh: "还没账号？" },
+  signUp: { en: "Sign up", zh: "立即注册" },
+
+  incomplete: { en: "Enter your account and your password", zh: "请输入账号和密码" },
+  notFound: { en: "Account not found", zh: "找不到该账号" },
+  checkIdentifier: { en: "Check your Zumi number / email / phone", zh: "请检查 Zumi号 / 邮箱 / 手机号" },
+  failed: { en: "Sign-in failed", zh: "登录失败" },
+  welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
+  biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
+  usePassword: { en: "Please use password", zh: "请用密码登录" },
+  biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },
+};

@@ -1,0 +1,43 @@
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useText } from "@/core/language/useText";
+import { resolveLoginEmail } from "../identifier/api";
+import { signInWithPassword } from "./api";
+import { texts } from "./texts";
+
+/** The two ways to sign in. Each reports its own outcome in a toast. */
+export function useSignIn(onSuccess: () => void) {
+  const t = useText("zhOnly");
+  const [passwordBusy, runPassword] = useExclusive();
+  const [biometricBusy, runBiometric] = useExclusive();
+
+  function succeed() {
+    toast.success(t(texts.welcomeBack));
+    onSuccess();
+  }
+
+  const withPassword = (identifier: string, password: string) =>
+    runPassword(async () => {
+      if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
+      const email = await resolveLoginEmail(identifier);
+      if (!email) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
+      const { error } = await signInWithPassword(email, password);
+      if (error) return toast.error(t(texts.failed), { description: error.message });
+      succeed();
+    });
+
+  const withBiometric = () =>
+    runBiometric(async () => {
+      try {
+        const { signInWithBiometric } = await import("../biometric/biometric");
+        if (await signInWithBiometric()) succeed();
+        else toast.error(t(texts.biometricRefused), { description: t(texts.usePassword) });
+      } catch (error) {
+        toast.error(t(texts.biometricBroke), {
+          description: error instanceof Error ? error.message : undefined,
+        });
+      }
+    });
+
+  return { passwordBusy, withPassword, biometricBusy, withBiometric };
+}

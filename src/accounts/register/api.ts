@@ -1,0 +1,53 @@
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { verifiedPageUrl } from "../verification/api";
+import type { ContactKind } from "./signupRules";
+
+interface SignupMetadata {
+  display_name?: string;
+  signup_method?: "biometric";
+  recovery_contact?: string;
+  recovery_contact_type?: ContactKind;
+  password_set_by_user?: boolean;
+}
+
+interface RegisterUserRequest {
+  userId: string;
+  phone: string;
+  referralCode?: string;
+  fingerprint?: string;
+}
+
+/** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
+export async function signUp(email: string, password: string, metadata: SignupMetadata) {
+  const emailRedirectTo = metadata.signup_method === "biometric" ? undefined : verifiedPageUrl();
+  const { data, error } = await supabase.auth.signUp({
+    email,
+    password,
+    options: { emailRedirectTo, data: metadata },
+  });
+  const taken = error
+    ? /already (been )?registered/i.test(error.message)
+    : !data.session && !data.user?.email_confirmed_at && data.user?.identities?.length === 0;
+  return { session: data.session, error, taken };
+}
+
+export function sendEmailCode(email: string) {
+  return supabase.auth.signInWithOtp({ email, options: { shouldCreateUser: true } });
+}
+
+export function verifyEmailCode(email: string, token: string) {
+  return supabase.auth.verifyOtp({ email, token, type: "email" });
+}
+
+export function replacePassword(password: string) {
+  return supabase.auth.updateUser({ password, data: { password_set_by_user: true } });
+}
+
+export function refreshSession() {
+  return supabase.auth.refreshSession();
+}
+
+export function registerUser(request: RegisterUserRequest) {
+  return callApi("register-user", request);
+}

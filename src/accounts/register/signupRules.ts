@@ -1,0 +1,17 @@
+export type ContactKind = "email" | "phone";
+
+export const MIN_PASSWORD_LENGTH = 6;
+
+export function isEmailAddress(text: string): boolean {
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+}
+
+export function isContact(kind: ContactKind, text: string): boolean {
+  return kind === "email" ? isEmailAddress(text) : text.replace(/\D/g, "").length >= 8;
+}
+
+/** For an account whose owner types none. The ending satisfies any rule about kinds of characters. */
+export function randomPassword(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(10));
+  return `${Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("")}Aa1!`;
+}

@@ -1,0 +1,97 @@
+import type { ReactNode } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { PasswordInput } from "@/ui/PasswordInput";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { isBiometricSupported } from "../../biometric/availability";
+import { CardStep } from "../../frame/CardStep";
+import { keepInviteCode } from "../inviteCode";
+import { isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
+import { texts } from "../texts";
+import type { Registration } from "../useRegistration";
+import { InviteField } from "./fields";
+
+const { biometric } = texts;
+
+export function BiometricStep({ registration, footer }: { registration: Registration; footer: ReactNode }) {
+  const t = useText("zhOnly");
+  const [busy, run] = useExclusive();
+  const { draft, field } = registration;
+  const { contactKind, optionalPassword: typedPassword } = draft;
+
+  async function submit() {
+    const contact = draft.contact.trim();
+    if (!isContact(contactKind, contact)) return toast.error(t(texts.invalid[contactKind]));
+    if (typedPassword && typedPassword.length < MIN_PASSWORD_LENGTH)
+      return toast.error(t(biometric.shortPassword));
+    if (!isBiometricSupported())
+      return toast.error(t(biometric.unsupported), { description: t(biometric.useEmail) });
+
+    keepInviteCode(registration.inviteCode);
+    const displayName = draft.displayName.trim();
+    const outcome = await registration.signUpWithBiometric({
+      contactKind,
+      contact,
+      typedPassword,
+      displayName,
+    });
+    switch (outcome.status) {
+      case "taken":
+        return toast.error(t(biometric.taken));
+      case "failed":
+        return toast.error(t(texts.failed), { description: outcome.message });
+      case "no_session":
+        return toast.error(t(biometric.noSession));
+      case "not_bound":
+        return toast.error(t(biometric.notBound), { description: t(biometric.retry) });
+      case "bound":
+        toast.success(t(biometric.bound));
+        if (!typedPassword) toast(t(biometric.passwordTip));
+        return registration.finish();
+    }
+  }
+
+  return (
+    <CardStep
+      title={t(biometric.title)}
+      description={t(biometric.note)}
+      onBack={() => registration.show("enter_email")}
+    >
+      <Form className="gap-3" onSubmit={() => run(submit)}>
+        <SegmentedControl
+          label={t(biometric.contactKind)}
+          value={contactKind}
+          onValueChange={(kind) => registration.edit({ contactKind: kind })}
+          options={[
+            { value: "email", label: `📧 ${t(texts.email)}` },
+            { value: "phone", label: `📱 ${t(biometric.phone)}` },
+          ]}
+        />
+        <Input
+          required
+          type={contactKind === "email" ? "email" : "tel"}
+          autoComplete={contactKind === "email" ? "email" : "tel"}
+          aria-label={t(biometric.contact[contactKind])}
+          placeholder={t(biometric.contact[contactKind])}
+          {...field("contact")}
+        />
+        <InviteField registration={registration} />
+        <PasswordInput
+          autoComplete="new-password"
+          aria-label={t(biometric.password)}
+          placeholder={t(biometric.password)}
+          className="[&_::placeholder]:text-sm"
+          {...field("optionalPassword")}
+        />
+        <Button type="submit" variant="brand" size="lg" className="mt-1" loading={busy}>
+          {t(biometric.submit)}
+        </Button>
+      </Form>
+      {footer}
+    </CardStep>
+  );
+}

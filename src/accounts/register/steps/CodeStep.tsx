@@ -1,0 +1,43 @@
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { Form } from "@/ui/Form";
+import { CardStep } from "../../frame/CardStep";
+import { texts } from "../texts";
+import type { EmailCode } from "../useEmailCode";
+import type { Registration } from "../useRegistration";
+
+export function CodeStep({ registration, emailCode }: { registration: Registration; emailCode: EmailCode }) {
+  const t = useText("zhOnly");
+  const { code, setCode, verify, verifying, sending, resend } = emailCode;
+  return (
+    <CardStep
+      title={t(texts.code.title)}
+      description={
+        <>
+          {t(texts.code.sentTo)}
+          <strong className="font-medium text-fg">{registration.email}</strong>
+        </>
+      }
+      backLabel={t(texts.code.back)}
+      onBack={() => registration.show("auth_method_select")}
+    >
+      <Form className="gap-5" onSubmit={verify}>
+        <CodeInput
+          autoFocus
+          placeholder="••••••"
+          aria-label={t(texts.code.title)}
+          className="self-center"
+          value={code}
+          onValueChange={setCode}
+        />
+        <Button type="submit" variant="brand" size="lg" disabled={code.length < 6} loading={verifying}>
+          {t(texts.code.verify)}
+        </Button>
+      </Form>
+      <Button variant="link" size="sm" className="self-center" loading={sending !== null} onClick={resend}>
+        {t(texts.code.resend)}
+      </Button>
+    </CardStep>
+  );
+}

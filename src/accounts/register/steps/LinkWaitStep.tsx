@@ -1,0 +1,51 @@
+import { MailCheck } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Spinner } from "@/ui/Spinner";
+import { StatusPanel } from "../../frame/StatusPanel";
+import { useVerificationWait } from "../../verification/useVerificationWait";
+import { texts } from "../texts";
+import type { Registration } from "../useRegistration";
+
+export function LinkWaitStep({ registration: { email, show, finish } }: { registration: Registration }) {
+  const t = useText("zhOnly");
+  const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(email, finish);
+  return (
+    <StatusPanel
+      emblem={<MailCheck aria-hidden className="size-9" />}
+      title={t(texts.wait.title)}
+      actions={
+        <>
+          {polling ? (
+            <p className="flex min-h-11 items-center justify-center gap-2 text-muted text-sm">
+              <Spinner size="sm" />
+              {t(texts.wait.waiting)}
+            </p>
+          ) : (
+            <Button loading={checking} onClick={check}>
+              {t(texts.wait.check)}
+            </Button>
+          )}
+          <Button
+            variant="secondary"
+            className="tabular-nums"
+            disabled={cooldown > 0}
+            loading={resending}
+            onClick={resend}
+          >
+            {t(cooldown > 0 ? texts.wait.resendIn(cooldown) : texts.wait.resend)}
+          </Button>
+          <Button variant="ghost" onClick={() => show("form")}>
+            {t(texts.wait.changeEmail)}
+          </Button>
+        </>
+      }
+    >
+      <p>
+        {t(texts.wait.sentTo)}
+        <strong className="wrap-anywhere font-medium text-fg">{email}</strong>
+        {t(texts.wait.instructions)}
+      </p>
+    </StatusPanel>
+  );
+}

@@ -1,0 +1,80 @@
+import type { ReactNode } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { PasswordInput } from "@/ui/PasswordInput";
+import { CardStep } from "../../frame/CardStep";
+import { resendSignupMail } from "../../verification/api";
+import { signUp } from "../api";
+import { keepInviteCode } from "../inviteCode";
+import { MIN_PASSWORD_LENGTH } from "../signupRules";
+import { texts } from "../texts";
+import type { Registration } from "../useRegistration";
+import { EmailField, InviteField } from "./fields";
+
+interface PasswordStepProps {
+  registration: Registration;
+  onRegistered: (email: string) => void;
+  footer: ReactNode;
+}
+
+export function PasswordStep({ registration, onRegistered, footer }: PasswordStepProps) {
+  const t = useText("zhOnly");
+  const [busy, run] = useExclusive();
+  const { email, draft, field } = registration;
+
+  async function submit() {
+    if (!email.includes("@")) return toast.error(t(texts.invalid.email));
+    if (draft.password.length < MIN_PASSWORD_LENGTH) return toast.error(t(texts.form.shortPassword));
+
+    keepInviteCode(registration.inviteCode);
+    const { error, taken } = await signUp(email, draft.password, {
+      display_name: draft.displayName.trim() || undefined,
+    });
+    if (taken) {
+      const resend = await resendSignupMail(email);
+      // Where the backend hid that the address is taken, a refused resend must not give it away.
+      if (error && resend.error)
+        return toast.error(t(texts.form.taken), { description: resend.error.message });
+      toast.success(t(texts.form.resent));
+    } else if (error) {
+      return toast.error(t(texts.failed), { description: error.message });
+    }
+    registration.show("verify_pending");
+    onRegistered(email);
+  }
+
+  return (
+    <CardStep
+      title={t(texts.form.title)}
+      backLabel={t(texts.form.back)}
+      onBack={() => registration.show("auth_method_select")}
+    >
+      <Form className="gap-3" onSubmit={() => run(submit)}>
+        <EmailField registration={registration} />
+        <PasswordInput
+          required
+          autoFocus
+          autoComplete="new-password"
+          aria-label={t(texts.form.password)}
+          placeholder={t(texts.form.password)}
+          {...field("password")}
+        />
+        <Input
+          autoComplete="nickname"
+          aria-label={t(texts.form.name)}
+          placeholder={t(texts.form.name)}
+          {...field("displayName")}
+        />
+        <InviteField registration={registration} />
+        <Button type="submit" variant="brand" size="lg" className="mt-1" loading={busy}>
+          {t(texts.form.submit)}
+        </Button>
+      </Form>
+      {footer}
+    </CardStep>
+  );
+}

@@ -1,0 +1,35 @@
+import { Gift } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Input } from "@/ui/Input";
+import { texts } from "../texts";
+import type { Registration } from "../useRegistration";
+
+export function EmailField({ registration }: { registration: Registration }) {
+  const t = useText("zhOnly");
+  const label = t(texts.emailField);
+  return (
+    <Input
+      required
+      type="email"
+      autoComplete="email"
+      aria-label={label}
+      placeholder={label}
+      {...registration.field("email")}
+    />
+  );
+}
+
+export function InviteField({ registration }: { registration: Registration }) {
+  const t = useText("zhOnly");
+  if (!registration.asksForInviteCode) return null;
+  const label = t(texts.inviteField);
+  return (
+    <Input
+      suffix={<Gift aria-hidden className="size-4.5 text-subtle" />}
+      autoComplete="off"
+      aria-label={label}
+      placeholder={label}
+      {...registration.field("inviteCode")}
+    />
+  );
+}

@@ -1,0 +1,79 @@
+import type { User } from "@supabase/supabase-js";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useText } from "@/core/language/useText";
+import { sessionStore } from "@/platform/deviceStore";
+import { isBiometricSupported } from "../biometric/availability";
+import { bindBiometric } from "../biometric/biometric";
+import { sendEmailCode, verifyEmailCode } from "./api";
+import { keepInviteCode } from "./inviteCode";
+import { texts } from "./texts";
+import type { Registration } from "./useRegistration";
+
+/** "1" while the code that was sent last is to be followed by a binding. */
+const PENDING_BIND_KEY = "zumi_pending_webauthn_bind";
+
+type CodeKind = "biometric" | "otp";
+
+export type EmailCode = ReturnType<typeof useEmailCode>;
+
+const isBindingPending = () => sessionStore.get(PENDING_BIND_KEY) === "1";
+
+/** Signing up with a code from the mailbox, with or without binding biometrics afterwards. */
+export function useEmailCode({ email, inviteCode, show, finish }: Registration) {
+  const t = useText("zhOnly");
+  const [code, setCode] = useState("");
+  const [lastKind, setLastKind] = useState<CodeKind>("otp");
+  const [sending, runSending] = useExclusive();
+  const [verifying, runVerifying] = useExclusive();
+
+  const send = (chosen: CodeKind) =>
+    runSending(async () => {
+      setLastKind(chosen);
+      const binds = chosen === "biometric" && isBiometricSupported();
+      if (chosen === "biometric" && !binds) {
+        toast.error(t(texts.code.unsupported), { description: t(texts.code.switching) });
+      }
+      keepInviteCode(inviteCode);
+      const { error } = await sendEmailCode(email);
+      if (error) return toast.error(t(texts.code.sendFailed), { description: error.message });
+
+      if (binds) sessionStore.set(PENDING_BIND_KEY, "1");
+      else sessionStore.remove(PENDING_BIND_KEY);
+      setCode("");
+      show("verify_otp_code");
+      toast.success(t(texts.code.sent));
+    });
+
+  /** A failure here never stops the sign-up. */
+  async function bind(user: User | null) {
+    sessionStore.remove(PENDING_BIND_KEY);
+    show("webauthn_pending");
+    if (!user) console.warn("[RegisterCard] webauthn bind failed");
+    const loginEmail = user?.email ?? email;
+    if (user && (await bindBiometric(loginEmail, user.id, { loginEmail })))
+      toast.success(t(texts.code.bound));
+    else toast(t(texts.code.bindLater));
+  }
+
+  const verify = () =>
+    runVerifying(async () => {
+      if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
+      const { data, error } = await verifyEmailCode(email, code);
+      if (error) return toast.error(t(texts.code.failed), { description: error.message });
+      if (isBindingPending()) await bind(data.user);
+      await finish();
+    });
+
+  return {
+    code,
+    setCode,
+    /** The kind that is being sent, or null. */
+    sending: sending ? lastKind : null,
+    send,
+    resend: () => send(isBindingPending() ? "biometric" : "otp"),
+    verifying,
+    verify,
+  };
+}

@@ -1,0 +1,93 @@
+import { useRef, useState } from "react";
+import { toast } from "sonner";
+import { delay } from "@/core/async/delay";
+import { currentSession } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { refreshSession } from "./api";
+import { createBiometricSignup } from "./biometricSignup";
+import { pendingInviteCode } from "./inviteCode";
+import { registerAccount } from "./registerAccount";
+import type { ContactKind } from "./signupRules";
+import { texts } from "./texts";
+
+const WELCOME_MS = 800;
+
+type Screen =
+  | "enter_email"
+  | "bio_register_form"
+  | "auth_method_select"
+  | "verify_otp_code"
+  | "webauthn_pending"
+  | "form"
+  | "verify_pending"
+  | "just_verified";
+
+/** What has been typed. It outlasts a change of screen. */
+interface Draft {
+  email: string;
+  password: string;
+  displayName: string;
+  inviteCode: string;
+  contactKind: ContactKind;
+  contact: string;
+  optionalPassword: string;
+}
+
+export type Registration = ReturnType<typeof useRegistration>;
+
+async function registerSignedInUser(inviteCode: string) {
+  try {
+    await refreshSession();
+    const session = await currentSession();
+    if (session) await registerAccount(session.user, inviteCode);
+  } catch (error) {
+    console.warn("[RegisterCard] register-user (referral bind) failed", error);
+  }
+}
+
+/** What the screens of one registration card share. */
+export function useRegistration(initialRefCode: string | undefined) {
+  const t = useText("zhOnly");
+  const [screen, show] = useState<Screen>("enter_email");
+  const [signUpWithBiometric] = useState(createBiometricSignup);
+  const finished = useRef(false);
+  const [draft, setDraft] = useState<Draft>(() => ({
+    email: "",
+    password: "",
+    displayName: "",
+    inviteCode: pendingInviteCode(),
+    contactKind: "email",
+    contact: "",
+    optionalPassword: "",
+  }));
+  const inviteCode = initialRefCode || draft.inviteCode;
+
+  const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
+
+  /** Every way ends here. The reload waits for the registration, which it would otherwise cut off. */
+  async function finish() {
+    if (finished.current) return;
+    finished.current = true;
+    show("just_verified");
+    toast.success(t(texts.verified));
+    await Promise.all([registerSignedInUser(inviteCode), delay(WELCOME_MS)]);
+    location.reload();
+  }
+
+  return {
+    screen,
+    show,
+    draft,
+    edit,
+    /** The props that tie a text input to the draft. */
+    field: (name: Exclude<keyof Draft, "contactKind">) => ({
+      value: draft[name],
+      onChange: (event: { target: { value: string } }) => edit({ [name]: event.target.value }),
+    }),
+    email: draft.email.trim(),
+    inviteCode,
+    asksForInviteCode: !initialRefCode,
+    signUpWithBiometric,
+    finish,
+  };
+}

@@ -1,0 +1,66 @@
+import type { Session } from "@supabase/supabase-js";
+import { Check } from "lucide-react";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { clearPostRegisterFlow } from "@/core/auth/postRegisterFlow";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Spinner } from "@/ui/Spinner";
+import { AccountFrame } from "../frame/AccountFrame";
+import { StatusPanel } from "../frame/StatusPanel";
+import { markJustVerified } from "./justVerified";
+import { texts } from "./texts";
+import { useActivation } from "./useActivation";
+
+const VERIFY_HANDOFF_READY_MS = 1500;
+
+function handOffToApp({ access_token, refresh_token }: Session) {
+  const query = `access_token=${encodeURIComponent(access_token)}&refresh_token=${encodeURIComponent(refresh_token)}`;
+  try {
+    location.href = `zephachat://auth/callback?${query}`;
+  } catch {
+    // Some browsers throw when no app answers to the scheme; the user then goes on here.
+  }
+}
+
+/** Where the link of a sign-up mail leads. */
+export default function AuthVerifiedPage() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [state, setState] = useState<"working" | "ready">("working");
+
+  useActivation(0, (session) => {
+    handOffToApp(session);
+    setTimeout(() => setState("ready"), VERIFY_HANDOFF_READY_MS);
+  });
+
+  function continueHere() {
+    clearPostRegisterFlow();
+    markJustVerified();
+    navigate("/home?just_verified=1", { replace: true });
+  }
+
+  return (
+    <AccountFrame>
+      {state === "working" ? (
+        <StatusPanel emblem={<Spinner size="lg" />} title={t(texts.working.title)}>
+          <p>{t(texts.working.line)}</p>
+        </StatusPanel>
+      ) : (
+        <StatusPanel
+          tone="success"
+          emblem={<Check aria-hidden strokeWidth={2.5} className="size-10 animate-pop-in" />}
+          title={t(texts.ready.title)}
+          actions={
+            <Button variant="brand" size="lg" onClick={continueHere}>
+              {t(texts.ready.continue)}
+            </Button>
+          }
+        >
+          <p>{t(texts.ready.app)}</p>
+          <p>{t(texts.ready.tab)}</p>
+        </StatusPanel>
+      )}
+    </AccountFrame>
+  );
+}

@@ -1,0 +1,27 @@
+import * as z from "zod/mini";
+import { currentSession } from "@/core/auth/session";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+
+const status = z.object({ verified: z.boolean(), account_status: z.string() });
+
+/** Where the link of a sign-up mail leads. */
+export const verifiedPageUrl = () => `${location.origin}/auth/verified`;
+
+export function resendSignupMail(email: string) {
+  return supabase.auth.resend({ type: "signup", email, options: { emailRedirectTo: verifiedPageUrl() } });
+}
+
+/** About the signed-in user; without a session, about the owner of the address. */
+export function fetchVerificationStatus(email?: string) {
+  return callApi("check-verification-status", { email }, { allowAnonymous: true, schema: status });
+}
+
+/** Whether the mailed link has been followed. A failure counts as "not yet". */
+export async function checkVerified(email: string): Promise<boolean> {
+  const session = await currentSession();
+  const { data } = await fetchVerificationStatus(session ? undefined : email);
+  const verified = data !== null && (data.verified || data.account_status === "active");
+  if (verified && session) await supabase.auth.refreshSession();
+  return verified;
+}

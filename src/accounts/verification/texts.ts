@@ -1,0 +1,31 @@
+export const texts = {
+  linkExpired: {
+    en: "Verification link expired or invalid. Please sign in again.",
+    zh: "验证链接已过期或无效,请重新登录",
+  },
+  callback: {
+    title: { en: "Activating your account...", zh: "正在激活您的账号..." },
+    line: { en: "Hang tight, redirecting you in a moment", zh: "请稍候,马上为您跳转" },
+    welcome: { en: "🎉 Welcome to Zumi!", zh: "🎉 欢迎加入 Zumi!" },
+  },
+  working: {
+    title: { en: "Activating your account...", zh: "正在激活账号..." },
+    line: { en: "Hang tight", zh: "请稍候" },
+  },
+  ready: {
+    title: { en: "✅ Email verified!", zh: "✅ 邮箱已验证！" },
+    app: {
+      en: "If you have the Zumi Chat app installed, it should now sign you in automatically.",
+      zh: "如果你打开了 Zumi Chat App，它应该会自动登录。",
+    },
+    tab: {
+      en: "Otherwise, return to the tab where you signed up — it will redirect automatically.",
+      zh: "或者，请回到原来的注册页面 — 它会自动跳转。",
+    },
+    continue: { en: "Continue in this browser", zh: "在此浏览器继续" },
+  },
+  notYet: { en: "Not verified yet", zh: "尚未验证" },
+  clickLinkFirst: { en: "Please click the link in your email first", zh: "请先点击邮件里的链接" },
+  resent: { en: "Email resent", zh: "已重新发送" },
+  resendFailed: { en: "Failed", zh: "发送失败" },
+};

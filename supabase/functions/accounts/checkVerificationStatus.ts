@@ -1,0 +1,28 @@
+import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
+import { publicFunction } from "../_shared/serverFunction.ts";
+
+type Status = { verified: boolean; account_status: string };
+
+const UNVERIFIED: Status = { verified: false, account_status: "pending_verification" };
+
+export const checkVerificationStatus = publicFunction({
+  name: "check-verification-status",
+  input: z.object({ email: z.string().trim().toLowerCase().max(320).optional() }),
+  // A waiting screen asks every three seconds, and several can share one network address.
+  rateLimit: { calls: 120, seconds: 60 },
+  async handle({ input: { email }, user, sql }) {
+    if (!user && !email) throw new Refusal("VALIDATION_ERROR", "Sign in, or give an email address.");
+
+    // A visitor learns nothing of an address that its owner has not proved, not even that it is known.
+    const [status] = await sql<Status[]>`
+      select private.has_proved_email(id) as verified, account_status
+      from auth.users join public.users on user_id = id
+      where ${
+        user
+          ? sql`id = ${user.id} and coalesce(email_confirmed_at, phone_confirmed_at) is not null`
+          : sql`email = ${email ?? null} and private.has_proved_email(id)`
+      }`;
+    return { data: status ?? UNVERIFIED };
+  },
+});

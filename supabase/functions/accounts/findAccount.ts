@@ -1,0 +1,20 @@
+import type { Context } from "../_shared/serverFunction.ts";
+
+type Account = { id: string; email: string | null };
+
+/** The account that a Zumi number, a phone number or an e-mail address names, however it is punctuated. */
+export async function findAccount({ sql, settings }: Pick<Context, "sql" | "settings">, identifier: string) {
+  const text = identifier.normalize("NFKC").trim().toLowerCase();
+  if (text.includes("@")) {
+    const [account] = await sql<Account[]>`select id, email from auth.users where email = ${text}`;
+    return account;
+  }
+
+  const [, plus, digits] = text.replace(/^zumi:|[\s().-]/g, "").match(/^(\+?)(\d+)$/) ?? [];
+  if (!digits) return undefined;
+  const syntheticDomain = settings.VITE_SYNTHETIC_EMAIL_DOMAIN ?? "biometric.zumi.invalid";
+  const [account] = await sql<Account[]>`
+    select id, email from auth.users
+    where id = (select private.find_account_by_number(${digits}, ${plus === "+"}, ${syntheticDomain}))`;
+  return account;
+}

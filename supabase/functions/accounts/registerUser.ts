@@ -1,0 +1,20 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+/** Completes a sign-up. Clients also send `userId` and `phone`; both are taken from the token instead. */
+export const registerUser = userFunction({
+  name: "register-user",
+  // Neither an odd code nor an odd fingerprint is a reason to refuse the rest.
+  input: z.object({
+    referralCode: z.string().optional(),
+    fingerprint: z.string().length(64).optional().catch(undefined),
+  }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input, user, sql }) {
+    const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
+    const code = input.referralCode?.replace(/\s/g, "").replace(/^zumi:/i, "") ?? null;
+    const [account] = await sql<[{ zumi_number: string }]>`
+      select private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
+    return { data: account };
+  },
+});

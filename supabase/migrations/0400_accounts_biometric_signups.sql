@@ -1,0 +1,39 @@
+-- A one-tap sign-up needs its session at once, so it is confirmed without a mail. Its address is only
+-- the user's word: whatever relies on an address asks `private.has_proved_email`, never `email_confirmed_at`.
+
+create function private.confirm_biometric_signup() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.email_confirmed_at := now();
+  return new;
+end;
+$$;
+
+create trigger confirm_biometric_signup before insert on auth.users
+  for each row when (new.raw_user_meta_data ->> 'signup_method' = 'biometric')
+  execute function private.confirm_biometric_signup();
+
+-- Users can rewrite their own metadata, so the way they signed up is noted where they cannot.
+create table private.biometric_signups (
+  user_id uuid primary key references auth.users on delete cascade
+);
+
+alter table private.biometric_signups enable row level security;
+
+create function private.note_biometric_signup() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.biometric_signups values (new.id);
+  return null;
+end;
+$$;
+
+create trigger note_biometric_signup after insert on auth.users
+  for each row when (new.raw_user_meta_data ->> 'signup_method' = 'biometric')
+  execute function private.note_biometric_signup();
+
+create function private.has_proved_email(p_user_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (select from auth.users where id = p_user_id and email_confirmed_at is not null)
+    and not exists (select from private.biometric_signups where user_id = p_user_id);
+$$;

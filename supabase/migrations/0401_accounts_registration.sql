@@ -1,0 +1,58 @@
+-- What a sign-up adds once it has a session: its inviter and the device it was made on.
+
+create table private.signup_fingerprints (
+  user_id uuid primary key references public.users on delete cascade,
+  fingerprint text not null,
+  created_at timestamptz not null default now()
+);
+
+create index on private.signup_fingerprints (fingerprint);
+
+alter table private.signup_fingerprints enable row level security;
+
+-- Sets the referrer once. A code that is unknown, the user's own or that of anyone below them is ignored.
+create function private.bind_referrer(p_user_id uuid, p_code text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_referrer_id uuid := (select user_id from public.users where zumi_number = p_code);
+begin
+  if v_referrer_id is null then
+    return;
+  end if;
+
+  -- One binding at a time: two that each see no circle could close one together.
+  perform pg_advisory_xact_lock(hashtext('private.bind_referrer'));
+
+  with recursive upline (user_id) as (
+    select v_referrer_id
+    union
+    select users.referrer_id from public.users join upline using (user_id) where users.referrer_id is not null
+  )
+  update public.users set referrer_id = v_referrer_id
+  where user_id = p_user_id and referrer_id is null and p_user_id not in (select user_id from upline);
+end;
+$$;
+
+-- Safe to repeat. `p_phone` is a number that the authentication service has confirmed, or null.
+create function private.register_user(p_user_id uuid, p_phone text, p_code text, p_fingerprint text) returns text
+language plpgsql set search_path = '' as $$
+begin
+  perform private.bind_referrer(p_user_id, p_code);
+
+  if p_phone is not null then
+    update public.users set account_status = 'active'
+    where user_id = p_user_id and account_status = 'pending_verification';
+
+    if not exists (select from private.user_phones where user_id = p_user_id or phone = p_phone) then
+      perform private.record_verified_phone(p_user_id, p_phone);
+    end if;
+  end if;
+
+  if p_fingerprint is not null then
+    insert into private.signup_fingerprints (user_id, fingerprint) values (p_user_id, p_fingerprint)
+    on conflict do nothing;
+  end if;
+
+  return (select zumi_number from public.users where user_id = p_user_id);
+end;
+$$;
