@@ -18,3 +18,11 @@ export const settings = {
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };
+
+/**
+ * The base of links that people share. The phone app's own origin means nothing to a browser, so its
+ * builds need the setting.
+ * @public
+ */
+export const WEB_APP_ORIGIN =
+  optional(import.meta.env.VITE_WEB_APP_ORIGIN)?.replace(/\/+$/, "") ?? globalThis.location?.origin ?? "";

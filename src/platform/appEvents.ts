@@ -1,8 +1,10 @@
+import type { ActiveIdentity } from "./activeIdentity";
 import type { IncomingCallAction } from "./native/incomingCallActions";
 import type { SharedPayload } from "./native/sharedPayload";
 
 /** Every app-wide event with its detail. They travel on `window`, where the native shell can see them too. */
 interface AppEvents {
+  "zumi:identity-changed": ActiveIdentity;
   "zumi:incoming-call-action": IncomingCallAction;
   "zumi:lang-change": { lang: string };
   "zumi:network": { online: boolean };

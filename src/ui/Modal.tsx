@@ -14,6 +14,8 @@ export interface ModalProps {
   footer?: ReactNode;
   /** When false, only the caller can close it: while a payment runs, or where an answer is needed. */
   dismissible?: boolean;
+  /** Escape and a press beside the panel do nothing; the close button still works. */
+  closeByButtonOnly?: boolean;
   /** Drops the body's side padding, for list rows. */
   bleed?: boolean;
   className?: string;
@@ -42,6 +44,7 @@ function Panel({
   description,
   footer,
   dismissible = true,
+  closeByButtonOnly,
   bleed,
   role = "dialog",
   className,
@@ -67,8 +70,9 @@ function Panel({
       onCloseAutoFocus={() => opener instanceof HTMLElement && opener.focus()}
       onInteractOutside={(event) => {
         const onToast = event.target instanceof Element && event.target.closest("[data-sonner-toaster]");
-        if (onToast || asksQuestion) event.preventDefault();
+        if (onToast || asksQuestion || closeByButtonOnly) event.preventDefault();
       }}
+      onEscapeKeyDown={(event) => closeByButtonOnly && event.preventDefault()}
       className={clsx("fixed z-modal flex flex-col bg-raised text-fg shadow-float outline-none", className)}
     >
       <div

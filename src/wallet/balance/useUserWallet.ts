@@ -1,0 +1,31 @@
+import type { Row } from "@/core/backend/client";
+import { onRows } from "@/core/realtime/feeds";
+import { readUserWallet } from "./api";
+import { useLiveRow } from "./useLiveRow";
+
+export interface UserWalletState {
+  wallet: Row<"user_wallets"> | null;
+  quonBalance: number;
+  usdBalance: number;
+  isLoading: boolean;
+  error: string | null;
+}
+
+/** The user's main wallet, live. */
+export function useUserWallet(): UserWalletState {
+  const { value: wallet, ...status } = useLiveRow({
+    topic: "user_wallet",
+    read: readUserWallet,
+    // Deletions pass the filter whoever's row it was, so only a read can tell.
+    follow: (filter, { reload, replace }) =>
+      onRows({ table: "user_wallets", event: "*", filter }, (change) =>
+        change.eventType === "DELETE" ? reload() : replace(change.new),
+      ),
+  });
+  return {
+    wallet,
+    quonBalance: Number(wallet?.quon_balance ?? 0),
+    usdBalance: Number(wallet?.usd_balance ?? 0),
+    ...status,
+  };
+}

@@ -1,0 +1,50 @@
+import { clsx } from "clsx";
+import type { Text } from "@/core/language/text";
+import { Card } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { keepCodeCharacters } from "./rules";
+import { texts } from "./texts";
+
+interface CodeFieldsProps {
+  t: (text: Text) => string;
+  issuedCode: string;
+  secondsLeft: number;
+  value: string;
+  onChange: (code: string) => void;
+}
+
+export function CodeFields({ t, issuedCode, secondsLeft, value, onChange }: CodeFieldsProps) {
+  const expired = secondsLeft === 0;
+  return (
+    <>
+      <p className="text-sm">{t(texts.tokenDesc)}</p>
+      <Card variant="accent" className="flex flex-col items-center gap-1.5 py-5">
+        <output
+          className={clsx(
+            "pl-[0.3em] font-mono text-display tracking-[0.3em]",
+            expired && "text-subtle line-through",
+          )}
+        >
+          {issuedCode}
+        </output>
+        <p role="timer" className={clsx("text-sm tabular-nums", expired ? "text-danger" : "text-muted")}>
+          {t(expired ? texts.expired : texts.expiresIn(secondsLeft))}
+        </p>
+      </Card>
+      <Field label={t(texts.tokenLabel)}>
+        <Input
+          autoFocus
+          size="lg"
+          autoComplete="off"
+          autoCapitalize="characters"
+          spellCheck={false}
+          className={clsx("text-center", value && "font-mono tracking-[0.3em]")}
+          placeholder={t(texts.tokenPlaceholder)}
+          value={value}
+          onChange={(event) => onChange(keepCodeCharacters(event.target.value))}
+        />
+      </Field>
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import type { Text } from "@/core/language/text";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { AvailableBalance } from "../balance/AvailableBalance";
+import { keepDecimalNumber, readAmount } from "../balance/amountInput";
+import type { UserWalletState } from "../balance/useUserWallet";
+import type { TransferMode } from "./api";
+import { MAX_MESSAGE_LENGTH } from "./rules";
+import { modeTexts, texts } from "./texts";
+
+export interface OrderDraft {
+  recipient: string;
+  amount: string;
+  message: string;
+}
+
+interface OrderFieldsProps {
+  t: (text: Text) => string;
+  mode: TransferMode;
+  asksForRecipient: boolean;
+  wallet: UserWalletState;
+  draft: OrderDraft;
+  onChange: (draft: OrderDraft) => void;
+}
+
+export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange }: OrderFieldsProps) {
+  const overBalance = !wallet.isLoading && readAmount(draft.amount) > wallet.quonBalance;
+  return (
+    <>
+      {asksForRecipient && (
+        <Field label={t(texts.recipientLabel)}>
+          <Input
+            inputMode="numeric"
+            autoComplete="off"
+            className="tabular-nums"
+            placeholder={t(texts.recipientPlaceholder)}
+            value={draft.recipient}
+            onChange={({ target }) =>
+              onChange({ ...draft, recipient: target.value.replace(/\D/g, "").slice(0, 11) })
+            }
+          />
+        </Field>
+      )}
+      <AvailableBalance label={t(texts.available)} wallet={wallet} />
+      <Field label={t(texts.amount)} error={overBalance && t(texts.overBalance)}>
+        <Input
+          size="lg"
+          inputMode="decimal"
+          autoComplete="off"
+          suffix="Quon"
+          placeholder={t(texts.placeholder)}
+          value={draft.amount}
+          onChange={({ target }) => onChange({ ...draft, amount: keepDecimalNumber(target.value) })}
+        />
+      </Field>
+      <Field label={t(texts.message)} aside={`${draft.message.length}/${MAX_MESSAGE_LENGTH}`}>
+        <Input
+          maxLength={MAX_MESSAGE_LENGTH}
+          autoComplete="off"
+          placeholder={t(modeTexts[mode].messagePlaceholder)}
+          value={draft.message}
+          onChange={({ target }) => onChange({ ...draft, message: target.value })}
+        />
+      </Field>
+    </>
+  );
+}

@@ -1,0 +1,28 @@
+import { isZumiNumber } from "@/core/identity/zumiNumber";
+import type { Text } from "@/core/language/text";
+import type { TransferOrder } from "./api";
+import { texts } from "./texts";
+
+export const MAX_MESSAGE_LENGTH = 50;
+export const CODE_LENGTH = 6;
+
+/** Why the order need not be sent to the server at all, or null. */
+export function orderRefusal(order: TransferOrder, balance: number, recipientWasTyped: boolean): Text | null {
+  if (order.amount <= 0) return texts.invalid;
+  if (order.amount > balance) return texts.overBalance;
+  if ((order.message?.length ?? 0) > MAX_MESSAGE_LENGTH) return texts.msgTooLong;
+  if (isZumiNumber(order.toZumiNumber)) return null;
+  return recipientWasTyped ? texts.invalidRecipient : texts.invalidGivenRecipient;
+}
+
+export function keepCodeCharacters(typed: string): string {
+  return typed
+    .toUpperCase()
+    .replace(/[^A-Z2-9]/g, "")
+    .slice(0, CODE_LENGTH);
+}
+
+export function recipientLine(number: string | null, name: string | undefined): string | null {
+  if (name) return number ? `→ ${name} (Zumi ${number})` : `→ ${name}`;
+  return number ? `→ Zumi ${number}` : null;
+}

@@ -1,0 +1,111 @@
+import { useMutation } from "@tanstack/react-query";
+import { Sparkles } from "lucide-react";
+import { useId, useState } from "react";
+import { toast } from "sonner";
+import * as z from "zod/mini";
+import { useAdminConfig } from "@/core/config/useAdminConfig";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Chip } from "@/ui/Chip";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { AvailableBalance } from "../balance/AvailableBalance";
+import { keepWholeNumber, readAmount } from "../balance/amountInput";
+import { withDetail } from "../balance/moneyAction";
+import { useUserWallet } from "../balance/useUserWallet";
+import { type TopUpReply, transferToAI } from "./api";
+import { AI_TOPUP_TEXTS as texts } from "./texts";
+
+const AI_TOPUP_QUICK_AMOUNTS = [10, 50, 100, 200];
+const amountList = z.array(z.number());
+
+interface AIWalletTopUpDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  onSuccess?: (reply: TopUpReply) => void;
+}
+
+/** The one way to fund the assistant's wallet: from the user's main wallet. */
+export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletTopUpDialogProps) {
+  const t = useText("zhAndTw");
+  const formId = useId();
+  const wallet = useUserWallet();
+  const quickAmounts = useAdminConfig("myai.topup.quick_amounts", AI_TOPUP_QUICK_AMOUNTS, amountList).value;
+  const [typed, setTyped] = useState("");
+  const amount = readAmount(typed);
+
+  const topUp = useMutation({
+    mutationFn: transferToAI,
+    onSuccess(result, sent) {
+      if (!result.ok) return void toast.error(withDetail(t(texts.fail), result.detail));
+      toast.success(t(texts.success(sent)));
+      onSuccess?.(result.reply);
+      setTyped("");
+      onOpenChange(false);
+    },
+  });
+  const busy = topUp.isPending;
+  const overBalance = amount > wallet.quonBalance;
+
+  function submit() {
+    if (amount <= 0) toast.error(t(texts.invalidAmount));
+    else if (overBalance) toast.error(t(texts.overBalance));
+    else topUp.mutate(amount);
+  }
+
+  return (
+    <BottomSheet
+      open={open}
+      onOpenChange={onOpenChange}
+      dismissible={!busy}
+      title={
+        <>
+          <Sparkles aria-hidden className="text-accent" />
+          {t(texts.title)}
+        </>
+      }
+      description={t(texts.desc)}
+      footer={
+        <>
+          <Button variant="secondary" disabled={busy} onClick={() => onOpenChange(false)}>
+            {t(texts.cancel)}
+          </Button>
+          <Button type="submit" form={formId} loading={busy} disabled={amount === 0 || overBalance}>
+            {t(texts.confirm)}
+          </Button>
+        </>
+      }
+    >
+      <Form id={formId} onSubmit={submit}>
+        <AvailableBalance label={t(texts.mainAvail)} wallet={wallet} />
+        <Field label={t(texts.amount)} error={overBalance && !busy && t(texts.overBalance)}>
+          <div className="mb-1.5 grid grid-cols-4 gap-2">
+            {quickAmounts.map((quick) => (
+              <Chip
+                key={quick}
+                selected={quick === amount}
+                disabled={busy || quick > wallet.quonBalance}
+                className="tabular-nums"
+                onClick={() => setTyped(String(quick))}
+              >
+                {quick}
+              </Chip>
+            ))}
+          </div>
+          <Input
+            size="lg"
+            inputMode="numeric"
+            autoComplete="off"
+            suffix="Quon"
+            placeholder={t(texts.placeholder)}
+            readOnly={busy}
+            value={typed}
+            onChange={(event) => setTyped(keepWholeNumber(event.target.value))}
+          />
+        </Field>
+      </Form>
+    </BottomSheet>
+  );
+}

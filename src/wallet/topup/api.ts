@@ -1,0 +1,11 @@
+import * as z from "zod/mini";
+import { callMoneyAction } from "../balance/moneyAction";
+
+const replySchema = z.looseObject({ ok: z.boolean() });
+
+export type TopUpReply = z.infer<typeof replySchema>;
+
+export function transferToAI(amount: number) {
+  const note = "manual topup from /home/wallet/myai";
+  return callMoneyAction("myai-transfer-to-ai", { amount, note }, replySchema);
+}
