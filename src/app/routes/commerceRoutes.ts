@@ -3,17 +3,17 @@ import type { RouteTable } from "./routeEntry";
 
 export const commerceRoutes: RouteTable = {
   // Wallet
-  "/home/wallet": comingSoon,
-  "/home/wallet/main/history": comingSoon,
-  "/home/wallet/ai/history": comingSoon,
+  "/home/wallet": () => import("@/wallet/home/WalletPage"),
+  "/home/wallet/main/history": () => import("@/wallet/history/WalletHistoryPage"),
+  "/home/wallet/ai/history": () => import("@/wallet/history/WalletHistoryPage"),
   "/home/wallet/myai": comingSoon,
 
   // Moving Quon
-  "/home/wallet/transfer": comingSoon,
-  "/home/wallet/quon-recharge": comingSoon,
+  "/home/wallet/transfer": () => import("@/wallet/transfer/WalletTransferPage"),
+  "/home/wallet/quon-recharge": () => import("@/wallet/purchase/WalletQuonRechargePage"),
 
   // Treasury
-  "/public/treasury/:zumi_number": comingSoon,
+  "/public/treasury/:zumi_number": () => import("@/wallet/treasury/PublicTreasuryPage"),
 
   // Apps and mall
   "/home/apps": comingSoon,

@@ -3,7 +3,7 @@ import type { RouteTable } from "./routeEntry";
 
 export const profileRoutes: RouteTable = {
   // Profile
-  "/home/profile": comingSoon,
+  "/home/profile": () => import("../pages/ProfileComingSoonPage"),
   "/home/profile/points": comingSoon,
   "/home/profile/posts": comingSoon,
   "/home/profile/votes": comingSoon,

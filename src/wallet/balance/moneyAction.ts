@@ -24,7 +24,10 @@ export async function callMoneyAction<Reply>(
   body: object,
   success: z.ZodMiniType<Reply>,
 ): Promise<MoneyActionResult<Reply>> {
-  const { data, error, response } = await supabase.functions.invoke(name, { body, headers: platformSourceHeaders() });
+  const { data, error, response } = await supabase.functions.invoke(name, {
+    body,
+    headers: platformSourceHeaders(),
+  });
   if (error) return { ok: false, detail: (await failureFromReply(name, response, error)).error.message };
 
   const verdict = verdictSchema.safeParse(data).data;

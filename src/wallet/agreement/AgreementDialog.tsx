@@ -1,0 +1,120 @@
+import { useState } from "react";
+import { Alert, AlertTitle } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { Dialog } from "@/ui/Dialog";
+import { ReadingBox } from "@/ui/ReadingBox";
+import { useOpeningCount } from "@/ui/useOpeningCount";
+import type { AgreementLanguage, LegalAgreement } from "./api";
+import { renderAgreementMarkdown } from "./renderAgreementMarkdown";
+import { AGREEMENT_DIALOG_TEXTS as texts } from "./texts";
+
+const PROSE = [
+  "flex flex-col gap-2 text-muted text-sm leading-relaxed [&_:is(h1,h2,h3,strong)]:font-semibold [&_:is(h1,h2,h3,strong)]:text-fg",
+  "[&_h1]:text-title [&_h2]:mt-2 [&_h2]:text-body [&_ul]:list-disc [&_ul]:space-y-1 [&_ul]:pl-5",
+].join(" ");
+
+/** A bare date is read as UTC midnight, which west of Greenwich is the day before. */
+function localDate(date: string): string {
+  return new Date(date.includes("T") ? date : `${date}T00:00`).toLocaleDateString();
+}
+
+interface AgreementDialogProps {
+  open: boolean;
+  agreement: LegalAgreement | null;
+  /** Resolves to whether the acceptance was recorded. Closing the dialog is the caller's. */
+  onAccept: () => Promise<boolean>;
+  onCancel: () => void;
+  language?: AgreementLanguage;
+}
+
+/** An agreement that can be accepted only after it has been scrolled through and ticked. */
+export function AgreementDialog({ agreement, ...props }: AgreementDialogProps) {
+  const opening = useOpeningCount(props.open);
+  return (
+    agreement && <AgreementReading key={`${opening}:${agreement.version}`} agreement={agreement} {...props} />
+  );
+}
+
+function AgreementReading({
+  open,
+  agreement,
+  onAccept,
+  onCancel,
+  language = "zh",
+}: AgreementDialogProps & { agreement: LegalAgreement }) {
+  const [read, setRead] = useState(false);
+  const [ticked, setTicked] = useState(false);
+  const [accepting, setAccepting] = useState(false);
+
+  async function accept() {
+    setAccepting(true);
+    const recorded = await onAccept();
+    setAccepting(false);
+    if (!recorded) setTicked(false);
+  }
+
+  return (
+    <Dialog
+      size="lg"
+      open={open}
+      onOpenChange={onCancel}
+      closeByButtonOnly
+      dismissible={!accepting}
+      title={agreement.title}
+      description={`${texts.version[language]} ${agreement.version} · ${texts.effective[language]} ${localDate(agreement.effective_date)}`}
+      footer={
+        <div className="flex w-full flex-col gap-1">
+          <p role="status" className="min-h-4 text-success text-xs">
+            {read && texts.scrolledHint[language]}
+          </p>
+          <Checkbox
+            className="text-sm"
+            label={texts.checkbox[language]}
+            disabled={!read}
+            checked={ticked}
+            onCheckedChange={setTicked}
+          />
+          <div className="flex justify-end gap-2">
+            <Button variant="secondary" disabled={accepting} onClick={onCancel}>
+              {texts.cancel[language]}
+            </Button>
+            <Button
+              className="max-sm:flex-1"
+              loading={accepting}
+              disabled={!read || !ticked}
+              onClick={accept}
+            >
+              {(accepting ? texts.accepting : texts.accept)[language]}
+            </Button>
+          </div>
+        </div>
+      }
+    >
+      <ReadingBox
+        label={agreement.title}
+        hint={texts.scrollHint[language]}
+        slackPx={24}
+        read={read}
+        onRead={() => setRead(true)}
+        className="max-h-[32dvh] sm:max-h-[40dvh]"
+      >
+        <div
+          className={PROSE}
+          // biome-ignore lint/security/noDangerouslySetInnerHtml: the renderer escapes all of the text
+          dangerouslySetInnerHTML={{ __html: renderAgreementMarkdown(agreement.content) }}
+        />
+      </ReadingBox>
+      {agreement.key_points.length > 0 && (
+        <Alert variant="warning" className="-mb-3">
+          <AlertTitle>{texts.keyPoints[language]}</AlertTitle>
+          <ul className="space-y-0.5 text-fg text-xs">
+            {agreement.key_points.map((point) => (
+              <li key={point}>· {point}</li>
+            ))}
+          </ul>
+        </Alert>
+      )}
+    </Dialog>
+  );
+}

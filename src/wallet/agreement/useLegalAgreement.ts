@@ -1,0 +1,42 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { type AgreementLanguage, acceptAgreement, fetchAgreement } from "./api";
+
+/** The agreement in force for a key, and whether the user still has to accept it. */
+export function useLegalAgreement(key: string, language: AgreementLanguage = "zh") {
+  const queryKey = ["legal-agreement", key, language];
+  const { data, error, isFetching } = useQuery({
+    queryKey,
+    queryFn: () => fetchAgreement(key, language),
+    placeholderData: keepPreviousData,
+    gcTime: 0,
+  });
+  const [acceptError, setAcceptError] = useState<string | null>(null);
+
+  async function accept(): Promise<boolean> {
+    if (!data) return false;
+    const { error: refusal } = await acceptAgreement(data.agreement);
+    setAcceptError(refusal?.message ?? null);
+    if (refusal) {
+      // The version on screen may have been superseded, and could then never be accepted.
+      await reloadQueries(queryKey);
+      return false;
+    }
+    await queryClient.cancelQueries({ queryKey });
+    queryClient.setQueryData(queryKey, { ...data, needs_acceptance: false });
+    return true;
+  }
+
+  return {
+    agreement: data?.agreement ?? null,
+    needsAcceptance: data?.needs_acceptance ?? false,
+    loading: isFetching,
+    error: acceptError ?? error?.message ?? null,
+    accept,
+    refetch() {
+      setAcceptError(null);
+      return reloadQueries(queryKey);
+    },
+  };
+}

@@ -1,0 +1,57 @@
+import { useMutation } from "@tanstack/react-query";
+import { Download, FileSpreadsheet, FileText } from "lucide-react";
+import { toast } from "sonner";
+import { BackendError } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { downloadFile } from "@/platform/download";
+import { Button } from "@/ui/Button";
+import { Menu, MenuItem } from "@/ui/Menu";
+import { type ExportFormat, fetchHistoryFile, type HistoryWallet } from "./api";
+import { texts } from "./texts";
+
+function failureText(error: Error) {
+  const code = error instanceof BackendError && error.code;
+  if (code === "UNAUTHORIZED") return texts.signIn;
+  return code === "RATE_LIMITED" ? texts.quotaExceeded : texts.exportFailed;
+}
+
+export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabled: boolean }) {
+  const t = useText("zhAndTw");
+  const exporting = useMutation({
+    async mutationFn(format: ExportFormat) {
+      const file = await fetchHistoryFile(wallet, format);
+      const todayInUtc = new Date().toISOString().slice(0, 10);
+      downloadFile(file, `wallet-${wallet}-${todayInUtc}.${format}`);
+    },
+    onSuccess: () => toast.success(t(texts.exportSuccess)),
+    onError(error) {
+      console.error("[export]", error);
+      toast.error(t(failureText(error)));
+    },
+  });
+
+  return (
+    <Menu
+      className="min-w-36"
+      trigger={
+        <Button
+          variant="secondary"
+          size="sm"
+          icon={Download}
+          className="mr-1.5"
+          loading={exporting.isPending}
+          disabled={disabled}
+        >
+          {t(texts.export)}
+        </Button>
+      }
+    >
+      <MenuItem icon={FileText} onSelect={() => exporting.mutate("csv")}>
+        CSV
+      </MenuItem>
+      <MenuItem icon={FileSpreadsheet} onSelect={() => exporting.mutate("xlsx")}>
+        XLSX
+      </MenuItem>
+    </Menu>
+  );
+}

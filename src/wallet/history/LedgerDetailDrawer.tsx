@@ -1,0 +1,111 @@
+import { clsx } from "clsx";
+import { ChevronDown, Copy } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { copyText } from "@/platform/clipboard";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { IconButton } from "@/ui/IconButton";
+import { directionColor } from "./DirectionMark";
+import { advancedLines, type DetailLine, scenarioLines } from "./detailLines";
+import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
+import { LEDGER_DETAIL_KIND_LABELS, detailTexts as texts } from "./texts";
+
+interface LedgerDetailDrawerProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  row: WalletLedgerRow | null;
+}
+
+export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDrawerProps) {
+  const t = useText("zhAndTw");
+  const [showsAdvanced, setShowsAdvanced] = useState(false);
+  if (!row) return null;
+
+  const kind = LEDGER_DETAIL_KIND_LABELS[row.change_kind];
+  const scenario = scenarioLines(row, t);
+  return (
+    <BottomSheet
+      open={open}
+      onOpenChange={onOpenChange}
+      title={t(texts.title)}
+      className="max-h-[85dvh]!"
+      footer={
+        <Button block variant="secondary" onClick={() => onOpenChange(false)}>
+          {t(texts.close)}
+        </Button>
+      }
+    >
+      <Card variant="inset">
+        <DetailList>
+          <Detail label={t(texts.type)}>{kind ? t(kind) : row.change_kind}</Detail>
+          <Detail label={t(texts.amount)}>
+            <span className={clsx("text-headline", directionColor(row.direction))}>
+              {signedAmount(row, 4)}
+            </span>
+          </Detail>
+          <Detail label={t(texts.time)}>{new Date(row.created_at).toLocaleString()}</Detail>
+          <Detail label={t(texts.balance)}>{`${row.balance_after.toFixed(4)} ${row.currency}`}</Detail>
+          {row.note && <Detail label={t(texts.note)}>{row.note}</Detail>}
+        </DetailList>
+      </Card>
+      {scenario && (
+        <Card variant="inset" className="flex flex-col gap-2.5">
+          <h3 className="font-semibold text-sm">{t(texts.scenario)}</h3>
+          <Lines lines={scenario} />
+        </Card>
+      )}
+      <Button
+        variant="ghost"
+        size="sm"
+        aria-expanded={showsAdvanced}
+        className="-my-1 justify-between px-4"
+        onClick={() => setShowsAdvanced(!showsAdvanced)}
+      >
+        {t(texts.advanced)}
+        <ChevronDown aria-hidden className={clsx("transition", showsAdvanced && "rotate-180")} />
+      </Button>
+      {showsAdvanced && (
+        <Card variant="inset">
+          <Lines lines={advancedLines(row)} className="font-mono text-xs" />
+        </Card>
+      )}
+    </BottomSheet>
+  );
+}
+
+function Lines({ lines, className }: { lines: DetailLine[]; className?: string }) {
+  const t = useText("zhAndTw");
+
+  async function copyLine(label: string, text: string) {
+    if (await copyText(text)) toast.success(`${t(texts.copied)}: ${label}`);
+    else toast.error(t(texts.copyFailed));
+  }
+
+  return (
+    <DetailList className={clsx("empty:hidden", className)}>
+      {lines.map(
+        ({ label, value, copy }) =>
+          value && (
+            <Detail key={label.en} label={t(label)}>
+              <span className="flex items-center justify-end gap-1">
+                {value}
+                {copy && (
+                  <IconButton
+                    size="sm"
+                    icon={Copy}
+                    label={`${t(texts.copy)} ${t(label)}`}
+                    className="-my-1 -mr-2"
+                    onClick={() => copyLine(t(label), copy)}
+                  />
+                )}
+              </span>
+            </Detail>
+          ),
+      )}
+    </DetailList>
+  );
+}

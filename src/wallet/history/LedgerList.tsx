@@ -1,0 +1,72 @@
+import { clsx } from "clsx";
+import { ReceiptText, Sparkles, Wallet } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListRow } from "@/ui/ListRow";
+import { DirectionMark, directionColor } from "./DirectionMark";
+import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
+import { LEDGER_KIND_LABELS, texts } from "./texts";
+
+const LOCALE = { en: "en-US", zh: "zh-CN" };
+
+interface LedgerListProps {
+  rows: WalletLedgerRow[];
+  onSelect: (row: WalletLedgerRow) => void;
+  emptyMessage?: string;
+  /** Leaves out the intent codes. */
+  compact?: boolean;
+}
+
+export function LedgerList({ rows, onSelect, emptyMessage, compact }: LedgerListProps) {
+  const t = useText("zhAndTw");
+  if (rows.length === 0) return <EmptyState icon={ReceiptText} title={emptyMessage ?? t(texts.empty)} />;
+
+  const time = new Intl.DateTimeFormat(t(LOCALE), {
+    month: "short",
+    day: "numeric",
+    hour: "2-digit",
+    minute: "2-digit",
+  });
+  return (
+    <ul className="divide-y">
+      {rows.map((row) => {
+        const label = LEDGER_KIND_LABELS[row.change_kind];
+        return (
+          <li key={`${row.wallet}:${row.ledger_id}`}>
+            <ListRow
+              truncate
+              onClick={() => onSelect(row)}
+              leading={<EntryMark row={row} />}
+              title={
+                <>
+                  {label ? t(label) : row.change_kind}
+                  {!compact && row.intent_code && (
+                    <span className="ml-2 font-normal text-subtle text-xs">{row.intent_code}</span>
+                  )}
+                </>
+              }
+              description={time.format(new Date(row.created_at))}
+              value={
+                <span className={clsx("font-semibold text-body", directionColor(row.direction))}>
+                  {signedAmount(row)}
+                </span>
+              }
+            />
+          </li>
+        );
+      })}
+    </ul>
+  );
+}
+
+/** The direction, with the wallet as a badge on its corner. */
+function EntryMark({ row }: { row: WalletLedgerRow }) {
+  return (
+    <span aria-hidden className="relative">
+      <DirectionMark direction={row.direction} />
+      <span className="absolute -right-1 -bottom-1 rounded-full border bg-surface p-0.75 *:size-2.5">
+        {row.wallet === "ai" ? <Sparkles className="text-accent" /> : <Wallet className="text-info" />}
+      </span>
+    </span>
+  );
+}

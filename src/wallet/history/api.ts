@@ -1,0 +1,38 @@
+import * as z from "zod/mini";
+import { fetchFunction } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { ledgerRowSchema, type WalletLedgerRow } from "./ledgerRow";
+
+const WALLET_HISTORY_VIEWS = {
+  main: "v_quon_ledger_enriched",
+  ai: "v_ai_ledger_enriched",
+  unified: "v_wallet_history_unified",
+} as const;
+
+export type HistoryWallet = keyof typeof WALLET_HISTORY_VIEWS;
+export type ExportFormat = "csv" | "xlsx";
+
+export interface HistorySelection {
+  wallet: HistoryWallet;
+  pageSize: number;
+  /** The kinds to keep; none keeps all. */
+  types: string[];
+}
+
+/** `before` is a row's `created_at` exactly as it came: a `Date` would drop the microseconds that order rows. */
+export async function readHistoryPage(
+  { wallet, pageSize, types }: HistorySelection,
+  before: string,
+): Promise<WalletLedgerRow[]> {
+  let query = supabase.from(WALLET_HISTORY_VIEWS[wallet]).select();
+  if (types.length > 0) query = query.in("change_kind", types);
+  if (before) query = query.lt("created_at", before);
+  const rows = await unwrap(query.order("created_at", { ascending: false }).limit(pageSize));
+  return z.array(ledgerRowSchema).parse(rows);
+}
+
+export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat): Promise<Blob> {
+  const response = await unwrap(fetchFunction("wallet-export-history", { body: { wallet, format } }));
+  return response.blob();
+}

@@ -1,0 +1,74 @@
+import type { Text } from "@/core/language/text";
+
+type KindLabels = Partial<Record<string, Text>>;
+
+const SHARED_KIND_LABELS: KindLabels = {
+  quon_purchase: { en: "Top-up", zh: "充值" },
+  transfer_in: { en: "Transfer in", zh: "转入" },
+  transfer_out: { en: "Transfer out", zh: "转出" },
+  transfer_to_ai: { en: "To AI", zh: "转入 AI" },
+  ai_kill_refund: { en: "AI kill refund", zh: "AI 停用退款" },
+};
+
+export const LEDGER_KIND_LABELS: KindLabels = {
+  ...SHARED_KIND_LABELS,
+  charge_intent: { en: "AI execution", zh: "AI 执行" },
+  kill_drain: { en: "AI drain", zh: "AI 余额回流" },
+  send_transfer: { en: "Sent transfer", zh: "转账支出" },
+  receive_transfer: { en: "Received transfer", zh: "转账收入" },
+  send_redpacket: { en: "Sent red packet", zh: "发红包" },
+  claim_redpacket: { en: "Claimed red packet", zh: "领红包" },
+  redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
+};
+
+export const LEDGER_DETAIL_KIND_LABELS: KindLabels = {
+  ...SHARED_KIND_LABELS,
+  charge_intent: { en: "AI execution charge", zh: "AI 执行扣费" },
+  kill_drain: { en: "AI drain on kill", zh: "AI 余额回流" },
+};
+
+export const texts = {
+  title: {
+    main: { en: "Main Wallet History", zh: "主钱包流水" },
+    ai: { en: "AI Wallet History", zh: "AI 钱包流水" },
+    unified: { en: "All History", zh: "全部流水" },
+  },
+  empty: { en: "No transactions yet", zh: "暂无流水" },
+  export: { en: "Export", zh: "导出" },
+  refresh: { en: "Refresh", zh: "刷新" },
+  loadMore: { en: "Load more", zh: "加载更多" },
+  loading: { en: "Loading…", zh: "加载中…" },
+  signIn: { en: "Please sign in", zh: "请先登录" },
+  quotaExceeded: { en: "Daily export quota reached (10/24h)", zh: "今日导出次数已达上限 (10/24h)" },
+  exportFailed: { en: "Export failed", zh: "导出失败" },
+  exportSuccess: { en: "Exported", zh: "导出成功" },
+};
+
+export const detailTexts = {
+  title: { en: "Transaction Detail", zh: "流水详情" },
+  type: { en: "Type", zh: "类型" },
+  amount: { en: "Amount", zh: "金额" },
+  time: { en: "Time", zh: "时间" },
+  balance: { en: "Balance after", zh: "交易后余额" },
+  note: { en: "Note", zh: "备注" },
+  scenario: { en: "Scenario", zh: "场景信息" },
+  stripe: { en: "Stripe Session", zh: "Stripe 订单号" },
+  fiat: { en: "Fiat amount", zh: "支付金额" },
+  paymentStatus: { en: "Payment status", zh: "支付状态" },
+  counterparty: { en: "Counterparty", zh: "对方" },
+  intent: { en: "Intent", zh: "执行指令" },
+  taskStatus: { en: "Task status", zh: "任务状态" },
+  riskLevel: { en: "Auth risk level", zh: "授权风险等级" },
+  advanced: { en: "Advanced", zh: "高级信息" },
+  ledgerId: { en: "Ledger ID", zh: "流水 ID" },
+  idempotency: { en: "Idempotency key", zh: "幂等键" },
+  refTable: { en: "Ref table", zh: "引用表" },
+  refId: { en: "Ref ID", zh: "引用 ID" },
+  taskId: { en: "Task ID", zh: "任务 ID" },
+  authId: { en: "Auth ID", zh: "授权 ID" },
+  copy: { en: "Copy", zh: "复制" },
+  copied: { en: "Copied", zh: "已复制" },
+  copyFailed: { en: "Copy failed", zh: "复制失败" },
+  self: { en: "Self (internal transfer)", zh: "自己 (内部转账)" },
+  close: { en: "Close", zh: "关闭" },
+};

@@ -1,0 +1,58 @@
+import { infiniteQueryOptions, useInfiniteQuery } from "@tanstack/react-query";
+import { useAuthReady } from "@/core/auth/session";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { type HistorySelection, readHistoryPage } from "./api";
+
+function historyQuery(userId: string | undefined, selection: HistorySelection) {
+  return infiniteQueryOptions({
+    queryKey: ["wallet-history", userId, selection],
+    queryFn: async ({ pageParam }) => (userId ? readHistoryPage(selection, pageParam) : []),
+    initialPageParam: "",
+    getNextPageParam: (page) => (page.length === selection.pageSize ? page.at(-1)?.created_at : undefined),
+    gcTime: 0,
+  });
+}
+
+/** A wallet's entries, newest first and page by page. A new entry brings it back to the first page. */
+export function useWalletHistory({
+  wallet = "unified",
+  pageSize = 20,
+  types = [],
+  enableRealtime = true,
+}: Partial<HistorySelection> & { enableRealtime?: boolean } = {}) {
+  const { user } = useAuthReady();
+  const options = historyQuery(user?.id, { wallet, pageSize, types });
+  const query = useInfiniteQuery(options);
+
+  async function refresh() {
+    await queryClient.cancelQueries({ queryKey: options.queryKey });
+    // A failure reaches the screen as the query's error.
+    await queryClient.infiniteQuery({ ...options, pages: 1 }).catch(() => {});
+  }
+
+  const live = enableRealtime && user !== null;
+  // A reconnect alone must not take away the pages that the user is reading.
+  const onSync = () => reloadQueries(options.queryKey);
+  useRealtime(live && wallet !== "ai" ? `wallet-history-quon-${wallet}` : null, {
+    feeds: [onRows({ table: "quon_wallet_ledger", event: "INSERT" }, refresh)],
+    onSync,
+  });
+  useRealtime(live && wallet !== "main" ? `wallet-history-ai-${wallet}` : null, {
+    feeds: [onRows({ table: "ai_execution_wallet_ledger", event: "INSERT" }, refresh)],
+    onSync,
+  });
+
+  return {
+    rows: query.data?.pages.flat() ?? [],
+    isLoading: query.isFetching && !query.isFetchingNextPage,
+    isLoadingMore: query.isFetchingNextPage,
+    hasMore: query.isPending || query.hasNextPage,
+    error: query.error?.message ?? null,
+    refresh,
+    loadMore() {
+      if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
+    },
+  };
+}

@@ -1,0 +1,29 @@
+import { Sparkles } from "lucide-react";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
+import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
+import { texts } from "./texts";
+
+export function AIWalletShortcut({ mainBalance, onMoved }: { mainBalance: number; onMoved: () => void }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { exists, isKilled, isLoading } = useAIExecutionWallet();
+  const [open, setOpen] = useState(false);
+
+  function start() {
+    if (!exists || isKilled) navigate("/home/wallet/myai");
+    else if (mainBalance <= 0) toast.error(t(texts.emptyWallet));
+    else setOpen(true);
+  }
+
+  return (
+    <ListGroup>
+      <ListRow chevron icon={Sparkles} title={t(texts.toAIWallet)} disabled={isLoading} onClick={start} />
+      <AIWalletTopUpDialog open={open} onOpenChange={setOpen} onSuccess={onMoved} />
+    </ListGroup>
+  );
+}

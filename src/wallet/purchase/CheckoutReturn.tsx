@@ -1,0 +1,38 @@
+import { useRef } from "react";
+import { useNavigate, useSearchParams } from "react-router";
+import { toast } from "sonner";
+import { usePoll } from "@/core/async/poll";
+import { useText } from "@/core/language/useText";
+import { LoadingState } from "@/ui/LoadingState";
+import { confirmCheckoutSession } from "./api";
+import { texts } from "./texts";
+
+const ATTEMPTS = 10;
+const PAUSE_MS = 2000;
+
+/**
+ * Where a paid checkout lands: asks until the order is confirmed, then goes on to `next`. The provider's
+ * notification credits the order too, so nothing is lost when the user never arrives or leaves early.
+ */
+export function CheckoutReturn({ next }: { next: string }) {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const [query] = useSearchParams();
+  const attempts = useRef(0);
+
+  async function ask(signal: AbortSignal) {
+    if (attempts.current >= ATTEMPTS) return;
+    const { data, error } = await confirmCheckoutSession(query.get("session_id"));
+    if (signal.aborted) return;
+    const credited = data?.status === "succeeded";
+    attempts.current = credited || error ? ATTEMPTS : attempts.current + 1;
+    if (attempts.current < ATTEMPTS) return;
+
+    if (credited) toast.success(t(texts.credited));
+    else toast.info(t(texts.stillConfirming));
+    navigate(next, { replace: true });
+  }
+
+  usePoll(ask, PAUSE_MS, { immediate: true });
+  return <LoadingState label={t(texts.confirming)} className="h-full" />;
+}

@@ -1,0 +1,21 @@
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import type { Quote } from "./quote";
+import { texts } from "./texts";
+
+export function OrderSummary({ order }: { order: Quote }) {
+  const t = useText("zhOnly");
+  return (
+    <Card className="@3xl:p-5">
+      <DetailList className="*:last:border-t *:last:border-dashed *:last:pt-3">
+        <Detail label={t(texts.unitPrice)}>¥{order.unitPrice} / Quon</Detail>
+        <Detail label={t(texts.quantity)}>{order.quantity} Quon</Detail>
+        <Detail label={t(texts.total)}>
+          <span className="block text-headline">¥{order.total}</span>
+          <span className="block font-normal text-muted">≈ ${order.usdEstimate}</span>
+        </Detail>
+      </DetailList>
+    </Card>
+  );
+}

@@ -1,0 +1,47 @@
+import { useText } from "@/core/language/useText";
+import { CardButton } from "@/ui/Card";
+import { Input } from "@/ui/Input";
+import { Section } from "@/ui/Section";
+import { keepWholeNumber, readAmount } from "../balance/amountInput";
+import { priceOf, type Quote } from "./quote";
+import { texts } from "./texts";
+
+interface QuantityPickerProps {
+  order: Quote;
+  quickAmounts: number[];
+  onChange: (quantity: number) => void;
+}
+
+export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPickerProps) {
+  const t = useText("zhOnly");
+  const hint = t(texts.customAmount(order.minQuantity, order.maxQuantity));
+  return (
+    <Section title={t(texts.selectAmount)}>
+      <div className="grid grid-cols-3 gap-2.5">
+        {quickAmounts.map((quantity) => (
+          <CardButton
+            key={quantity}
+            padding="sm"
+            aria-pressed={quantity === order.quantity}
+            className="text-center tabular-nums @3xl:py-5"
+            onClick={() => onChange(quantity)}
+          >
+            <span className="block font-bold text-xl">{quantity}</span>{" "}
+            <span className="block text-muted text-sm">¥{priceOf(quantity, order.unitPrice)}</span>
+          </CardButton>
+        ))}
+      </div>
+      <Input
+        inputMode="numeric"
+        autoComplete="off"
+        suffix="Quon"
+        className="tabular-nums"
+        aria-label={hint}
+        aria-invalid={order.quantity > 0 && !order.inRange}
+        placeholder={hint}
+        value={order.quantity || ""}
+        onChange={(event) => onChange(readAmount(keepWholeNumber(event.target.value)))}
+      />
+    </Section>
+  );
+}

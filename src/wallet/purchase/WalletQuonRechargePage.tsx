@@ -1,0 +1,100 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { Navigate } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Page } from "@/ui/Page";
+import { AgreementDialog } from "../agreement/AgreementDialog";
+import { QuonFigure } from "../balance/QuonFigure";
+import { AIWalletShortcut } from "./AIWalletShortcut";
+import { readQuonBalance } from "./api";
+import { OrderSummary } from "./OrderSummary";
+import { QuantityPicker } from "./QuantityPicker";
+import { quote } from "./quote";
+import { texts } from "./texts";
+import { useCheckout } from "./useCheckout";
+import { usePurchaseTerms } from "./usePurchaseTerms";
+
+const STARTING_QUANTITY = 50;
+
+export default function WalletQuonRechargePage() {
+  const { user } = useAuth();
+  return user ? <Purchase userId={user.id} /> : <Navigate to="/home" replace />;
+}
+
+function Purchase({ userId }: { userId: string }) {
+  const t = useText("zhOnly");
+  const balance = useQuery({
+    queryKey: ["quon-balance", userId],
+    queryFn: () => readQuonBalance(userId),
+    gcTime: 0,
+  });
+  const { terms, quickAmounts, isLoading: priceLoading } = usePurchaseTerms();
+  const checkout = useCheckout();
+  const [quantity, setQuantity] = useState(STARTING_QUANTITY);
+  const order = quote(quantity, balance.data ?? 0, terms);
+
+  function payLabel() {
+    if (checkout.submitting) return texts.submitting;
+    return checkout.needsAcceptance ? texts.acceptFirst : texts.pay(order.total);
+  }
+
+  return (
+    <Page title={t(texts.title)} back="/home/wallet" width="wide" className="@container">
+      <div className="grid grid-cols-1 items-start gap-5 @3xl:grid-cols-[3fr_2fr] @3xl:gap-6">
+        <div className="flex flex-col gap-4">
+          <Card variant="accent" className="p-5">
+            <div className="flex items-baseline justify-between gap-3 text-muted text-sm">
+              <h2>{t(texts.balance)}</h2>
+              <p className="text-xs tabular-nums">
+                {t(texts.cap)}: {terms.accountCap.toLocaleString()}
+              </p>
+            </div>
+            <QuonFigure
+              figure={order.balance.toLocaleString()}
+              source={balance}
+              className="mt-1 text-display"
+            />
+          </Card>
+          <AIWalletShortcut mainBalance={order.balance} onMoved={() => balance.refetch()} />
+          <QuantityPicker order={order} quickAmounts={quickAmounts} onChange={setQuantity} />
+        </div>
+
+        <div className="flex flex-col gap-4">
+          <OrderSummary order={order} />
+          {order.exceedsCap && (
+            <Alert variant="destructive">
+              {t(texts.wouldExceed(terms.accountCap, order.balance, quantity))}
+            </Alert>
+          )}
+          {checkout.needsAcceptance && (
+            <Alert variant="destructive">
+              <button
+                type="button"
+                className="touch-target relative text-left underline underline-offset-2"
+                onClick={checkout.showAgreement}
+              >
+                {t(texts.reviewAgreement)}
+              </button>
+            </Alert>
+          )}
+          <Button
+            block
+            size="lg"
+            variant="brand"
+            loading={checkout.submitting}
+            disabled={!order.inRange || order.exceedsCap || checkout.agreementLoading || priceLoading}
+            onClick={() => checkout.pay(order)}
+          >
+            {t(payLabel())}
+          </Button>
+          <p className="text-balance text-center text-subtle text-xs">{t(texts.finePrint)}</p>
+        </div>
+      </div>
+      <AgreementDialog {...checkout.agreementDialog} />
+    </Page>
+  );
+}

@@ -1,0 +1,35 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+export async function readQuonBalance(userId: string): Promise<number> {
+  const wallet = await unwrap(
+    supabase.from("quon_wallets").select("quon_balance").eq("user_id", userId).maybeSingle(),
+  );
+  return Number(wallet?.quon_balance ?? 0);
+}
+
+/** `total` is in yuan; the server derives the quantity from it. */
+export async function createCheckoutSession(total: number) {
+  const request = {
+    currency: "CNY",
+    amount: total,
+    success_url: `${location.origin}/home/profile?recharge=success`,
+    cancel_url: `${location.origin}/home/wallet/quon-recharge?recharge=cancel`,
+    acknowledge_no_refund: true,
+  };
+  console.info("[pay-click] request", request);
+  const reply = await callApi("payment-create-session", request, {
+    schema: z.nullable(z.object({ session_url: z.nullish(z.string()) })),
+  });
+  console.info("[pay-click] reply", reply);
+  return reply;
+}
+
+/** Without a session id the server takes the user's newest order. */
+export function confirmCheckoutSession(sessionId: string | null) {
+  return callApi("payment-confirm-session", sessionId ? { session_id: sessionId } : {}, {
+    schema: z.object({ status: z.string() }),
+  });
+}

@@ -1,0 +1,30 @@
+const USD_PER_CNY = 1 / 7.2;
+
+export interface PurchaseTerms {
+  unitPrice: number;
+  minQuantity: number;
+  maxQuantity: number;
+  accountCap: number;
+}
+
+export type Quote = ReturnType<typeof quote>;
+
+const toCents = (amount: number) => Math.round(amount * 100) / 100;
+
+/** Rounded, because the server works the quantity back out of the price: 3 × 1.1 must be 3.3. */
+export function priceOf(quantity: number, unitPrice: number): number {
+  return toCents(quantity * unitPrice);
+}
+
+export function quote(quantity: number, balance: number, terms: PurchaseTerms) {
+  const total = priceOf(quantity, terms.unitPrice);
+  return {
+    ...terms,
+    quantity,
+    balance,
+    total,
+    usdEstimate: toCents(total * USD_PER_CNY),
+    inRange: quantity >= terms.minQuantity && quantity <= terms.maxQuantity,
+    exceedsCap: balance + quantity > terms.accountCap,
+  };
+}

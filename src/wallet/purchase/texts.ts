@@ -1,0 +1,47 @@
+export const texts = {
+  title: { en: "Purchase Quon", zh: "购买 Quon Token" },
+  balance: { en: "Current balance", zh: "当前 Quon 余额" },
+  cap: { en: "Cap", zh: "上限" },
+  toAIWallet: { en: "Transfer to AI wallet", zh: "转账到 AI 钱包" },
+  emptyWallet: { en: "Main wallet balance is 0", zh: "主钱包余额为 0,请先购买" },
+  selectAmount: { en: "Select amount", zh: "选择数量" },
+  customAmount: (min: number, max: number) => ({
+    en: `Custom amount (${min}-${max})`,
+    zh: `自定义数量 (${min}-${max})`,
+  }),
+  unitPrice: { en: "Unit price", zh: "单价" },
+  quantity: { en: "Quantity", zh: "数量" },
+  total: { en: "Total", zh: "应付" },
+  wouldExceed: (cap: number, balance: number, quantity: number) => ({
+    en: `Would exceed cap of ${cap} (current ${balance} + ${quantity})`,
+    zh: `购买后将超过账户上限 ${cap}（当前 ${balance} + ${quantity}）`,
+  }),
+  reviewAgreement: {
+    en: "Please review and accept the Quon Token Purchase Agreement",
+    zh: "请先阅读并同意《Quon Token 购买服务协议》",
+  },
+  submitting: { en: "Submitting…", zh: "提交中…" },
+  acceptFirst: { en: "Accept agreement first", zh: "阅读协议后继续" },
+  pay: (total: number) => ({ en: `Pay ¥${total}`, zh: `支付 ¥${total}` }),
+  finePrint: {
+    en: "Quon is platform credit · non-refundable · non-withdrawable · non-transferable",
+    zh: "Quon 为平台积分 · 不可退款 · 不可提现 · 不可转赠",
+  },
+  accepted: { en: "Agreement accepted", zh: "已同意协议" },
+  acceptFailed: { en: "Failed to submit, please retry", zh: "提交失败，请重试" },
+  agreementUpdated: { en: "Agreement updated, please re-accept", zh: "协议已更新，请重新阅读并同意" },
+  outOfRange: (min: number, max: number) => ({
+    en: `Please enter ${min}-${max}`,
+    zh: `请输入 ${min}-${max} 之间的数量`,
+  }),
+  accountCap: (cap: number) => ({ en: `Account cap is ${cap}`, zh: `账户余额上限为 ${cap}` }),
+  orderFailed: { en: "Failed to create order", zh: "下单失败" },
+  noCheckoutUrl: { en: "No checkout URL returned", zh: "未获得支付链接，请重试" },
+  submitError: { en: "Payment submit error, see Console", zh: "支付提交异常，请查看 Console" },
+  confirming: { en: "Confirming your payment…", zh: "正在确认支付结果…" },
+  credited: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账。" },
+  stillConfirming: {
+    en: "Payment is being confirmed. Please refresh your wallet shortly.",
+    zh: "支付正在确认中，请稍后刷新钱包。",
+  },
+};

@@ -1,0 +1,70 @@
+import { useMutation } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import type { AgreementLanguage } from "../agreement/api";
+import { useLegalAgreement } from "../agreement/useLegalAgreement";
+import { createCheckoutSession } from "./api";
+import type { Quote } from "./quote";
+import { checkoutRefusal } from "./refusals";
+import { texts } from "./texts";
+
+/** The way to the hosted checkout page, which leads through the purchase agreement. */
+export function useCheckout() {
+  const t = useText("zhOnly");
+  const language: AgreementLanguage = readsChinese("zhOnly", useLanguage().lang) ? "zh" : "en";
+  const legal = useLegalAgreement("quon_purchase_terms", language);
+  // An agreement that needs accepting shows by itself, until the user has put it away.
+  const [dismissed, setDismissed] = useState(false);
+  const showAgreement = () => setDismissed(false);
+
+  const session = useMutation({
+    mutationFn: createCheckoutSession,
+    async onSuccess({ data, error }) {
+      if (error?.code === "AGREEMENT_REQUIRED") {
+        // The agreement at hand is the superseded one.
+        await legal.refetch();
+        showAgreement();
+        toast.warning(t(texts.agreementUpdated));
+      } else if (error) toast.error(t(checkoutRefusal(error)));
+      else if (data?.session_url) location.assign(data.session_url);
+      else toast.error(t(texts.noCheckoutUrl));
+    },
+    onError(error) {
+      console.error("[pay-click] failed", error);
+      toast.error(t(texts.submitError));
+    },
+  });
+
+  function pay(order: Quote) {
+    console.info("[pay-click] pressed", { ...order, needsAcceptance: legal.needsAcceptance });
+    if (!order.inRange) toast.error(t(texts.outOfRange(order.minQuantity, order.maxQuantity)));
+    else if (order.exceedsCap) toast.error(t(texts.accountCap(order.accountCap)));
+    else if (legal.needsAcceptance) showAgreement();
+    else session.mutate(order.total);
+  }
+
+  async function onAccept() {
+    const recorded = await legal.accept();
+    if (recorded) toast.success(t(texts.accepted));
+    else toast.error(t(texts.acceptFailed));
+    return recorded;
+  }
+
+  return {
+    pay,
+    submitting: session.isPending,
+    agreementLoading: legal.loading,
+    needsAcceptance: legal.needsAcceptance,
+    showAgreement,
+    agreementDialog: {
+      open: legal.needsAcceptance && !dismissed,
+      agreement: legal.agreement,
+      language,
+      onAccept,
+      onCancel: () => setDismissed(true),
+    },
+  };
+}

@@ -1,0 +1,64 @@
+import { CircleCheck } from "lucide-react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { isSubmitKey } from "@/ui/isSubmitKey";
+import type { VerifiedRecipient } from "./api";
+import { texts } from "./texts";
+import { NUMBER_LENGTH, type useRecipient } from "./useRecipient";
+
+export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useRecipient> }) {
+  const t = useText("zhOnly");
+  return (
+    <Card className="flex flex-col gap-3">
+      <Field label={t(texts.recipientLabel)}>
+        <div className="flex gap-2">
+          <Input
+            inputMode="numeric"
+            autoComplete="off"
+            maxLength={NUMBER_LENGTH}
+            placeholder="21100000XXX"
+            className="tabular-nums"
+            value={recipient.number}
+            onChange={(event) => recipient.edit(event.target.value)}
+            onKeyDown={(event) => {
+              if (!isSubmitKey(event)) return;
+              // Enter here checks the number; it must not send the money.
+              event.preventDefault();
+              recipient.verify();
+            }}
+          />
+          <Button
+            variant="soft"
+            loading={recipient.verifying}
+            disabled={recipient.number.length !== NUMBER_LENGTH}
+            onClick={recipient.verify}
+          >
+            {t(texts.verify)}
+          </Button>
+        </div>
+      </Field>
+      {recipient.verified && <RecipientChip {...recipient.verified} />}
+    </Card>
+  );
+}
+
+function RecipientChip({ display_name, zumi_number, avatar_url }: VerifiedRecipient) {
+  const name = display_name || zumi_number;
+  return (
+    <div
+      role="status"
+      className="flex animate-fade-in items-center gap-3 rounded-control bg-success-soft p-3"
+    >
+      <UserAvatar src={avatar_url} name={name} fallback={[...name].slice(0, 2).join("")} />
+      <div className="min-w-0 flex-1">
+        <p className="truncate font-medium">{name}</p>
+        <p className="text-muted text-sm tabular-nums">{zumi_number}</p>
+      </div>
+      <CircleCheck aria-hidden className="size-5 shrink-0 text-success" />
+    </div>
+  );
+}

@@ -1,0 +1,99 @@
+import { useMutation } from "@tanstack/react-query";
+import { ArrowLeftRight } from "lucide-react";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { Textarea } from "@/ui/Textarea";
+import { readAmount } from "../balance/amountInput";
+import { QuonFigure } from "../balance/QuonFigure";
+import { useUserWallet } from "../balance/useUserWallet";
+import { sendQuon } from "./api";
+import { RecipientCard } from "./RecipientCard";
+import { transferRefusal } from "./refusals";
+import { texts } from "./texts";
+import { useRecipient } from "./useRecipient";
+
+const RMB_PER_QUON = 5;
+const MAX_NOTE_LENGTH = 100;
+
+export default function WalletTransferPage() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { user } = useAuth();
+  const wallet = useUserWallet();
+  const recipient = useRecipient(user?.id);
+  const [typedAmount, setTypedAmount] = useState("");
+  const [note, setNote] = useState("");
+  const amount = readAmount(typedAmount);
+
+  const transfer = useMutation({
+    mutationFn: sendQuon,
+    onSuccess: (_id, { amount, to }) =>
+      toast.success(t(texts.success(amount, to.display_name || to.zumi_number))),
+    onError: (error) => toast.error(t(transferRefusal(error.message))),
+  });
+
+  function submit() {
+    const to = recipient.verified;
+    if (!to) toast.error(t(texts.verifyFirst));
+    else if (amount <= 0) toast.error(t(texts.invalidAmount));
+    else if (!user) toast.error(t(texts.notLogged));
+    else transfer.mutate({ from: user.id, to, amount, note }, { onSuccess: () => navigate("/home/wallet") });
+  }
+
+  return (
+    <Page title={t(texts.title)} back="/home/wallet">
+      <Card variant="accent" className="p-5">
+        <h2 className="text-muted text-sm">{t(texts.balance)}</h2>
+        <QuonFigure figure={wallet.quonBalance.toFixed(4)} source={wallet} className="mt-1 text-headline" />
+      </Card>
+      <Form onSubmit={submit}>
+        <RecipientCard recipient={recipient} />
+        <Card>
+          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint((amount * RMB_PER_QUON).toFixed(2)))}>
+            <Input
+              size="lg"
+              type="number"
+              inputMode="decimal"
+              step={0.01}
+              min={0.01}
+              max={1000}
+              placeholder="0.00"
+              suffix="Quon"
+              value={typedAmount}
+              onChange={(event) => setTypedAmount(event.target.value)}
+            />
+          </Field>
+        </Card>
+        <Card>
+          <Field label={t(texts.noteLabel)} aside={`${note.length}/${MAX_NOTE_LENGTH}`}>
+            <Textarea
+              rows={3}
+              maxLength={MAX_NOTE_LENGTH}
+              value={note}
+              onChange={(event) => setNote(event.target.value)}
+            />
+          </Field>
+        </Card>
+        <Button
+          type="submit"
+          size="lg"
+          icon={ArrowLeftRight}
+          // It stays pressed until the wallet has opened: a second press would be a second transfer.
+          loading={transfer.isPending || transfer.isSuccess}
+          disabled={!recipient.verified || typedAmount === ""}
+        >
+          {t(texts.submit)}
+        </Button>
+      </Form>
+    </Page>
+  );
+}

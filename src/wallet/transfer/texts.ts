@@ -1,0 +1,23 @@
+export const texts = {
+  title: { en: "💸 Transfer", zh: "💸 转账" },
+  balance: { en: "Current balance", zh: "当前余额" },
+  recipientLabel: { en: "Recipient Zumi number (11 digits)", zh: "收款人 Zumi 号(11 位)" },
+  verify: { en: "Verify", zh: "验证" },
+  numberLength: { en: "Please enter an 11-digit Zumi number", zh: "请输入 11 位 Zumi 号码" },
+  notFound: { en: "This Zumi number does not exist", zh: "该 Zumi 号不存在" },
+  cannotSelf: { en: "Cannot transfer to yourself", zh: "不能转给自己" },
+  amountLabel: { en: "Amount (Quon)", zh: "金额(Quon)" },
+  amountHint: (rmb: string) => ({
+    en: `≈ ${rmb} RMB · Single max 1000 Quon / Daily max 5000 Quon`,
+    zh: `≈ ${rmb} RMB · 单笔上限 1000 Quon / 日上限 5000 Quon`,
+  }),
+  noteLabel: { en: "Note (optional)", zh: "备注(可选)" },
+  submit: { en: "Confirm transfer", zh: "确认转账" },
+  verifyFirst: { en: "Please verify recipient first", zh: "请先验证收款人" },
+  invalidAmount: { en: "Amount must be > 0", zh: "金额必须 > 0" },
+  notLogged: { en: "Please sign in", zh: "请先登录" },
+  success: (amount: number, name: string) => ({
+    en: `✨ Successfully sent ${amount} Quon to ${name}`,
+    zh: `✨ 成功转 ${amount} Quon 给 ${name}`,
+  }),
+};

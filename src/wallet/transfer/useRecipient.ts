@@ -1,0 +1,37 @@
+import { useMutation } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { findRecipient } from "./api";
+import { texts } from "./texts";
+
+export const NUMBER_LENGTH = 11;
+
+/** The typed number, and the account that it was verified to belong to. */
+export function useRecipient(ownId: string | undefined) {
+  const t = useText("zhOnly");
+  const [number, setNumber] = useState("");
+  const lookup = useMutation({ mutationFn: findRecipient });
+
+  function verify() {
+    if (number.trim().length !== NUMBER_LENGTH) return void toast.error(t(texts.numberLength));
+    lookup.mutate(number.trim(), {
+      onSuccess(found) {
+        if (!found) toast.error(t(texts.notFound));
+        else if (found.user_id === ownId) toast.error(t(texts.cannotSelf));
+      },
+    });
+  }
+
+  return {
+    number,
+    edit(typed: string) {
+      setNumber(typed);
+      // Also drops a look-up under way, whose answer would name someone other than the number shown.
+      lookup.reset();
+    },
+    verify,
+    verifying: lookup.isPending,
+    verified: lookup.data && lookup.data.user_id !== ownId ? lookup.data : null,
+  };
+}

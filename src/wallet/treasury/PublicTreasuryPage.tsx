@@ -1,0 +1,90 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { Landmark, ShieldCheck } from "lucide-react";
+import { useEffect, useRef, useState } from "react";
+import { useParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { ErrorState } from "@/ui/ErrorState";
+import { IconTile } from "@/ui/IconTile";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { PUBLIC_LEDGER_PAGE_SIZE, readPoolLedger } from "./api";
+import { PoolEntries } from "./PoolEntries";
+import { PoolFigures } from "./PoolFigures";
+import { setSharingTags } from "./sharingTags";
+import { texts } from "./texts";
+
+export default function PublicTreasuryPage() {
+  const { zumi_number = "" } = useParams();
+  return <PoolLedger key={zumi_number} zumiNumber={zumi_number} />;
+}
+
+function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
+  const t = useText("anyZh");
+  const scroller = useRef<HTMLDivElement>(null);
+  const [pageIndex, setPageIndex] = useState(0);
+  const {
+    data: rows = [],
+    error,
+    isPending,
+  } = useQuery({
+    queryKey: ["public-pool-ledger", zumiNumber, pageIndex],
+    queryFn: () => readPoolLedger(zumiNumber, pageIndex),
+    placeholderData: keepPreviousData,
+    gcTime: 0,
+  });
+  const [pool] = rows;
+
+  useEffect(() => {
+    if (pool?.pool_name) setSharingTags(pool, zumiNumber);
+  }, [pool, zumiNumber]);
+
+  if (isPending) return <LoadingState className="h-full" />;
+  if (error?.message.includes("pool_not_public")) {
+    return (
+      <EmptyState
+        className="h-full"
+        icon={Landmark}
+        title={<span className="text-display">404</span>}
+        description={t(texts.notPublic)}
+        action={
+          <ButtonLink variant="outline" to="/home">
+            {t(texts.backHome)}
+          </ButtonLink>
+        }
+      />
+    );
+  }
+  if (error || !pool) return <ErrorState className="h-full" title={t(texts.failed)} />;
+
+  return (
+    <Page back={false} scrollRef={scroller} className="bg-aurora">
+      <header className="flex flex-col gap-2 pt-4 pb-2 md:pt-10">
+        <IconTile icon={Landmark} tone="brand" size="lg" className="mb-3" />
+        <div className="flex gap-2">
+          <Badge variant="outline" className="font-mono">
+            {zumiNumber}
+          </Badge>
+          <Badge variant="accent" icon={ShieldCheck}>
+            {t(texts.publicLedger)}
+          </Badge>
+        </div>
+        <h1 className="text-headline md:text-display">{pool.pool_name}</h1>
+        <p className="text-muted">{pool.pool_purpose}</p>
+      </header>
+      <PoolFigures pool={pool} />
+      <PoolEntries
+        entries={rows.filter((row) => row.entry_id)}
+        pageIndex={pageIndex}
+        pageCount={Math.max(1, Math.ceil(pool.pool_entry_count / PUBLIC_LEDGER_PAGE_SIZE))}
+        onTurn={(index) => {
+          setPageIndex(index);
+          scroller.current?.scrollTo({ top: 0 });
+        }}
+      />
+      <footer className="text-center text-subtle text-xs">{t(texts.footer)}</footer>
+    </Page>
+  );
+}
