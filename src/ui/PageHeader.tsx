@@ -10,13 +10,23 @@ export interface PageHeaderProps {
   subtitle?: ReactNode;
   /** Where Back leads when there is no history, a handler that replaces it, or `false` on a top-level page. */
   back?: string | (() => void) | false;
+  /** Names the back button where "Back" would not say enough. */
+  backLabel?: string;
   /** Stands between the back button and the title, such as an avatar. */
   leading?: ReactNode;
   actions?: ReactNode;
   className?: string;
 }
 
-export function PageHeader({ title, subtitle, back, leading, actions, className }: PageHeaderProps) {
+export function PageHeader({
+  title,
+  subtitle,
+  back,
+  backLabel,
+  leading,
+  actions,
+  className,
+}: PageHeaderProps) {
   const texts = useKitTexts();
   const goBack = useGoBack(typeof back === "string" ? back : undefined);
   const topLevel = back === false;
@@ -24,7 +34,7 @@ export function PageHeader({ title, subtitle, back, leading, actions, className 
     <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4", className)}>
       {!topLevel && (
         <IconButton
-          label={texts.back}
+          label={backLabel ?? texts.back}
           icon={ArrowLeft}
           className="-mr-1 -ml-3 text-fg"
           onClick={() => (typeof back === "function" ? back() : goBack())}

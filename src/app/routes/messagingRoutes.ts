@@ -1,13 +1,15 @@
 import { comingSoon } from "./comingSoon";
 import type { RouteTable } from "./routeEntry";
 
+const newChat = () => import("@/messaging/new/NewChatRoute");
+
 export const messagingRoutes: RouteTable = {
   // The list
-  "/home/messages": comingSoon,
+  "/home/messages": () => import("@/messaging/list/MessagesPage"),
 
   // New chats
-  "/chat/new": comingSoon,
-  "/home/messages/chat/new": comingSoon,
+  "/chat/new": newChat,
+  "/home/messages/chat/new": newChat,
 
   // The chat screen
   "/chat/:conversationId": comingSoon,

@@ -6,9 +6,9 @@ import { supabase } from "../backend/client";
 import { BackendError, unwrap } from "../backend/outcome";
 import { pickText } from "../language/text";
 import { postChatMessage } from "./messages";
+import { texts } from "./texts";
 
 const UNIQUE_VIOLATION = "23505";
-const notSent = { en: "Your message wasn't sent", zh: "消息未能发送" };
 
 /** Another tab or device may have made the same row a moment earlier, which serves as well. */
 async function insertOnce(insert: PromiseLike<{ error: { code: string; message: string } | null }>) {
@@ -64,7 +64,8 @@ export async function openMyAIChat(navigate: (path: string) => unknown, firstTex
   const content = firstText?.trim();
   if (content) {
     void postChatMessage({ conversation_id: id, sender_id: userId, content_type: "text", content }).then(
-      ({ error }) => error && toast.error(pickText("zhOnly", notSent), { description: error.message }),
+      ({ error }) =>
+        error && toast.error(pickText("zhOnly", texts.firstTextNotSent), { description: error.message }),
     );
   }
   return id;

@@ -1,0 +1,66 @@
+import { MessagesSquare, SearchX } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import { ErrorState } from "@/ui/ErrorState";
+import { LoadingState } from "@/ui/LoadingState";
+import type { AIThread } from "../threads/aiThread";
+import type { AIThreads } from "../threads/useAIThreads";
+import { deleteListedConversation } from "./deleteListedConversation";
+import { ItemRow } from "./ItemRow";
+import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
+import { PinnedMyAIRow } from "./PinnedMyAIRow";
+import { usePlatformSummaries } from "./platformSummaries";
+import { SummaryRow } from "./SummaryRow";
+import { texts } from "./texts";
+import { useChatRows } from "./useChatRows";
+
+interface ConversationListProps {
+  userId: string | undefined;
+  threads: AIThreads;
+  search: string;
+  filter: MessageFilter;
+  onOpenThread: (thread: AIThread) => void;
+}
+
+export function ConversationList({ userId, threads, search, filter, onOpenThread }: ConversationListProps) {
+  const t = useText("zhOnly");
+  const chats = useChatRows(userId);
+  const summaries = usePlatformSummaries(userId);
+  const rows = chats.data ?? [];
+  const items = mergeListItems(threads.conversations, rows, t).filter(
+    (item) => matchesSearch(item, search) && filter.keeps(item),
+  );
+
+  function renderPlaceholder() {
+    if (chats.isPending || threads.loading) return <LoadingState />;
+    if (chats.isError && rows.length === 0)
+      return <ErrorState title={t(texts.loadFailed)} onRetry={chats.refetch} />;
+    if (search) return <EmptyState icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
+    return <EmptyState icon={MessagesSquare} title={t(texts.empty)} />;
+  }
+
+  return (
+    <>
+      <ul aria-label={t(texts.conversations)} className="px-1.5 py-2">
+        {!search && filter.showsMyAI && <PinnedMyAIRow chat={rows.find((row) => row.kind === "my_ai")} />}
+        {!search &&
+          filter.showsSummaries &&
+          summaries.map((summary) => (
+            <SummaryRow
+              key={summary.platform === "email" ? "email" : summary.platform.name}
+              summary={summary}
+            />
+          ))}
+        {items.map((item) => (
+          <ItemRow
+            key={item.id}
+            item={item}
+            onOpenThread={onOpenThread}
+            onDelete={() => userId && deleteListedConversation(item, userId, threads)}
+          />
+        ))}
+      </ul>
+      {items.length === 0 && renderPlaceholder()}
+    </>
+  );
+}

@@ -1,0 +1,84 @@
+import { MessageCircle, Trash2, UsersRound } from "lucide-react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useText } from "@/core/language/useText";
+import { IconButton } from "@/ui/IconButton";
+import { type AIThread, aiThreadColor, aiThreadTypeIcon } from "../threads/aiThread";
+import { ConversationRow } from "./ConversationRow";
+import type { ChatListRow } from "./chatRows";
+import { nameInitial } from "./listFormat";
+import type { MessagesListItem } from "./listItems";
+import { MarkAvatar } from "./MarkAvatar";
+import { texts } from "./texts";
+
+const GROUP_COLOR = "#3b82f6";
+const PERSON_COLOR = "#22c55e";
+
+function ChatAvatar({ chat: { avatar_url, type, title } }: { chat: ChatListRow }) {
+  if (avatar_url) return <UserAvatar src={avatar_url} name={title} size="lg" className="size-13" />;
+  if (type === "direct") return <MarkAvatar color={PERSON_COLOR}>{nameInitial(title)}</MarkAvatar>;
+  return (
+    <MarkAvatar color={GROUP_COLOR}>
+      <UsersRound />
+    </MarkAvatar>
+  );
+}
+
+interface ItemRowProps {
+  item: MessagesListItem;
+  onOpenThread: (thread: AIThread) => void;
+  onDelete: () => void;
+}
+
+/** A chat or an AI thread. */
+export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
+  const t = useText("zhOnly");
+  const shared = {
+    title: item.title,
+    preview: item.subtitle || t(texts.noPreview),
+    time: item.last_message_at,
+    // Hundreds of rows cost only as much as those on the screen.
+    className: "[contain-intrinsic-size:auto_3.25rem] [content-visibility:auto]",
+  };
+  const deleteButton = (
+    <IconButton
+      size="sm"
+      label={t(texts.deleteConversation)}
+      icon={Trash2}
+      className="-mr-2 text-subtle pointer-fine:opacity-0 hover:text-danger focus-visible:opacity-100 group-hover:opacity-100"
+      onClick={onDelete}
+    />
+  );
+
+  if (item.kind === "chat") {
+    const { id, type, member_count } = item.raw;
+    return (
+      <ConversationRow
+        {...shared}
+        avatar={<ChatAvatar chat={item.raw} />}
+        tag={
+          type === "group" &&
+          member_count > 0 && <span className="text-sm text-subtle tabular-nums">({member_count})</span>
+        }
+        unread={item.unread}
+        open={`/home/messages/chat/${id}`}
+        control={deleteButton}
+      />
+    );
+  }
+
+  const { Mark, color } = aiThreadTypeIcon(item.raw.type);
+  return (
+    <ConversationRow
+      {...shared}
+      avatar={<MarkAvatar color={aiThreadColor(item.raw.type)}>{nameInitial(item.title)}</MarkAvatar>}
+      tag={<Mark aria-hidden color={color} className="size-3.5 shrink-0" />}
+      open={() => onOpenThread(item.raw)}
+      control={
+        <>
+          <MessageCircle aria-hidden className="size-4 shrink-0 text-subtle" />
+          {deleteButton}
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,90 @@
+import { Search, SquarePen } from "lucide-react";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { IconButton } from "@/ui/IconButton";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { SearchInput } from "@/ui/SearchInput";
+import { NewConversationSheet } from "../new/NewConversationSheet";
+import { ThreadScreen } from "../threads/ThreadScreen";
+import { useAIThreads } from "../threads/useAIThreads";
+import { useCreateHandOff } from "../threads/useCreateHandOff";
+import { useOpenedThread } from "../threads/useOpenedThread";
+import { ConversationList } from "./ConversationList";
+import { MESSAGE_FILTERS } from "./listItems";
+import { texts } from "./texts";
+
+export default function MessagesPage() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { isReady, user } = useAuthReady();
+  const [searchShown, setSearchShown] = useState(false);
+  const [search, setSearch] = useState("");
+  const [filter, setFilter] = useState(MESSAGE_FILTERS[0]);
+  const [composing, setComposing] = useState(false);
+
+  const threads = useAIThreads();
+  const opened = useOpenedThread(user?.id, threads);
+  useCreateHandOff();
+
+  if (!isReady) return <LoadingState />;
+  if (opened.thread) return <ThreadScreen {...opened} thread={opened.thread} />;
+
+  return (
+    <Page
+      bleed
+      title={t(texts.title)}
+      back={() => navigate("/home")}
+      backLabel={t(texts.backToHome)}
+      actions={
+        <>
+          <IconButton
+            label={t(texts.search)}
+            icon={Search}
+            variant={searchShown ? "soft" : "ghost"}
+            aria-expanded={searchShown}
+            onClick={() => setSearchShown(!searchShown)}
+          />
+          <IconButton
+            label={t(texts.newConversation)}
+            icon={SquarePen}
+            className="text-accent"
+            onClick={() => setComposing(true)}
+          />
+        </>
+      }
+      toolbar={
+        <>
+          {searchShown && (
+            <SearchInput
+              autoFocus
+              value={search}
+              onValueChange={setSearch}
+              placeholder={t(texts.searchPlaceholder)}
+            />
+          )}
+          <ChipRow className="-mx-4 px-4">
+            {MESSAGE_FILTERS.map((option) => (
+              <Chip key={option.key} selected={option === filter} onClick={() => setFilter(option)}>
+                {t(option.label)}
+              </Chip>
+            ))}
+          </ChipRow>
+        </>
+      }
+    >
+      <ConversationList
+        userId={user?.id}
+        threads={threads}
+        search={search}
+        filter={filter}
+        onOpenThread={opened.open}
+      />
+      {/* FinishPublishOverlay goes here, once there is one to read "publish_flow_context". */}
+      <NewConversationSheet open={composing} onClose={() => setComposing(false)} />
+    </Page>
+  );
+}

@@ -1,0 +1,50 @@
+import { Phone, Pin, Sparkles } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { gestureMicStore } from "@/core/voice/gestureMic";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ConversationRow } from "./ConversationRow";
+import type { ChatListRow } from "./chatRows";
+import { previewText } from "./preview";
+import { texts } from "./texts";
+
+const MY_AI_THREAD = { search: `?${new URLSearchParams({ open: "my_ai", title: "My AI" })}` };
+
+/** Stands for the user's My AI chat, or leads to the My AI thread while there is none. */
+export function PinnedMyAIRow({ chat }: { chat: ChatListRow | undefined }) {
+  const t = useText("zhOnly");
+  return (
+    <ConversationRow
+      className="mb-1.5 border border-accent/20 bg-linear-to-r from-accent/10 to-transparent"
+      avatar={
+        <span
+          aria-hidden
+          className="flex size-13 shrink-0 items-center justify-center rounded-full bg-brand text-white shadow-glow"
+        >
+          <Sparkles className="size-6" />
+        </span>
+      }
+      title="My AI"
+      tag={
+        <Badge variant="secondary" icon={Pin} className="px-1.5 py-0 text-2xs">
+          {t(texts.pinned)}
+        </Badge>
+      }
+      preview={t(chat?.last_message_preview ? previewText(chat.last_message_preview) : texts.myAIPreview)}
+      time={chat?.last_message_at ?? null}
+      unread={chat?.unread}
+      open={chat ? `/home/messages/chat/${chat.id}` : MY_AI_THREAD}
+      control={
+        <Button
+          size="sm"
+          icon={Phone}
+          title={t(texts.aiCallHint)}
+          className="min-h-7 rounded-full px-2.5 shadow-none"
+          onClick={gestureMicStore.openWithGestureMic}
+        >
+          AI Call
+        </Button>
+      }
+    />
+  );
+}

@@ -1,0 +1,58 @@
+import { skipToken, useQuery } from "@tanstack/react-query";
+import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
+import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
+
+const PREVIEW_LENGTH = 30;
+
+export interface PlatformSummary {
+  platform: OutsidePlatform | "email";
+  /** Distinct contacts, or for e-mail the threads. */
+  count: number;
+  preview: string;
+  lastAt: string | null;
+}
+
+/** Never ends on the first half of an emoji. */
+const cutPreview = (text: string) => text.slice(0, PREVIEW_LENGTH).replace(/[\uD800-\uDBFF]$/, "");
+
+async function summariseMessenger(userId: string, platform: OutsidePlatform): Promise<PlatformSummary> {
+  const rows = (await listNotifications(userId, platform)).data ?? [];
+  const notices = rows.map((row) => readNotification(platform, row.content));
+  return {
+    platform,
+    count: new Set(notices.flatMap((notice) => notice.contactId || [])).size,
+    preview: cutPreview(notices[0]?.text ?? ""),
+    lastAt: rows[0]?.created_at ?? null,
+  };
+}
+
+async function summariseEmail(userId: string): Promise<PlatformSummary> {
+  const threads = (await listEmailThreads(userId)).data ?? [];
+  const [newest] = threads;
+  return {
+    platform: "email",
+    count: threads.length,
+    preview: cutPreview(newest?.subject || newest?.ai_summary || ""),
+    lastAt: newest?.last_message_at ?? null,
+  };
+}
+
+/** A failed read counts as no rows: these summaries never hold up the list. */
+async function loadSummaries(userId: string): Promise<PlatformSummary[]> {
+  const linked = new Set((await listLinkedPlatforms(userId)).data?.map((account) => account.platform));
+  return Promise.all([
+    ...OUTSIDE_PLATFORMS.filter(({ name }) => linked.has(name)).map((platform) =>
+      summariseMessenger(userId, platform),
+    ),
+    ...(linked.has("gmail") ? [summariseEmail(userId)] : []),
+  ]);
+}
+
+/** One summary for each outside platform that the user has linked. */
+export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
+  const { data } = useQuery({
+    queryKey: ["platform_summaries", userId],
+    queryFn: userId ? () => loadSummaries(userId) : skipToken,
+  });
+  return data ?? [];
+}

@@ -1,0 +1,19 @@
+import type { Text } from "@/core/language/text";
+
+/** The fixed labels that the backend writes, in English, in place of a message that is not a text. */
+const CHINESE_LABELS = new Map([
+  ["🔥 Burn after reading", "🔥 阅后即焚"],
+  ["📷 Photo", "📷 图片"],
+  ["🎬 Video", "🎬 视频"],
+  ["🎤 Audio", "🎤 语音"],
+  ["📎 File", "📎 文件"],
+  ["✨ Card from My AI", "✨ My AI 卡片"],
+  ["📅 Meeting invitation", "📅 会议邀请"],
+  ["🧧 Red packet", "🧧 红包"],
+  ["💸 Transfer", "💸 转账"],
+]);
+
+export function previewText(preview: string | null): Text {
+  const en = preview ?? "";
+  return { en, zh: CHINESE_LABELS.get(en) ?? en };
+}

@@ -1,0 +1,53 @@
+import { UsersRound } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { texts } from "./texts";
+
+const NAME_LIMIT = 30;
+const DESCRIPTION_LIMIT = 200;
+
+interface GroupDetails {
+  name: string;
+  description: string;
+}
+
+interface GroupDetailsFormProps {
+  details: GroupDetails;
+  onChange: (details: GroupDetails) => void;
+  onSubmit: () => void;
+}
+
+export function GroupDetailsForm({ details, onChange, onSubmit }: GroupDetailsFormProps) {
+  const t = useText("zhOnly");
+  const { name, description } = details;
+  return (
+    <Form onSubmit={onSubmit}>
+      <IconTile icon={UsersRound} tone="brand" size="lg" className="mx-auto my-3 size-20 rounded-full" />
+      <Field label={t(texts.groupName)} hint={<Counter text={name} limit={NAME_LIMIT} />}>
+        <Input
+          autoFocus
+          value={name}
+          maxLength={NAME_LIMIT}
+          placeholder={t(texts.groupNamePlaceholder)}
+          onChange={(event) => onChange({ ...details, name: event.target.value })}
+        />
+      </Field>
+      <Field label={t(texts.description)} hint={<Counter text={description} limit={DESCRIPTION_LIMIT} />}>
+        <Textarea
+          rows={3}
+          value={description}
+          maxLength={DESCRIPTION_LIMIT}
+          onChange={(event) => onChange({ ...details, description: event.target.value })}
+        />
+      </Field>
+    </Form>
+  );
+}
+
+function Counter({ text, limit }: { text: string; limit: number }) {
+  return <span className="block text-right tabular-nums">{`${text.length}/${limit}`}</span>;
+}

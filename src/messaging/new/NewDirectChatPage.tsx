@@ -1,0 +1,16 @@
+import { findOrCreateDirectChat } from "@/core/chat/conversations";
+import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
+import { useText } from "@/core/language/useText";
+import { Page } from "@/ui/Page";
+import { texts } from "./texts";
+import { useStartChat } from "./useStartChat";
+
+export function NewDirectChatPage() {
+  const t = useText("zhOnly");
+  const { start, starting } = useStartChat(findOrCreateDirectChat, "Failed to start chat");
+  return (
+    <Page title={t(texts.newChat)} back="/home/messages">
+      <UserSearchPicker disabled={starting} onPick={(user) => start(user.user_id)} />
+    </Page>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { createGroupChat } from "@/core/chat/conversations";
+import type { MemberProfile } from "@/core/chat/people";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Page } from "@/ui/Page";
+import { GroupDetailsForm } from "./GroupDetailsForm";
+import { GroupMembersPicker } from "./GroupMembersPicker";
+import { texts } from "./texts";
+import { useStartChat } from "./useStartChat";
+
+export function NewGroupChatPage() {
+  const t = useText("zhOnly");
+  const [step, setStep] = useState<1 | 2>(1);
+  const [details, setDetails] = useState({ name: "", description: "" });
+  const [members, setMembers] = useState<MemberProfile[]>([]);
+  const { start, starting: creating } = useStartChat(createGroupChat, "Failed to create group");
+  const title = details.name.trim();
+
+  if (step === 1) {
+    const next = () => title && setStep(2);
+    return (
+      <Page
+        key="details"
+        title={t(texts.newGroup)}
+        back="/home/messages"
+        actions={
+          <Button size="sm" className="mr-1.5" disabled={!title} onClick={next}>
+            {t(texts.next)}
+          </Button>
+        }
+      >
+        <GroupDetailsForm details={details} onChange={setDetails} onSubmit={next} />
+      </Page>
+    );
+  }
+
+  const create = () =>
+    start({
+      title,
+      description: details.description.trim() || undefined,
+      memberUserIds: members.map((member) => member.user_id),
+    });
+  return (
+    <Page
+      key="members"
+      title={t(texts.newGroup)}
+      subtitle={title}
+      back={() => setStep(1)}
+      actions={
+        <Button
+          size="sm"
+          className="mr-1.5 min-w-16"
+          disabled={creating || members.length === 0}
+          onClick={create}
+        >
+          {creating ? "..." : t(texts.create)}
+        </Button>
+      }
+    >
+      <GroupMembersPicker members={members} onChange={setMembers} />
+    </Page>
+  );
+}

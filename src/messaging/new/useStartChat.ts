@@ -1,0 +1,26 @@
+import { useMutation } from "@tanstack/react-query";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import type { ApiResult } from "@/core/backend/apiResult";
+import { unwrap } from "@/core/backend/outcome";
+import { chatPath } from "@/core/chat/paths";
+
+/** Has the server make a chat, which then takes the form's place in the history. */
+export function useStartChat<Request>(
+  request: (request: Request) => Promise<ApiResult<{ conversationId: string }>>,
+  failureText: string,
+) {
+  const navigate = useNavigate();
+  const { mutate, isPending } = useMutation({
+    mutationFn: (input: Request) => unwrap(request(input)),
+    onError: (error) => toast.error(error.message || failureText),
+  });
+  return {
+    starting: isPending,
+    // A callback given here is dropped when the user has left the form meanwhile.
+    start: (input: Request) =>
+      mutate(input, {
+        onSuccess: ({ conversationId }) => navigate(chatPath(conversationId), { replace: true }),
+      }),
+  };
+}
