@@ -10,6 +10,7 @@ import { ThemeProvider } from "@/core/theme/ThemeProvider";
 import { ConfirmHost } from "@/ui/confirm";
 import { Toaster } from "@/ui/Toaster";
 import { AppRoutes } from "./routes/AppRoutes";
+import { AICallHost } from "./shell/AICallHost";
 import { ShellResizeWatcher } from "./shell/ShellResizeWatcher";
 
 /** Everything imported from here is part of the first load, which has a size budget. */
@@ -50,6 +51,7 @@ function Pages() {
       <PostLoginRedirect />
       <BiometricAutoLogin />
       <AppRoutes />
+      <AICallHost />
     </>
   );
 }

@@ -7,12 +7,20 @@ import { observable } from "../async/observable";
 interface GestureMicState {
   /** The AI call screen is to be shown. */
   open: boolean;
+  /** The call goes on behind its capsule. */
+  minimized: boolean;
   micStream: MediaStream | null;
   audioContext: AudioContext | null;
   micError: string | null;
 }
 
-const CLOSED: GestureMicState = { open: false, micStream: null, audioContext: null, micError: null };
+const CLOSED: GestureMicState = {
+  open: false,
+  minimized: false,
+  micStream: null,
+  audioContext: null,
+  micError: null,
+};
 
 const state = observable(CLOSED);
 const captures = createLatest();
@@ -42,8 +50,8 @@ function reportFailedCapture(error: unknown) {
 }
 
 function openWithGestureMic() {
-  // A call is running, perhaps minimised, and has its microphone.
-  if (state.get().open) return;
+  // A running call has its microphone, and only comes back to the front.
+  if (state.get().open) return update({ minimized: false });
   const isCurrent = captures.begin();
   let audioContext: AudioContext | null = null;
   try {
@@ -71,6 +79,7 @@ export const gestureMicStore = {
   openWithGestureMic,
   /** Opens the call without a tap; it then asks for the microphone itself. */
   open: () => update({ open: true }),
+  setMinimized: (minimized: boolean) => update({ minimized }),
 
   close() {
     captures.cancel();

@@ -1,11 +1,11 @@
 import { AudioLines, Bell, LogOut, ScanLine, Settings, Wallet } from "lucide-react";
 import { useNavigate } from "react-router";
-import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
 import { useText } from "@/core/language/useText";
+import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
 import { DesktopLogo } from "../logos";
@@ -40,7 +40,7 @@ export function DesktopHeader({ onScan }: { onScan: () => void }) {
           icon={AudioLines}
           title={t(texts.aiCallHint)}
           className="h-10 rounded-full px-4"
-          onClick={() => toast.info(t(texts.comingSoon))}
+          onClick={gestureMicStore.openWithGestureMic}
         >
           AI Call
         </Button>

@@ -1,0 +1,26 @@
+import { lazy, Suspense, useEffect } from "react";
+import { useMatch, useNavigate } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useShellMode } from "@/core/shell/shellMode";
+import { gestureMicStore, useGestureMicOpen } from "@/core/voice/gestureMic";
+
+const AICallScreen = lazy(async () => ({ default: (await import("@/calls/ai/AICallScreen")).AICallScreen }));
+
+/** Draws the AI call. It stands beside the routes, so that a minimised call outlives any page and either shell. */
+export function AICallHost() {
+  const open = useGestureMicOpen();
+  const navigate = useNavigate();
+  const belowHome = useMatch("/home/*") !== null;
+  const inMobileShell = useShellMode() === "mobile" && belowHome;
+
+  // The call ends with its user's session, and when a call with a person takes the place of the pages.
+  const userId = useAuth().user?.id;
+  useEffect(() => (userId ? gestureMicStore.close : undefined), [userId]);
+
+  function close() {
+    gestureMicStore.close();
+    if (inMobileShell) navigate("/home/messages");
+  }
+
+  return <Suspense>{open && <AICallScreen onClose={close} />}</Suspense>;
+}

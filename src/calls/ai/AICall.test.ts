@@ -1,0 +1,157 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { observable } from "@/core/async/observable";
+import type { SpeechOutput } from "@/core/voice/speechOutput";
+import { AICall } from "./AICall";
+import type { AICallTurn } from "./api";
+import { Conversation, type ConversationServices } from "./Conversation";
+import { stockLines } from "./texts";
+
+const SPEECH_MS = 2000;
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+/** A connected call whose every line takes two seconds to say. */
+async function placeCall({ micError = null as string | null, recognitionWorks = true } = {}) {
+  const logged: AICallTurn[] = [];
+  const ask = vi.fn<ConversationServices["ask"]>(async (message) => `**Re:** ${message}`);
+  const conversation = new Conversation({
+    ask,
+    pickGreeting: async () => ({ text: "Welcome" }),
+    log: (turn) => logged.push(turn),
+  });
+
+  let cutOff = () => {};
+  const say = vi.fn<SpeechOutput["say"]>((_text, { onStart }) => {
+    onStart?.();
+    return new Promise((resolve) => {
+      cutOff = () => resolve("stopped");
+      setTimeout(resolve, SPEECH_MS, "finished");
+    });
+  });
+
+  const user = { says: (_phrase: string) => {}, interrupts: () => {} };
+  const microphone = {
+    stream: null,
+    context: null,
+    open: async () => micError,
+    request: async () => null,
+    release: vi.fn(),
+    watchBargeIn(onBargeIn: () => void) {
+      user.interrupts = onBargeIn;
+      return () => {};
+    },
+  };
+
+  const status = observable<"idle" | "listening">("idle");
+  const start = vi.fn(async () => {
+    if (recognitionWorks) status.set("listening");
+    return recognitionWorks;
+  });
+  const call = new AICall({
+    conversation,
+    microphone,
+    voice: { say, stop: () => cutOff() },
+    createRecognizer(onPhrase) {
+      user.says = onPhrase;
+      return { start, status, stop: () => status.set("idle") };
+    },
+  });
+  await pass(350);
+
+  async function exchange(phrase: string, ms = SPEECH_MS + 80) {
+    user.says(phrase);
+    await pass(ms);
+  }
+  const spoken = () => say.mock.calls.map(([text]) => text);
+  return { call, user, exchange, spoken, say, ask, logged, status, start, microphone };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test("silence brings one greeting, and a bare hello is answered without the model", async () => {
+  const { exchange, spoken, ask } = await placeCall();
+  await pass(60_000);
+  expect(spoken()).toEqual(["Welcome"]);
+  await exchange("Hello!");
+  expect(spoken()).toEqual(["Welcome", "Welcome"]);
+  expect(ask).not.toHaveBeenCalled();
+});
+
+test("an early question replaces the greeting; its repeat and words during the answer are dropped", async () => {
+  const { exchange, spoken, status } = await placeCall();
+  await exchange("Why?", 100);
+  expect(status.get()).toBe("idle");
+  await exchange("And how?");
+  await exchange("Why?", 60_000);
+  expect(spoken()).toEqual(["Re: Why?"]);
+  expect(status.get()).toBe("listening");
+});
+
+test.each([
+  ["is empty", async () => "", stockLines.noReply],
+  ["never comes", () => new Promise<string>(() => {}), stockLines.noReply],
+  ["fails", () => Promise.reject(new Error("offline")), stockLines.networkTrouble],
+])("when the reply %s, the same words start a new turn", async (_case, reply, apology) => {
+  const { exchange, spoken, ask } = await placeCall();
+  ask.mockImplementationOnce(reply);
+  await exchange("Why?", 28_000);
+  await exchange("Why?");
+  expect(spoken()).toEqual([apology.en, "Re: Why?"]);
+});
+
+test("a request carries the 60 turns before the utterance", async () => {
+  const { exchange, ask, logged } = await placeCall();
+  for (let number = 1; number <= 32; number++) await exchange(`Question ${number}`);
+  expect(ask).toHaveBeenLastCalledWith("Question 32", logged.slice(2, 62));
+});
+
+test("talking over the assistant stops it, unless the user has muted", async () => {
+  const { call, user, exchange, status } = await placeCall();
+  await exchange("Why?", 700);
+  user.interrupts();
+  await pass(80);
+  expect(status.get()).toBe("listening");
+
+  await exchange("How?", 700);
+  call.toggleMic();
+  user.interrupts();
+  await pass(80);
+  expect(call.view.get().activity).toBe("ai_speaking");
+  await pass(60_000);
+  expect([call.view.get().activity, status.get()]).toEqual(["idle", "idle"]);
+});
+
+test("a dropped session is reopened after 1.2 s, but one that never started is not", async () => {
+  const dropped = await placeCall();
+  dropped.status.set("idle");
+  await pass(1199);
+  expect(dropped.call.view.get().activity).toBe("idle");
+  await pass(1);
+  expect(dropped.status.get()).toBe("listening");
+
+  const refused = await placeCall({ recognitionWorks: false });
+  await pass(3000);
+  expect(refused.start).toHaveBeenCalledTimes(1);
+  expect(refused.call.view.get().activity).toBe("idle");
+});
+
+test("without a microphone the assistant still greets, and a retry starts listening", async () => {
+  const { call, say, start } = await placeCall({ micError: "No microphone found" });
+  call.toggleSpeaker();
+  await pass(10_000);
+  expect(say).toHaveBeenCalledWith("Welcome", expect.objectContaining({ volume: 0.35 }));
+  expect(start).not.toHaveBeenCalled();
+  await call.retryMic();
+  expect(call.view.get()).toMatchObject({ micError: null, micOn: true, activity: "user_speaking" });
+});
+
+test("a reply that arrives after hanging up is logged and not spoken", async () => {
+  const { call, exchange, ask, spoken, logged, status, microphone } = await placeCall();
+  ask.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 1000, "Because")));
+  await exchange("Why?", 100);
+  call.end();
+  await pass(60_000);
+  expect(logged.map(({ content }) => content)).toEqual(["Why?", "Because"]);
+  expect([spoken(), status.get()]).toEqual([[], "idle"]);
+  expect(microphone.release).toHaveBeenCalled();
+});

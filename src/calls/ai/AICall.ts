@@ -1,0 +1,209 @@
+import { observable } from "@/core/async/observable";
+import { readsChinese } from "@/core/language/text";
+import type { SpeechOutput } from "@/core/voice/speechOutput";
+import type { SpeechRecognizer } from "@/core/voice/speechRecognizer";
+import type { CallMicrophone } from "./CallMicrophone";
+import type { Conversation } from "./Conversation";
+import { cleanSpeechText } from "./cleanSpeechText";
+
+const AI_CALL_TTS_VOICE_ID = "EXAVITQu4vr4xnSDxMaL";
+const EARPIECE_VOLUME = 0.35;
+
+const CONNECT_MS = 350;
+const SILENCE_BEFORE_GREETING_MS = 4000;
+const LISTEN_AFTER_TURN_MS = 80;
+const LISTEN_AFTER_DROP_MS = 1200;
+const SPEECH_TIMEOUT_MS = 6000;
+/** Echo cancellation needs this long to learn the assistant's voice; before that it would interrupt itself. */
+const BARGE_IN_AFTER_MS = 700;
+
+type AICallState = { status: "connecting" | "ended" } | { status: "connected"; since: number };
+export type AICallActivity = "idle" | "thinking" | "ai_speaking" | "user_speaking";
+
+export interface AICallView {
+  state: AICallState;
+  activity: AICallActivity;
+  micOn: boolean;
+  speakerOn: boolean;
+  micError: string | null;
+}
+
+export const OPENING_VIEW: AICallView = {
+  state: { status: "connecting" },
+  activity: "idle",
+  micOn: true,
+  speakerOn: true,
+  micError: null,
+};
+
+interface AICallParts {
+  conversation: Conversation;
+  microphone: Pick<CallMicrophone, keyof CallMicrophone>;
+  voice: Pick<SpeechOutput, "say" | "stop">;
+  createRecognizer: (onPhrase: (phrase: string) => void) => SpeechRecognizer;
+}
+
+const speechLocale = () => (readsChinese("zhOnly") ? "zh-CN" : "en-US");
+
+/** One voice call with My AI. It takes turns: it listens, or it thinks and speaks, never both. */
+export class AICall {
+  readonly view = observable(OPENING_VIEW);
+  readonly #parts: AICallParts;
+  readonly #recognizer: SpeechRecognizer;
+  /** The assistant has the floor. What the user says meanwhile is dropped. */
+  #busy = false;
+  /** Stands for the current wish to listen, so that a start which was overtaken changes nothing. */
+  #listening: { heard: boolean } | null = null;
+  #openingTimer: ReturnType<typeof setTimeout>;
+  #listenTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(parts: AICallParts) {
+    this.#parts = parts;
+    this.#recognizer = parts.createRecognizer((phrase) => void this.#handleUserTurn(phrase));
+    this.#recognizer.status.subscribe(() => this.#noticeDroppedSession());
+    void parts.microphone.open().then((error) => error && this.#adoptMicrophone(error));
+    this.#openingTimer = setTimeout(() => this.#connect(), CONNECT_MS);
+  }
+
+  toggleMic(): void {
+    this.#setMic(!this.view.get().micOn);
+  }
+
+  /** Takes effect with the next reply. */
+  toggleSpeaker(): void {
+    this.#update({ speakerOn: !this.view.get().speakerOn });
+  }
+
+  async retryMic(): Promise<void> {
+    this.#adoptMicrophone(await this.#parts.microphone.request());
+  }
+
+  /** A reply that is on its way still reaches the chat, but is not spoken. */
+  end(): void {
+    this.#update({ state: { status: "ended" }, activity: "idle" });
+    clearTimeout(this.#openingTimer);
+    this.#stopListening();
+    this.#parts.voice.stop();
+    this.#parts.microphone.release();
+  }
+
+  get #connected(): boolean {
+    return this.view.get().state.status === "connected";
+  }
+
+  #update(change: Partial<AICallView>) {
+    const view = this.view.get();
+    if (view.state.status !== "ended") this.view.set({ ...view, ...change });
+  }
+
+  #connect() {
+    this.#update({ state: { status: "connected", since: Date.now() } });
+    void this.#startListening();
+    this.#openingTimer = setTimeout(() => this.#greet(), SILENCE_BEFORE_GREETING_MS);
+  }
+
+  #adoptMicrophone(micError: string | null) {
+    this.#update({ micError });
+    this.#setMic(micError === null);
+  }
+
+  #setMic(micOn: boolean) {
+    this.#update({ micOn });
+    if (this.#busy) return;
+    if (micOn) return void this.#startListening();
+    this.#stopListening();
+    this.#update({ activity: "idle" });
+  }
+
+  async #startListening() {
+    if (!this.#connected || !this.view.get().micOn || this.#busy || this.#listening) return;
+    const attempt = { heard: false };
+    this.#listening = attempt;
+    this.#update({ activity: "user_speaking" });
+
+    const { stream, context } = this.#parts.microphone;
+    attempt.heard = await this.#recognizer.start(speechLocale(), stream, context);
+    if (this.#listening !== attempt) return;
+    // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
+    if (attempt.heard) return this.#update({ micError: null });
+    this.#stopListening();
+    this.#update({ activity: "idle" });
+  }
+
+  #stopListening() {
+    clearTimeout(this.#listenTimer);
+    this.#listening = null;
+    this.#recognizer.stop();
+  }
+
+  #listenAfter(delayMs: number) {
+    this.#listenTimer = setTimeout(() => this.#startListening(), delayMs);
+  }
+
+  /** The service or the network has closed a session that was running. One that never started is not retried. */
+  #noticeDroppedSession() {
+    if (!this.#listening?.heard || this.#recognizer.status.get() === "listening") return;
+    this.#listening = null;
+    this.#update({ activity: "idle" });
+    this.#listenAfter(LISTEN_AFTER_DROP_MS);
+  }
+
+  async #greet() {
+    const greeting = await this.#parts.conversation.openingLine(() => this.#connected);
+    if (greeting) await this.#takeFloor(Promise.resolve(greeting));
+  }
+
+  async #handleUserTurn(utterance: string) {
+    const { conversation } = this.#parts;
+    if (this.#busy || !this.#connected || conversation.isRepeat(utterance)) return;
+    this.#update({ activity: "thinking" });
+    await this.#takeFloor(conversation.answer(utterance));
+  }
+
+  async #takeFloor(reply: Promise<string>) {
+    this.#busy = true;
+    this.#stopListening();
+    const interrupted = await this.#speakReply(await reply);
+    this.#busy = false;
+    this.#update({ activity: interrupted ? "user_speaking" : "idle" });
+    this.#listenAfter(LISTEN_AFTER_TURN_MS);
+  }
+
+  /** Gives true when the user talked over the reply. */
+  async #speakReply(reply: string): Promise<boolean> {
+    const text = cleanSpeechText(reply);
+    if (!text || !this.#connected) return false;
+    const { voice, microphone } = this.#parts;
+    let interrupted = false;
+    let watchTimer: ReturnType<typeof setTimeout> | undefined;
+    let stopWatching = () => {};
+
+    const bargeIn = () => {
+      if (!this.view.get().micOn) return;
+      console.info("[AICall] 🔇 user barge-in → stop TTS");
+      interrupted = true;
+      voice.stop();
+    };
+    const watch = () => {
+      try {
+        if (this.view.get().micOn) stopWatching = microphone.watchBargeIn(bargeIn);
+      } catch (error) {
+        console.warn("[AICall] barge-in detection failed", error);
+      }
+    };
+
+    this.#update({ activity: "ai_speaking" });
+    await voice.say(text, {
+      voiceId: AI_CALL_TTS_VOICE_ID,
+      volume: this.view.get().speakerOn ? 1 : EARPIECE_VOLUME,
+      timeoutMs: SPEECH_TIMEOUT_MS,
+      fallbackLocale: speechLocale(),
+      onStart() {
+        watchTimer = setTimeout(watch, BARGE_IN_AFTER_MS);
+      },
+    });
+    clearTimeout(watchTimer);
+    stopWatching();
+    return interrupted;
+  }
+}

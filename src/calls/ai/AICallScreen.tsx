@@ -1,0 +1,106 @@
+import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react";
+import { Dialog } from "radix-ui";
+import { useSyncExternalStore } from "react";
+import { useText } from "@/core/language/useText";
+import { formatMmSs } from "@/core/voice/formatMmSs";
+import { gestureMicStore } from "@/core/voice/gestureMic";
+import { IconButton } from "@/ui/IconButton";
+import { CallControl } from "../CallControl";
+import { useElapsedSeconds } from "../useElapsedSeconds";
+import { AssistantOrb } from "./AssistantOrb";
+import { AICallCapsule } from "./capsule/AICallCapsule";
+import { MicErrorBanner } from "./MicErrorBanner";
+import { texts } from "./texts";
+import { useAICall } from "./useAICall";
+
+interface AICallScreenProps {
+  onClose: () => void;
+  /** The screen gives way, by minimising or hanging up. Gets the id of the My AI chat once that is known. */
+  onMinimize?: (chatId: string | null) => void;
+  avatarName?: string;
+  avatarUrl?: string;
+}
+
+export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatarUrl }: AICallScreenProps) {
+  const t = useText("zhOnly");
+  const { call, view, chatId } = useAICall(avatarName.trim() || "My AI");
+  const { state, activity, micOn, speakerOn, micError } = view;
+  const minimized = useSyncExternalStore(gestureMicStore.subscribe, () => gestureMicStore.get().minimized);
+
+  const connected = state.status === "connected";
+  const elapsed = useElapsedSeconds(connected ? state.since : null);
+  const duration = connected ? formatMmSs(elapsed) : t(texts[state.status]);
+
+  function minimize() {
+    gestureMicStore.setMinimized(true);
+    onMinimize?.(chatId());
+  }
+
+  function hangUp() {
+    call?.end();
+    onMinimize?.(chatId());
+    onClose();
+  }
+
+  if (minimized) {
+    return (
+      <AICallCapsule
+        durationLabel={duration}
+        ariaLabel={t(texts.returnToCall)}
+        onOpen={() => gestureMicStore.setMinimized(false)}
+      />
+    );
+  }
+
+  return (
+    <Dialog.Root open onOpenChange={minimize}>
+      <Dialog.Portal>
+        <Dialog.Content
+          aria-describedby={undefined}
+          onInteractOutside={(event) => event.preventDefault()}
+          className="dark fixed inset-0 z-call flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 pt-safe-4 pb-safe-10 outline-none"
+        >
+          <IconButton
+            label={t(texts.minimize)}
+            icon={Minimize2}
+            variant="secondary"
+            className="z-sticky self-end"
+            onClick={minimize}
+          />
+          {micError && (
+            <div className="z-sticky mt-3 w-full max-w-narrow">
+              <MicErrorBanner error={micError} onRetry={() => call?.retryMic()} />
+            </div>
+          )}
+
+          <div className="flex flex-1 flex-col items-center justify-center py-6">
+            <AssistantOrb activity={activity} connected={connected} avatarUrl={avatarUrl} />
+            <Dialog.Title className="relative mt-12 text-display">{avatarName}</Dialog.Title>
+            <p className="relative mt-2 text-base text-muted tabular-nums">
+              {/* Only the words are announced: a clock would speak every second. */}
+              <span role="status">{activity !== "idle" && t(texts[activity])}</span>
+              {activity === "idle" && duration}
+            </p>
+          </div>
+
+          <div className="relative flex gap-3 sm:gap-6 sm:pb-6">
+            <CallControl
+              icon={micOn ? Mic : MicOff}
+              caption={t(micOn ? texts.micOn : texts.micOff)}
+              label={t(micOn ? texts.micOnLabel : texts.micOffLabel)}
+              look={micOn ? "lit" : "plain"}
+              onClick={() => call?.toggleMic()}
+            />
+            <CallControl icon={PhoneOff} caption={t(texts.hangUp)} look="danger" onClick={hangUp} />
+            <CallControl
+              icon={speakerOn ? Volume2 : Volume1}
+              caption={t(speakerOn ? texts.speaker : texts.earpiece)}
+              look={speakerOn ? "lit" : "plain"}
+              onClick={() => call?.toggleSpeaker()}
+            />
+          </div>
+        </Dialog.Content>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}

@@ -1,0 +1,74 @@
+import { withTimeout } from "@/core/async/withTimeout";
+import { pickText, readsChinese, type Text } from "@/core/language/text";
+import type { AICallTurn } from "./api";
+import { isGreetingOnly } from "./greetings/isGreetingOnly";
+import { stockLines } from "./texts";
+
+const REPLY_TIMEOUT_MS = 25_000;
+const TURNS_SENT = 60;
+
+export interface ConversationServices {
+  /** The assistant's answer; empty when there is none. */
+  ask: (message: string, history: AICallTurn[]) => Promise<string>;
+  pickGreeting: (language: "zh" | "en") => Promise<{ text: string }>;
+  log: (turn: AICallTurn) => void;
+}
+
+const inUserLanguage = (text: Text) => pickText("zhOnly", text);
+
+/** What is said in an AI call, and what the assistant answers. Every turn is logged as it is added. */
+export class Conversation {
+  readonly #services: ConversationServices;
+  readonly #history: AICallTurn[] = [];
+  #lastAnswered: string | null = null;
+
+  constructor(services: ConversationServices) {
+    this.#services = services;
+  }
+
+  get hasBegun(): boolean {
+    return this.#history.length > 0;
+  }
+
+  /** Recognition sometimes reports an utterance twice. After a failed turn the user is asked to repeat it. */
+  isRepeat(utterance: string): boolean {
+    return utterance === this.#lastAnswered;
+  }
+
+  /** The line that breaks the first silence; null when the user has spoken first. */
+  async openingLine(stillWanted: () => boolean): Promise<string | null> {
+    if (this.hasBegun) return null;
+    const greeting = await this.#greeting(stockLines.openingGreeting);
+    return this.hasBegun || !stillWanted() ? null : this.#add("assistant", greeting);
+  }
+
+  /** Never rejects: a failure is answered with an apology. */
+  async answer(utterance: string): Promise<string> {
+    const earlier = this.#history.slice(-TURNS_SENT);
+    this.#add("user", utterance);
+    this.#lastAnswered = null;
+    try {
+      const reply = isGreetingOnly(utterance)
+        ? await this.#greeting(stockLines.greetingBack)
+        : await withTimeout(this.#services.ask(utterance, earlier), REPLY_TIMEOUT_MS, "");
+      if (reply) this.#lastAnswered = utterance;
+      return this.#add("assistant", reply || inUserLanguage(stockLines.noReply));
+    } catch (error) {
+      console.warn("[AICall] turn failed", error);
+      return this.#add("assistant", inUserLanguage(stockLines.networkTrouble));
+    }
+  }
+
+  #greeting(fallback: Text): Promise<string> {
+    return this.#services.pickGreeting(readsChinese("zhOnly") ? "zh" : "en").then(
+      ({ text }) => text,
+      () => inUserLanguage(fallback),
+    );
+  }
+
+  #add(role: AICallTurn["role"], content: string): string {
+    this.#history.push({ role, content });
+    this.#services.log({ role, content });
+    return content;
+  }
+}

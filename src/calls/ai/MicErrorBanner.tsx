@@ -1,0 +1,26 @@
+import { MicOff } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { texts } from "./texts";
+
+export function MicErrorBanner({ error, onRetry }: { error: string; onRetry: () => void }) {
+  const t = useText("zhOnly");
+  const insideFrame = window.self !== window.top;
+  return (
+    <Alert
+      variant="destructive"
+      icon={MicOff}
+      className="animate-rise"
+      action={
+        <Button variant="danger" size="sm" onClick={onRetry}>
+          {t(texts.retry)}
+        </Button>
+      }
+    >
+      <AlertTitle>{t(texts.cannotHear)}</AlertTitle>
+      <AlertDescription>{error}</AlertDescription>
+      {insideFrame && <AlertDescription>{t(texts.frameTip)}</AlertDescription>}
+    </Alert>
+  );
+}

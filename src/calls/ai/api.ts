@@ -1,0 +1,58 @@
+import * as z from "zod/mini";
+import { currentUserId } from "@/core/auth/session";
+import { callApi } from "@/core/backend/callApi";
+import { unwrap } from "@/core/backend/outcome";
+import { postChatMessage } from "@/core/chat/messages";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+
+export interface AICallTurn {
+  role: "user" | "assistant";
+  content: string;
+}
+
+const voiceReply = z.object({ response: z.string() });
+
+/** The assistant's answer; empty when there is none. */
+export async function requestAIReply(message: string, history: AICallTurn[], chatId: string | null) {
+  const body = {
+    message,
+    history,
+    client_time: new Date().toISOString(),
+    client_timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    mode: "voice",
+    conversation_id: chatId,
+  };
+  const { data } = await callApi("my-avatar-chat", body, { schema: voiceReply });
+  return data?.response.trim() ?? "";
+}
+
+/** The call's record in the user's My AI chat. A failure here never stops the call. */
+export function createCallLog(title: string) {
+  let chat: { id: string; userId: string } | null = null;
+  // Writes take turns, so that a quick answer cannot overtake its question.
+  let queue: Promise<unknown> = Promise.resolve();
+
+  function inTurn(write: () => Promise<unknown>) {
+    queue = queue.then(write).catch((error) => console.warn("[AICall] not written to the chat", error));
+  }
+
+  async function ensureAICallConversation() {
+    const userId = await currentUserId();
+    if (userId) chat ??= { id: await findOrCreateMyAIChat(userId, title), userId };
+    return chat;
+  }
+
+  return {
+    chatId: () => chat?.id ?? null,
+    prepare: () => inTurn(ensureAICallConversation),
+    logAICallTurn: ({ role, content }: AICallTurn) =>
+      inTurn(async () => {
+        const target = await ensureAICallConversation();
+        if (!target) return;
+        const content_type = role === "user" ? "text" : "ai";
+        await unwrap(
+          postChatMessage({ conversation_id: target.id, sender_id: target.userId, content_type, content }),
+        );
+      }),
+  };
+}

@@ -1,0 +1,35 @@
+import * as z from "zod/mini";
+import { currentUserId } from "@/core/auth/session";
+import { supabase } from "@/core/backend/client";
+import { type AgeBand, ageBandOf } from "./bands";
+
+interface GreetingProfile {
+  displayName: string;
+  ageBand: AgeBand;
+}
+
+const dateText = z.catch(z.optional(z.string()), undefined);
+const extractedFields = z.catch(z.object({ birth_date: dateText, birthdate: dateText, dob: dateText }), {});
+
+/** What cannot be read is left unknown: a greeting does without it. */
+export async function loadGreetingProfile(): Promise<GreetingProfile> {
+  const userId = await currentUserId();
+  if (!userId) return { displayName: "", ageBand: "unknown" };
+
+  const [profile, identityDocument] = await Promise.all([
+    supabase.from("user_profiles").select("display_name").eq("user_id", userId).maybeSingle(),
+    supabase
+      .from("kyc_documents")
+      .select("ocr_extracted")
+      .eq("user_id", userId)
+      .in("status", ["approved", "auto_approved"])
+      .order("uploaded_at", { ascending: false })
+      .limit(1)
+      .maybeSingle(),
+  ]);
+  const { birth_date, birthdate, dob } = extractedFields.parse(identityDocument.data?.ocr_extracted);
+  return {
+    displayName: profile.data?.display_name?.trim() ?? "",
+    ageBand: ageBandOf(birth_date || birthdate || dob),
+  };
+}
