@@ -18,3 +18,16 @@ create table stand_ins.waiting_phrases (
   user_id uuid not null,
   text text not null
 );
+
+-- The card checkout's own side of each payment.
+create table stand_ins.checkouts (
+  id text primary key,
+  secret uuid not null default gen_random_uuid(),
+  description text not null,
+  minor_amount integer not null,
+  currency text not null,
+  success_url text not null,
+  cancel_url text not null,
+  status text not null default 'open' check (status in ('open', 'paid', 'cancelled')),
+  expires_at timestamptz not null
+);

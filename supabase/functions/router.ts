@@ -7,6 +7,7 @@ import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
+import { walletFunctions } from "./wallet/functions.ts";
 
 /** Every server function, feature by feature. */
 export const serverFunctions: ServerFunction[] = [
@@ -15,6 +16,7 @@ export const serverFunctions: ServerFunction[] = [
   ...assistantFunctions,
   ...callFunctions,
   ...messagingFunctions,
+  ...walletFunctions,
 ];
 
 /** Answers a request to "…/<function name>". */

@@ -36,6 +36,7 @@ const styles = html`<style>
     border-color: transparent; background: #7c3aed; color: #fff; font-weight: 600;
     text-decoration: none; cursor: pointer;
   }
+  .quiet { border-color: var(--line); background: none; color: inherit; }
   .card { padding: 1rem; border: 1px solid var(--line); border-radius: 14px; background: var(--surface); }
   .row { display: flex; flex-wrap: wrap; align-items: center; justify-content: space-between; gap: 0.5rem; }
   .row input { flex: 1; min-width: 0; }

@@ -1,6 +1,8 @@
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
+import { stripeAdapters } from "../adapters/stripe.ts";
 import type { Settings } from "../settings.ts";
+import type { CheckoutPort } from "./checkout.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
 import type { SmsPort } from "./sms.ts";
@@ -12,6 +14,7 @@ import type { TranslationPort } from "./translation.ts";
 export type Ports = {
   mail: MailPort;
   sms: SmsPort;
+  checkout: CheckoutPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
   languageModel: LanguageModelPort;
@@ -23,5 +26,6 @@ export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...elevenLabsAdapters(settings),
     ...openAiAdapters(settings),
+    ...stripeAdapters(settings),
   };
 }

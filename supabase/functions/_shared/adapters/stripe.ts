@@ -1,0 +1,101 @@
+import { z } from "zod";
+import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
+import type { Settings } from "../settings.ts";
+import { vendorFetch } from "./vendorFetch.ts";
+
+const SESSIONS_URL = "https://api.stripe.com/v1/checkout/sessions";
+const SIGNATURE_LIFETIME_SECONDS = 300;
+
+const openedSchema = z.object({ id: z.string(), url: z.string() });
+const sessionSchema = z.object({
+  status: z.string(),
+  payment_status: z.string(),
+  amount_total: z.number(),
+  currency: z.string(),
+});
+const eventSchema = z.object({
+  type: z.string(),
+  data: z.object({ object: z.object({ id: z.string().optional() }) }),
+});
+
+export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: webhookSecret }: Settings) {
+  if (!key || !webhookSecret) return undefined;
+
+  async function call(path: string, form?: Record<string, string>): Promise<unknown> {
+    const response = await vendorFetch("payment", SESSIONS_URL + path, {
+      headers: { Authorization: `Bearer ${key}` },
+      ...(form && { method: "POST", body: new URLSearchParams(form) }),
+    });
+    return response.json();
+  }
+
+  const readSession = async (id: string) => sessionSchema.parse(await call(`/${id}`));
+
+  const checkout: CheckoutPort = {
+    async open({ orderId, description, minorAmount, currency, successUrl, cancelUrl, expiresAt }) {
+      // Stripe fills the braces in, and only if they are not escaped.
+      const returnUrl = new URL(successUrl);
+      returnUrl.search += `${returnUrl.search && "&"}session_id={CHECKOUT_SESSION_ID}`;
+
+      const { id, url } = openedSchema.parse(
+        await call("", {
+          mode: "payment",
+          client_reference_id: orderId,
+          "line_items[0][quantity]": "1",
+          "line_items[0][price_data][currency]": currency.toLowerCase(),
+          "line_items[0][price_data][unit_amount]": String(minorAmount),
+          "line_items[0][price_data][product_data][name]": description,
+          success_url: returnUrl.href,
+          cancel_url: cancelUrl,
+          expires_at: String(Math.floor(expiresAt.getTime() / 1000)),
+        }),
+      );
+      return { sessionId: id, url };
+    },
+
+    state: async (id) => stateOf(await readSession(id)),
+
+    async cancel(id) {
+      const session = await readSession(id);
+      return stateOf(
+        session.status === "open" ? sessionSchema.parse(await call(`/${id}/expire`, {})) : session,
+      );
+    },
+
+    async readNotification(body, headers) {
+      if (!(await isSigned(body, headers.get("stripe-signature") ?? "", webhookSecret))) return null;
+      const { type, data } = eventSchema.parse(JSON.parse(body));
+      return type.startsWith("checkout.session.") ? { sessionId: data.object.id } : {};
+    },
+  };
+  return { checkout };
+}
+
+/** A completed session may still wait for its money, so only `payment_status` says that it is paid. */
+function stateOf({
+  status,
+  payment_status,
+  amount_total,
+  currency,
+}: z.infer<typeof sessionSchema>): CheckoutState {
+  if (payment_status === "paid") {
+    return { status: "paid", minorAmount: amount_total, currency: currency.toUpperCase() };
+  }
+  return { status: status === "expired" ? "cancelled" : "open" };
+}
+
+/** The header is "t=<seconds>,v1=<HMAC>", with a second "v1" while the secret is being replaced. */
+async function isSigned(body: string, header: string, secret: string) {
+  const time = header.match(/\bt=(\d+)/)?.[1];
+  if (!time || Math.abs(Date.now() / 1000 - Number(time)) > SIGNATURE_LIFETIME_SECONDS) return false;
+
+  const utf8 = (text: string) => new TextEncoder().encode(text);
+  const key = await crypto.subtle.importKey("raw", utf8(secret), { name: "HMAC", hash: "SHA-256" }, false, [
+    "verify",
+  ]);
+  for (const [hex] of header.matchAll(/(?<=\bv1=)[0-9a-f]{64}/g)) {
+    const signature = Uint8Array.from(hex.matchAll(/../g), ([pair]) => Number.parseInt(pair, 16));
+    if (await crypto.subtle.verify("HMAC", key, signature, utf8(`${time}.${body}`))) return true;
+  }
+  return false;
+}

@@ -1,0 +1,60 @@
+import { z } from "zod";
+import type { Tables } from "../../database.types.ts";
+import type { BackendClient } from "../_shared/clients.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+import { type Sheet, toCsv, toXlsx } from "./spreadsheet.ts";
+
+type Entry = Tables<"v_wallet_history_unified">;
+
+const COLUMNS: { title: keyof Entry; width: number }[] = [
+  { title: "created_at", width: 34 },
+  { title: "wallet", width: 8 },
+  { title: "change_kind", width: 18 },
+  { title: "direction", width: 10 },
+  { title: "amount", width: 12 },
+  { title: "currency", width: 10 },
+  { title: "balance_after", width: 14 },
+  { title: "note", width: 40 },
+  { title: "intent_code", width: 20 },
+  { title: "fiat_amount", width: 12 },
+  { title: "fiat_currency", width: 14 },
+  { title: "ledger_id", width: 38 },
+];
+
+/** Newest first. The REST interface caps each answer, so this reads until one comes back empty. */
+async function readHistory(client: BackendClient, wallets: string[]) {
+  const entries: Entry[] = [];
+  for (;;) {
+    const { data, error } = await client
+      .from("v_wallet_history_unified")
+      .select()
+      .in("wallet", wallets)
+      .lt("created_at", entries.at(-1)?.created_at ?? "infinity")
+      .order("created_at", { ascending: false })
+      .limit(1000);
+    if (error) throw error;
+    if (data.length === 0) return entries;
+    entries.push(...data);
+  }
+}
+
+export const exportHistory = userFunction({
+  name: "wallet-export-history",
+  input: z.object({ wallet: z.enum(["main", "ai", "unified"]), format: z.enum(["csv", "xlsx"]) }),
+  async handle({ input: { wallet, format }, user, sql, asCaller }) {
+    const [{ admitted }] = await sql<[{ admitted: boolean }]>`
+      select private.admit_wallet_export(${user.id}, ${wallet}, ${format}) as admitted`;
+    if (!admitted) throw new Refusal("RATE_LIMITED", "Daily export quota reached (10/24h)");
+
+    const entries = await readHistory(asCaller(), wallet === "unified" ? ["main", "ai"] : [wallet]);
+    const sheet: Sheet = {
+      columns: COLUMNS,
+      rows: entries.map((entry) => COLUMNS.map(({ title }) => entry[title])),
+    };
+    const file = format === "csv" ? toCsv(sheet) : await toXlsx(sheet);
+
+    const fileName = `wallet-${wallet}-${new Date().toISOString().slice(0, 10)}.${format}`;
+    return new Response(file, { headers: { "Content-Disposition": `attachment; filename="${fileName}"` } });
+  },
+});

@@ -1,0 +1,17 @@
+import { acceptAgreement, fetchAgreement } from "./agreements.ts";
+import { exportHistory } from "./exportHistory.ts";
+import { confirmPaymentSession, createPaymentSession, paymentNotification } from "./purchases.ts";
+import { claimRedPacket, confirmAction, prepareAction, transferToAi } from "./transfers.ts";
+
+export const walletFunctions = [
+  prepareAction,
+  confirmAction,
+  claimRedPacket,
+  transferToAi,
+  createPaymentSession,
+  confirmPaymentSession,
+  paymentNotification,
+  exportHistory,
+  fetchAgreement,
+  acceptAgreement,
+];

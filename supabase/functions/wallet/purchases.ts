@@ -1,0 +1,121 @@
+import type { Sql } from "postgres";
+import { z } from "zod";
+import type { Tables } from "../../database.types.ts";
+import type { CheckoutState } from "../_shared/ports/checkout.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
+import { explain, reasonOf } from "./refusals.ts";
+
+type StartedOrder = Pick<Tables<"payment_orders">, "id" | "status"> & { session_id: string };
+type NewOrder = {
+  id: string;
+  quantity: number;
+  minor_amount: number;
+  fiat_currency: string;
+  expires_at: Date;
+};
+
+/** On iOS the app's own origin has the scheme "capacitor". */
+const returnAddress = z.url({ protocol: /^(https?|capacitor)$/ }).max(2000);
+
+export const createPaymentSession = userFunction({
+  name: "payment-create-session",
+  input: z.object({
+    currency: z.literal("CNY"),
+    amount: z.number(),
+    success_url: returnAddress,
+    cancel_url: returnAddress,
+    acknowledge_no_refund: z.literal(true),
+  }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input, user, sql, port }) {
+    const checkout = port("checkout");
+
+    // Open orders count against the caps, and leaving the provider's page does not close one.
+    const abandoned = await sql<StartedOrder[]>`
+      select id, status, session_id from payment_orders
+      where user_id = ${user.id} and status = 'pending' and session_id is not null and expires_at > now()`;
+    for (const { id, session_id } of abandoned) await settle(sql, id, await checkout.cancel(session_id));
+
+    const order = await openOrder(sql, user.id, input.amount);
+    try {
+      const { sessionId, url } = await checkout.open({
+        orderId: order.id,
+        description: `${order.quantity} Quon`,
+        minorAmount: order.minor_amount,
+        currency: order.fiat_currency,
+        successUrl: input.success_url,
+        cancelUrl: input.cancel_url,
+        expiresAt: order.expires_at,
+      });
+      await sql`update payment_orders set session_id = ${sessionId} where id = ${order.id}`;
+      return { session_id: sessionId, session_url: url };
+    } catch (error) {
+      await settle(sql, order.id, { status: "cancelled" });
+      throw error;
+    }
+  },
+});
+
+export const confirmPaymentSession = userFunction({
+  name: "payment-confirm-session",
+  input: z.object({ session_id: z.string().max(255).nullish() }),
+  rateLimit: { calls: 60, seconds: 60 },
+  async handle({ input: { session_id }, user, sql, port }) {
+    const [order] = await sql<StartedOrder[]>`
+      select id, status, session_id from payment_orders
+      where user_id = ${user.id} and ${session_id ? sql`session_id = ${session_id}` : sql`session_id is not null`}
+      order by created_at desc limit 1`;
+    if (!order) throw new Refusal("NOT_FOUND", "There is no such order.");
+    if (order.status !== "pending") return { status: order.status };
+
+    return { status: await settle(sql, order.id, await port("checkout").state(order.session_id)) };
+  },
+});
+
+/** Called by the provider, so that a purchase is credited also when the payer never comes back. */
+export const paymentNotification = publicFunction({
+  name: "payment-notification",
+  format: "text",
+  input: z.string(),
+  async handle({ input, request, sql, port }) {
+    const checkout = port("checkout");
+    const notification = await checkout.readNotification(input, request.headers);
+    if (!notification) throw new Refusal("UNAUTHORIZED", "The notification is not signed by the provider.");
+
+    // Notifications come late, twice and out of order, so one only prompts us to ask.
+    const [order] = await sql<StartedOrder[]>`
+      select id, status, session_id from payment_orders where session_id = ${notification.sessionId ?? null}`;
+    if (order) await settle(sql, order.id, await checkout.state(order.session_id));
+    return { received: true };
+  },
+});
+
+async function openOrder(sql: Sql, userId: string, amount: number) {
+  try {
+    const [order] = await sql<[NewOrder]>`
+      select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at
+      from private.open_payment_order(${userId}, ${amount})`;
+    return order;
+  } catch (error) {
+    const reason = reasonOf(error);
+    const message = await explain(sql, userId, reason);
+    // The purchase page has texts of its own for these three, and finds them by the word in the message.
+    const keyword = reason.match(/daily_cap|monthly_cap|frozen/)?.[0];
+    throw new Refusal(reason.toUpperCase(), keyword ? `${message} (${keyword})` : message);
+  }
+}
+
+/** Makes the order follow what the provider says, and gives its status. Safe to repeat. */
+async function settle(sql: Sql, orderId: string, state: CheckoutState) {
+  switch (state.status) {
+    case "open":
+      return "pending";
+    case "cancelled":
+      await sql`update payment_orders set status = 'cancelled' where id = ${orderId} and status = 'pending'`;
+      return "cancelled";
+    case "paid":
+      await sql`select private.credit_payment_order(${orderId}, ${state.minorAmount}::numeric / 100, ${state.currency})`;
+      return "succeeded";
+  }
+}

@@ -1,0 +1,30 @@
+import writeExcelFile from "write-excel-file/universal";
+
+type Cell = string | number | null;
+export type Sheet = { columns: { title: string; width: number }[]; rows: Cell[][] };
+
+/** Without it, Excel reads Chinese text in a legacy encoding. */
+const BYTE_ORDER_MARK = "\uFEFF";
+
+function csvField(cell: Cell) {
+  if (typeof cell !== "string") return cell ?? "";
+  // Other users write the notes, and a spreadsheet would run one that begins like a formula.
+  const text = /^\s*[=+\-@]|^[\t\r]/.test(cell) ? `'${cell}` : cell;
+  return `"${text.replaceAll('"', '""')}"`;
+}
+
+export function toCsv({ columns, rows }: Sheet) {
+  const lines = [columns.map(({ title }) => title), ...rows].map(
+    (row) => `${row.map(csvField).join(",")}\r\n`,
+  );
+  return new Blob([BYTE_ORDER_MARK, ...lines], { type: "text/csv;charset=utf-8" });
+}
+
+/** A text is stored as a text cell, which is never run as a formula. */
+export function toXlsx({ columns, rows }: Sheet) {
+  const header = columns.map(({ title }) => ({ value: title, fontWeight: "bold" as const }));
+  return writeExcelFile([header, ...rows], {
+    columns: columns.map(({ width }) => ({ width })),
+    stickyRowsCount: 1,
+  }).toBlob();
+}

@@ -1,0 +1,129 @@
+import { afterAll, expect, test } from "vitest";
+import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import {
+  acceptPurchaseTerms,
+  pressOnCheckout,
+  startCheckout,
+} from "../../../local-backend/testing/checkout.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { assertBooksBalance, balanceOf, freezeWallet, fund } from "../../../local-backend/testing/money.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+async function createBuyer() {
+  const user = await createUser();
+  await acceptPurchaseTerms(user);
+  return user;
+}
+
+const confirm = ({ client }: TestUser, session_id?: string) =>
+  callFunction(client, "payment-confirm-session", { session_id });
+
+const buy = async (user: TestUser, amount: number) =>
+  pressOnCheckout((await startCheckout(user, amount)).body.session_url, "pay");
+
+const refusalOf = async (user: TestUser, amount: number) => (await startCheckout(user, amount)).body.error;
+
+/** The payer has paid, and the provider's notification is lost. */
+const payUnnoticed = (sessionId: string) =>
+  sql`update stand_ins.checkouts set status = 'paid' where id = ${sessionId}`;
+
+afterAll(assertBooksBalance);
+
+test("notifications and confirmations credit a paid order once between them", async () => {
+  const buyer = await createBuyer();
+  const { session_id, session_url } = (await startCheckout(buyer, 250)).body;
+  expect(await (await fetch(session_url)).text()).toMatch(/50 Quon.*¥250\.00/s);
+  expect((await confirm(buyer)).body).toEqual({ status: "pending" });
+  expect(await balanceOf(buyer)).toBe(0);
+
+  const [address] = await Promise.all([
+    pressOnCheckout(session_url, "pay"),
+    pressOnCheckout(session_url, "pay"),
+    confirm(buyer, session_id),
+    confirm(buyer),
+  ]);
+  expect(address).toBe(`${backend.appUrl}/home/profile?recharge=success&session_id=${session_id}`);
+  expect((await confirm(buyer)).body).toEqual({ status: "succeeded" });
+
+  expect((await buyer.client.from("v_quon_ledger_enriched").select()).data).toMatchObject([
+    {
+      change_kind: "quon_purchase",
+      amount: 50,
+      balance_after: 50,
+      stripe_session_id: session_id,
+      fiat_amount: 250,
+      fiat_currency: "CNY",
+      payment_status: "succeeded",
+    },
+  ]);
+});
+
+test("without a notification, the buyer's own confirmation or next checkout finds the payment", async () => {
+  const [buyer, stranger] = await Promise.all([createBuyer(), createUser()]);
+  const { session_id } = (await startCheckout(buyer, 50)).body;
+  await payUnnoticed(session_id);
+
+  const forged = await fetch(`${backend.url}/functions/v1/payment-notification`, {
+    method: "POST",
+    body: session_id,
+  });
+  expect(forged.status).toBe(401);
+  expect((await confirm(stranger, session_id)).status).toBe(404);
+  expect(await balanceOf(buyer)).toBe(0);
+
+  expect((await confirm(buyer, session_id)).body).toEqual({ status: "succeeded" });
+  await payUnnoticed((await startCheckout(buyer, 25)).body.session_id);
+  await startCheckout(buyer, 5);
+  expect(await balanceOf(buyer)).toBe(15);
+});
+
+test("a cancelled or replaced checkout can no longer be paid, and uses up no cap", async () => {
+  const buyer = await createBuyer();
+  const urls: string[] = [];
+  for (let round = 0; round < 3; round++) urls.push((await startCheckout(buyer, 5000)).body.session_url);
+
+  expect(await pressOnCheckout(String(urls.at(-1)), "cancel")).toContain("recharge=cancel");
+  for (const url of urls) expect(await pressOnCheckout(url, "pay")).toContain("recharge=cancel");
+  expect((await confirm(buyer)).body).toEqual({ status: "cancelled" });
+  expect(await balanceOf(buyer)).toBe(0);
+});
+
+test("a purchase needs the terms, a whole quantity in range, room in the account and a wallet that is not frozen", async () => {
+  const buyer = await createUser();
+  expect(await refusalOf(buyer, 250)).toMatchObject({ code: "AGREEMENT_REQUIRED" });
+  await acceptPurchaseTerms(buyer);
+  await fund(buyer, 9990);
+
+  for (const [amount, code] of [
+    [12, "FRACTIONAL_QUANTITY"],
+    [0, "QUANTITY_OUT_OF_RANGE"],
+    [-5, "QUANTITY_OUT_OF_RANGE"],
+    [5005, "QUANTITY_OUT_OF_RANGE"],
+    [55, "ACCOUNT_CAP_EXCEEDED"],
+    [50.00000000000001, undefined],
+  ] as const) {
+    expect((await refusalOf(buyer, amount))?.code, `¥${amount}`).toBe(code);
+  }
+
+  await freezeWallet(buyer);
+  expect((await refusalOf(buyer, 5)).message).toContain("frozen");
+});
+
+test("the daily and monthly caps count open orders too, and are higher once verified", async () => {
+  const buyer = await createBuyer();
+  await buy(buyer, 5000);
+  const openOrder = () => sql`select from private.open_payment_order(${buyer.id}, 5000)`;
+  const orders = await Promise.allSettled([openOrder(), openOrder(), openOrder()]);
+  expect(orders.filter(({ status }) => status === "fulfilled")).toHaveLength(1);
+  expect((await refusalOf(buyer, 5)).message).toContain("daily_cap");
+
+  await sql`update users set kyc_status = 'verified' where user_id = ${buyer.id}`;
+  expect(await refusalOf(buyer, 5)).toBeUndefined();
+
+  const overMonthlyCap = sql.begin(async (tx) => {
+    await tx`update admin_config set value_num = 2001 where key = 'payment.quon.monthly_cap_verified'`;
+    await tx`select from private.open_payment_order(${buyer.id}, 5)`;
+    throw new Error("The order was opened");
+  });
+  await expect(overMonthlyCap).rejects.toThrow("monthly_cap");
+});
