@@ -12,8 +12,8 @@ export const messagingRoutes: RouteTable = {
   "/home/messages/chat/new": newChat,
 
   // The chat screen
-  "/chat/:conversationId": comingSoon,
-  "/home/messages/chat/:conversationId": comingSoon,
+  "/chat/:conversationId": () => import("@/messaging/chat/ChatDetailRoute"),
+  "/home/messages/chat/:conversationId": () => import("@/messaging/chat/ChatDetailRoute"),
 
   // Outside platforms
   "/home/messages/aggregate/:platform": comingSoon,

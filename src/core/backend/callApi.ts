@@ -70,9 +70,12 @@ export async function callApi(
 
 /**
  * A plain HTTP call, for a server function that streams, takes or returns files, or answers GET.
- * The data is the unread response; failures are those of `callApi`.
+ * The data is the unread response; failures are those of `callApi`. `status` is missing without a reply.
  */
-export async function fetchFunction(name: string, options: FetchOptions = {}): Promise<ApiResult<Response>> {
+export async function fetchFunction(
+  name: string,
+  options: FetchOptions = {},
+): Promise<ApiResult<Response> & { status?: number }> {
   const { body, query, signal } = options;
   try {
     const token = await accessToken();
@@ -92,7 +95,9 @@ export async function fetchFunction(name: string, options: FetchOptions = {}): P
       body: isForm ? body : JSON.stringify(body),
       signal,
     });
-    return response.ok ? { data: response, meta: null, error: null } : await failureFromReply(name, response);
+    const { ok, status } = response;
+    if (ok) return { data: response, meta: null, error: null, status };
+    return { ...(await failureFromReply(name, response)), status };
   } catch (exception) {
     return failureFromException(exception);
   }

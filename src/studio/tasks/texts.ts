@@ -1,5 +1,6 @@
 export const texts = {
   notFound: { en: "Task not found", zh: "任务不存在" },
+  taskName: (type: string) => ({ en: `${type} task`, zh: `${type}任务` }),
   switchTitle: (to: string) => ({ en: `Switch to "${to}" task?`, zh: `要切换到「${to}」任务吗？` }),
   switchText: (from: string) => ({
     en: `Your current "${from}" draft will be saved and can be resumed later from task history.`,

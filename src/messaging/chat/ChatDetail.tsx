@@ -1,0 +1,136 @@
+import { useCallback, useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { openMyAIChat } from "@/core/chat/myAIChat";
+import type { MemberProfile } from "@/core/chat/people";
+import { useText } from "@/core/language/useText";
+import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
+import type { TaskRequest } from "../send/sendContext";
+import { useChatSend } from "../send/useChatSend";
+import { useChatCalls } from "./actions/useChatCalls";
+import { ChatFooter } from "./ChatFooter";
+import { clearHistory } from "./clearHistory";
+import { BurnBanner } from "./header/BurnBanner";
+import { ChatHeader } from "./header/ChatHeader";
+import { ChatBody } from "./list/ChatBody";
+import { AddPeopleSheet } from "./members/AddPeopleSheet";
+import { ChatMembersSheet } from "./members/ChatMembersSheet";
+import { inviteMember, leaveGroup, removeMember } from "./members/membership";
+import { ProfileCard } from "./members/ProfileCard";
+import { myAIProfile, type OpenChat } from "./openChat";
+import { TaskRequestDialog } from "./TaskRequestDialog";
+import { texts } from "./texts";
+import type { ChatStore } from "./timeline/chatStore";
+import type { ChatSwitches } from "./useChatSwitches";
+import { useTranslateSwitch } from "./useTranslateSwitch";
+
+interface ChatDetailProps {
+  store: ChatStore;
+  chat: OpenChat;
+  switches: ChatSwitches;
+  onBack: () => void;
+}
+
+/** The screen of one loaded conversation. Only the list follows the messages, so the rest is not redrawn. */
+export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { burnMode, burnedIds } = switches;
+  const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
+  const [sheet, setSheet] = useState<"members" | "addPeople" | null>(null);
+  const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
+  const [taskRequest, setTaskRequest] = useState<TaskRequest | null>(null);
+  const calls = useChatCalls(chat);
+  const { handleSend, aiThinking } = useChatSend({
+    conv: chat.conv,
+    me: chat.me,
+    burnMode,
+    onStored: store.timeline.insert,
+    onRequestTaskSwitch: setTaskRequest,
+  });
+
+  const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
+
+  function showWhoIsHere() {
+    if (chat.isMyAI) showMyAIProfile();
+    else if (chat.isGroup) setSheet("members");
+    else setProfileUser(chat.directPeer ?? null);
+  }
+
+  function showAssistant() {
+    openMyAIChat(navigate).catch((error: Error) => toast.error(error.message || t(texts.openFailed)));
+  }
+
+  async function leave() {
+    if (await leaveGroup(store)) navigate("/home/messages", { replace: true });
+  }
+
+  return (
+    <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col bg-canvas pt-safe">
+      <ChatHeader
+        chat={chat}
+        burnMode={burnMode}
+        muted={switches.muted}
+        translateOn={translateOn}
+        onBack={onBack}
+        onTitleClick={showWhoIsHere}
+        onToggleBurn={switches.toggleBurn}
+        onAICall={calls.callMyAI}
+        onShowInvite={() => setSheet("addPeople")}
+        onShowAIAssistant={showAssistant}
+        onToggleTranslate={toggleTranslate}
+        onShowMembers={() => setSheet("members")}
+        onToggleMute={switches.toggleMute}
+        onClearMessages={() => clearHistory(store)}
+        onLeaveGroup={leave}
+      />
+      <ChatTaskBar />
+      {/* The task panels and the app hub's auto start belong here. */}
+      {burnMode && <BurnBanner />}
+      <ChatBody
+        timeline={store.timeline}
+        chat={chat}
+        burnedIds={burnedIds}
+        translateOn={translateOn}
+        aiThinking={aiThinking}
+        onBurned={switches.markBurned}
+        onAvatarClick={setProfileUser}
+        onAIAvatarClick={showMyAIProfile}
+        onUserText={handleSend}
+      />
+      <ChatFooter
+        timeline={store.timeline}
+        chat={chat}
+        burnMode={burnMode}
+        handleSend={handleSend}
+        onCall={calls.runAction}
+      />
+
+      <ChatMembersSheet
+        open={sheet === "members"}
+        chat={chat}
+        onClose={() => setSheet(null)}
+        onShowInvite={() => setSheet("addPeople")}
+        onPickProfile={setProfileUser}
+        onRemoveMember={(member) => removeMember(store, member)}
+        onLeave={leave}
+      />
+      <AddPeopleSheet
+        open={sheet === "addPeople"}
+        members={chat.members}
+        onClose={() => setSheet(null)}
+        onInvite={(candidate) => inviteMember(store, candidate)}
+      />
+      {profileUser && (
+        <ProfileCard
+          profileUser={profileUser}
+          me={chat.me}
+          onClose={() => setProfileUser(null)}
+          onCall={calls.callMember}
+        />
+      )}
+      {calls.dialogs}
+      <TaskRequestDialog request={taskRequest} onClose={() => setTaskRequest(null)} />
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { Navigate, useParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
+import { useGoBack } from "@/ui/useGoBack";
+import { ChatDetail } from "./ChatDetail";
+import { ChatPlaceholder } from "./ChatPlaceholder";
+import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";
+import { useOpenChat } from "./useOpenChat";
+
+/** A wide window shows one chat after another in this place. Only the switches carry over. */
+export default function ChatDetailRoute() {
+  const { conversationId = "" } = useParams();
+  const { user, timedOut } = useAuthReady();
+  const switches = useChatSwitches();
+
+  if (!user) return timedOut ? <ChatPlaceholder /> : <Navigate to="/home" replace />;
+  return (
+    <TaskModeProvider key={`${user.id}:${conversationId}`} chatId={conversationId} userId={user.id}>
+      <ChatLoader conversationId={conversationId} me={user.id} switches={switches} />
+    </TaskModeProvider>
+  );
+}
+
+interface ChatLoaderProps {
+  conversationId: string;
+  me: string;
+  switches: ChatSwitches;
+}
+
+function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
+  const goBack = useGoBack("/home/messages");
+  const { store, chat } = useOpenChat(conversationId, me, goBack);
+  if (!chat) return <ChatPlaceholder />;
+  return <ChatDetail store={store} chat={chat} switches={switches} onBack={goBack} />;
+}

@@ -1,0 +1,83 @@
+import { toast } from "sonner";
+import { textForms } from "@/core/chat/conventions";
+import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
+import { pickText, type Text } from "@/core/language/text";
+import { draftOf } from "@/studio/tasks/chatTask";
+import type { TaskOperations } from "@/studio/tasks/taskMode";
+import { updateMessage, uploadFile } from "../api";
+import type { OpenChat } from "../openChat";
+import type { Timeline } from "../timeline/timeline";
+import { texts } from "./texts";
+
+interface UploadTarget {
+  chat: OpenChat;
+  timeline: Timeline;
+}
+
+const say = (text: Text) => pickText("zhOnly", text);
+
+export async function postToChat(
+  { chat, timeline }: UploadTarget,
+  message: Pick<NewChatMessage, "content_type" | "content" | "media_url">,
+): Promise<ChatMessage | null> {
+  const { data, error } = await postChatMessage({
+    ...message,
+    conversation_id: chat.conv.id,
+    sender_id: chat.me,
+  });
+  if (error) toast.error(error.message);
+  else timeline.insert(data);
+  return data;
+}
+
+export async function uploadChatFile(
+  target: UploadTarget,
+  file: File,
+  kind: "image" | "file",
+): Promise<void> {
+  const progress = toast.loading(say(texts.uploading(file.name)));
+  const { data: url, error } = await uploadFile(`${target.chat.me}/chat/${target.chat.conv.id}`, file);
+  if (error) return void toast.error(error.message, { id: progress });
+
+  await postToChat(
+    target,
+    kind === "image"
+      ? { content_type: "image", content: null, media_url: url }
+      : { content_type: "text", content: textForms.file(file.name, url) },
+  );
+  toast.dismiss(progress);
+}
+
+/** Adds a file to the current task's materials, and reports on that in a status line of the chat. */
+export async function uploadTaskMaterial(
+  target: UploadTarget,
+  tasks: TaskOperations,
+  file: File,
+  kind: "image" | "video" | "file",
+): Promise<void> {
+  const task = tasks.getCurrentTask();
+  if (!task) return;
+  const line = await postToChat(target, { content_type: "system", content: say(texts.uploading(file.name)) });
+  if (!line) return;
+  const report = (text: Text) => updateMessage(line, { content: say(text) });
+
+  const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, file);
+  if (error) {
+    toast.error(error.message);
+    return void report(texts.uploadFailed(file.name, error.message));
+  }
+
+  const material = { type: kind, url, filename: file.name, uploaded_at: new Date().toISOString() };
+  // The user may have left the task, or switched to another, while the file was on its way.
+  const added =
+    tasks.getCurrentTask()?.id === task.id &&
+    (await tasks.updateTaskState((latest) => {
+      const draft = draftOf(latest);
+      const materials = Array.isArray(draft.user_materials) ? draft.user_materials : [];
+      return { draft_data: { ...draft, user_materials: [...materials, material] } };
+    }));
+  if (!added) return void report(texts.uploadFailed(file.name, say(texts.taskNotUpdated)));
+
+  await report(texts.uploaded(file.name));
+  toast.success(say(texts.materialUploaded));
+}

@@ -1,0 +1,90 @@
+import { lazy, Suspense, useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { isBurnMessage, textForms } from "@/core/chat/conventions";
+import { isHiddenMessage } from "@/core/chat/messages";
+import { newChatPath } from "@/core/chat/paths";
+import { useText } from "@/core/language/useText";
+import { copyText } from "@/platform/clipboard";
+import type { TransferMode } from "@/wallet/send/api";
+import type { ComposerActionKey } from "../../composer/attachmentItems";
+import type { HandleSend } from "../../send/useChatSend";
+import type { OpenChat } from "../openChat";
+import type { Timeline } from "../timeline/timeline";
+import { texts } from "./texts";
+import type { CallAction } from "./useChatCalls";
+import type { Picker } from "./useFilePickers";
+
+const SendMoneyDialog = lazy(() => import("./SendMoneyDialog"));
+
+const POSITION_TIMEOUT_MS = 8000;
+const LOCATING_TOAST = "geo";
+
+interface ComposerActionsInput {
+  chat: OpenChat;
+  timeline: Timeline;
+  handleSend: HandleSend;
+  openPicker: (picker: Picker) => void;
+  onCall: (action: CallAction) => void;
+}
+
+/** What the buttons of the composer's attachment panel do. */
+export function useComposerActions({ chat, timeline, handleSend, openPicker, onCall }: ComposerActionsInput) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [money, setMoney] = useState<{ mode: TransferMode; open: boolean } | null>(null);
+  const peerNumber = chat.directPeer?.zumi_number;
+
+  function sendLocation() {
+    if (!navigator.geolocation) return void toast.error(t(texts.noGeolocation));
+    toast.loading(t(texts.locating), { id: LOCATING_TOAST });
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => {
+        toast.dismiss(LOCATING_TOAST);
+        void handleSend(textForms.location(coords.latitude, coords.longitude));
+      },
+      () => toast.error(t(texts.noLocation), { id: LOCATING_TOAST }),
+      { timeout: POSITION_TIMEOUT_MS },
+    );
+  }
+
+  async function copyNewest() {
+    const text = timeline.get().findLast((row) => !isHiddenMessage(row) && !isBurnMessage(row))?.content;
+    if (!text) toast.info(t(texts.nothingToCopy));
+    else if (await copyText(text)) toast.success(t(texts.copied));
+    else toast.error(t(texts.copyFailed));
+  }
+
+  function sendMoney(mode: TransferMode) {
+    if (!peerNumber) toast.info(t(mode === "redpacket" ? texts.noGroupRedPacket : texts.noGroupTransfer));
+    else setMoney({ mode, open: true });
+  }
+
+  const actions: Record<ComposerActionKey, () => unknown> = {
+    photo: () => openPicker("photo"),
+    camera: () => openPicker("camera"),
+    file: () => openPicker("file"),
+    voice_call: () => onCall("voice_call"),
+    video_call: () => onCall("video_call"),
+    translate_call: () => onCall("translate_call"),
+    redpacket: () => sendMoney("redpacket"),
+    transfer: () => sendMoney("transfer"),
+    location: sendLocation,
+    contact: () => (peerNumber ? handleSend(t(textForms.contact(peerNumber))) : navigate(newChatPath())),
+    favorite: copyNewest,
+    poll: () => handleSend(t(textForms.poll)),
+  };
+
+  const dialogs = money && chat.directPeer && (
+    <Suspense>
+      <SendMoneyDialog
+        {...money}
+        peer={chat.directPeer}
+        handleSend={handleSend}
+        onClose={() => setMoney({ ...money, open: false })}
+      />
+    </Suspense>
+  );
+
+  return { handleComposerAction: (key: ComposerActionKey) => void actions[key](), dialogs };
+}

@@ -1,0 +1,84 @@
+import { type ChangeEvent, useEffect, useEffectEvent, useRef } from "react";
+import { useSearchParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { ACTIVE_TASK_STATUSES } from "@/studio/tasks/chatTask";
+import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
+import type { OpenChat } from "../openChat";
+import type { Timeline } from "../timeline/timeline";
+import { texts } from "./texts";
+import { postToChat, uploadChatFile, uploadTaskMaterial } from "./uploads";
+
+const TASKS_WITH_MATERIALS = ["video", "microfilm", "image", "ppt"];
+const OPEN_UPLOADER_KEY = "open_uploader";
+const OPEN_UPLOADER_DELAY_MS = 350;
+
+export type Picker = "photo" | "camera" | "file";
+
+function kindOf(file: File, picker: Picker) {
+  if (picker !== "file" || file.type.startsWith("image/")) return "image";
+  return file.type.startsWith("video/") ? "video" : "file";
+}
+
+/** A picked file becomes a message or, while a task that takes materials runs, one of its materials. */
+export function useFilePickers(chat: OpenChat, timeline: Timeline) {
+  const t = useText("zhOnly");
+  const tasks = useTaskMode();
+  const task = tasks.currentTask;
+  const materialMode =
+    task !== null &&
+    TASKS_WITH_MATERIALS.includes(task.task_type) &&
+    ACTIVE_TASK_STATUSES.includes(task.status);
+  const target = { chat, timeline };
+
+  const refs = {
+    photo: useRef<HTMLInputElement>(null),
+    camera: useRef<HTMLInputElement>(null),
+    file: useRef<HTMLInputElement>(null),
+  };
+  const open = (picker: Picker) => refs[picker].current?.click();
+
+  const inputProps = (picker: Picker) => ({
+    ref: refs[picker],
+    type: "file",
+    hidden: true,
+    onChange({ target: input }: ChangeEvent<HTMLInputElement>) {
+      const file = input.files?.[0];
+      // Or picking the same file again would be no change.
+      input.value = "";
+      if (!file) return;
+      const kind = kindOf(file, picker);
+      if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
+      else void uploadChatFile(target, file, kind === "image" ? "image" : "file");
+    },
+  });
+
+  const [query, setQuery] = useSearchParams();
+  const uploaderRequested = query.has(OPEN_UPLOADER_KEY);
+  const openRequestedUploader = useEffectEvent(() => {
+    open("file");
+    const rest = new URLSearchParams(query);
+    rest.delete(OPEN_UPLOADER_KEY);
+    setQuery(rest, { replace: true });
+  });
+  useEffect(() => {
+    if (!uploaderRequested) return;
+    const timer = setTimeout(() => openRequestedUploader(), OPEN_UPLOADER_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [uploaderRequested]);
+
+  return {
+    materialMode,
+    open,
+    offerMaterialPicker() {
+      open("photo");
+      void postToChat(target, { content_type: "system", content: t(texts.pickerOpened) });
+    },
+    inputs: (
+      <>
+        <input {...inputProps("photo")} accept="image/*" />
+        <input {...inputProps("camera")} accept="image/*" capture="environment" />
+        <input {...inputProps("file")} />
+      </>
+    ),
+  };
+}

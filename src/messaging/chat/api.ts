@@ -1,0 +1,100 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { type Row, supabase } from "@/core/backend/client";
+import { requireRows } from "@/core/backend/outcome";
+import { chatConversationSchema } from "@/core/chat/conversations";
+import { memberProfileSchema } from "@/core/chat/people";
+
+export const PAGE_SIZE = 50;
+const BUCKET = "task-materials";
+
+export interface Membership {
+  conversation_id: string;
+  user_id: string;
+}
+
+export function readConversation(id: string) {
+  return supabase
+    .from("chat_conversations")
+    .select("id, type, kind, title, avatar_url, member_count, created_by")
+    .eq("id", id)
+    .maybeSingle();
+}
+
+export function readMembership(membership: Membership) {
+  return supabase
+    .from("chat_members")
+    .select("last_clear_at")
+    .match({ ...membership })
+    .maybeSingle();
+}
+
+export async function markRead(membership: Membership, time: string): Promise<void> {
+  await supabase
+    .from("chat_members")
+    .update({ last_read_at: time })
+    .match({ ...membership });
+}
+
+export function markCleared(membership: Membership, time: string) {
+  return requireRows(
+    supabase
+      .from("chat_members")
+      .update({ last_clear_at: time })
+      .match({ ...membership })
+      .select("id"),
+  );
+}
+
+export function deleteMembership(membership: Membership) {
+  return requireRows(
+    supabase
+      .from("chat_members")
+      .delete()
+      .match({ ...membership })
+      .select("id"),
+  );
+}
+
+export function readMemberProfiles(conversationId: string) {
+  const schema = z.object({ members: z.array(memberProfileSchema) });
+  return callApi("chat-member-profiles", { conversation_id: conversationId }, { schema });
+}
+
+export function addMember(membership: Membership) {
+  return callApi("chat-member-add", membership, {
+    schema: z.object({ conversation: chatConversationSchema }),
+  });
+}
+
+/** The newest page of messages later than `after` and no later than `until`, newest first. */
+export function readMessagePage(
+  conversationId: string,
+  { after, until }: { after?: string; until?: string },
+) {
+  let page = supabase
+    .from("chat_messages")
+    .select()
+    .eq("conversation_id", conversationId)
+    .is("deleted_at", null);
+  if (after) page = page.gt("created_at", after);
+  if (until) page = page.lte("created_at", until);
+  return page.order("created_at", { ascending: false }).limit(PAGE_SIZE);
+}
+
+/** Only the sender may change a message. */
+export function updateMessage(
+  { id, sender_id }: { id: string; sender_id: string },
+  change: Partial<Pick<Row<"chat_messages">, "content" | "metadata" | "deleted_at">>,
+) {
+  return requireRows(supabase.from("chat_messages").update(change).match({ id, sender_id }).select("id"));
+}
+
+/** Stores a file under a fresh name in `folder` and gives its public address. */
+export async function uploadFile(folder: string, file: File) {
+  const path = `${folder}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
+  const bucket = supabase.storage.from(BUCKET);
+  const { error } = await bucket.upload(path, file, { upsert: false, contentType: file.type || undefined });
+  if (error) return { data: null, error };
+  return { data: bucket.getPublicUrl(path).data.publicUrl, error };
+}

@@ -1,0 +1,18 @@
+import { toast } from "sonner";
+import { pickText } from "@/core/language/text";
+import { confirm } from "@/ui/confirm";
+import { markCleared } from "./api";
+import { texts } from "./texts";
+import type { ChatStore } from "./timeline/chatStore";
+
+/** Hides the history from this member, on every device. The others keep it. */
+export async function clearHistory(store: ChatStore): Promise<void> {
+  if (store.timeline.get().length === 0) return;
+  if (!(await confirm({ title: pickText("zhOnly", texts.clearQuestion), danger: true }))) return;
+
+  const time = store.now();
+  const { error } = await markCleared(store.membership, time);
+  if (error) return void toast.error(error.message);
+  store.clear(time);
+  toast.success(pickText("zhOnly", texts.cleared));
+}

@@ -1,0 +1,27 @@
+import { parseIntentResult } from "@/assistant/intents/intentResult";
+import type { ChatMessage } from "@/core/chat/messages";
+
+const EXPRESS_PREFIX = "我想表达";
+
+const UPLOAD_REQUEST_WORDS = [
+  ...["上传", "传照片", "传图片", "传视频", "传文件", "我要传", "拍照", "选照片", "选图片", "选文件"],
+  ...["upload", "attach", "send photo", "send image", "pick file", "choose file"],
+];
+
+export function isUploadRequest(text: string): boolean {
+  const lowered = text.toLowerCase();
+  return UPLOAD_REQUEST_WORDS.some((word) => lowered.includes(word));
+}
+
+/** Whether the newest card offers options that the user has not answered yet. */
+export function areOptionsPending(messages: ChatMessage[], me: string): boolean {
+  const last = messages.findLast(
+    (row) => row.content_type === "intent" || (row.content_type === "text" && row.sender_id === me),
+  );
+  return last?.content_type === "intent" && parseIntentResult(last.content)?.result_type === "intent_options";
+}
+
+/** Marks a typed text as the answer to an options card. The blank tells it from a tapped option. */
+export function asOptionAnswer(text: string): string {
+  return text.startsWith(EXPRESS_PREFIX) ? text : `${EXPRESS_PREFIX} ${text}`;
+}

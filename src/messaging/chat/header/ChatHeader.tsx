@@ -1,0 +1,79 @@
+import { clsx } from "clsx";
+import { ArrowLeft, BellOff, Flame, Phone, Sparkles } from "lucide-react";
+import type { ReactNode } from "react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { IconButton } from "@/ui/IconButton";
+import { useKitTexts } from "@/ui/KitTextsContext";
+import type { OpenChat } from "../openChat";
+import { ChatMenu, type ChatMenuProps } from "./ChatMenu";
+import { texts } from "./texts";
+
+interface ChatHeaderProps extends Omit<ChatMenuProps, "isMyAI" | "isGroup"> {
+  chat: OpenChat;
+  burnMode: boolean;
+  /** Stands before the burn switch. */
+  assistToggle?: ReactNode;
+  onBack: () => void;
+  onTitleClick: () => void;
+  onToggleBurn: () => void;
+  onAICall: () => void;
+}
+
+export function ChatHeader({
+  chat,
+  burnMode,
+  assistToggle,
+  onBack,
+  onTitleClick,
+  onToggleBurn,
+  onAICall,
+  ...menu
+}: ChatHeaderProps) {
+  const t = useText("translated");
+  const kitTexts = useKitTexts();
+  const { conv, isMyAI, isGroup, directPeer, myAIZumi } = chat;
+  const humanTitle = isGroup ? conv.title || t(texts.group) : directPeer?.display_name || t(texts.chat);
+  const displayTitle = isMyAI ? "My AI" : humanTitle;
+
+  return (
+    <header className="flex min-h-14 shrink-0 items-center gap-1 border-b px-1 md:px-2">
+      <IconButton label={kitTexts.back} icon={ArrowLeft} className="text-fg" onClick={onBack} />
+      <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
+        <UserAvatar
+          src={directPeer?.avatar_url ?? conv.avatar_url}
+          name={isMyAI ? "✨" : displayTitle}
+          fallback={isMyAI ? <Sparkles className="size-5" /> : undefined}
+        />
+        <div className="min-w-0">
+          <h1 className="flex items-center gap-1.5 text-title">
+            {/* Its cover makes the avatar and the second line part of the button. */}
+            <button type="button" onClick={onTitleClick} className="truncate after:absolute after:inset-0">
+              {displayTitle}
+            </button>
+            {menu.muted && <BellOff aria-hidden className="size-3.5 shrink-0 text-subtle" />}
+          </h1>
+          {isMyAI && <p className="truncate font-mono text-2xs text-muted">Zumi: {myAIZumi}</p>}
+          {isGroup && (
+            <p className="truncate text-muted text-xs">{t(texts.memberCount(conv.member_count))}</p>
+          )}
+        </div>
+      </div>
+      {assistToggle}
+      <IconButton
+        label={t(texts.burn)}
+        icon={Flame}
+        aria-pressed={burnMode}
+        className={clsx(burnMode && "bg-warning-soft! text-warning!")}
+        onClick={onToggleBurn}
+      />
+      {isMyAI && (
+        <Button variant="soft" size="sm" icon={Phone} aria-label={t(texts.aiCall)} onClick={onAICall}>
+          <span className="max-sm:hidden">AI Call</span>
+        </Button>
+      )}
+      <ChatMenu isMyAI={isMyAI} isGroup={isGroup} {...menu} />
+    </header>
+  );
+}

@@ -1,0 +1,69 @@
+import { MessageCircle, Sparkles } from "lucide-react";
+import { useLayoutEffect, useRef, useSyncExternalStore } from "react";
+import { isHiddenMessage } from "@/core/chat/messages";
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import type { OpenChat } from "../openChat";
+import type { Timeline } from "../timeline/timeline";
+import { MessageRow } from "./MessageRow";
+import { groupReplies } from "./replyGroups";
+import type { RowActions } from "./rowActions";
+import { ThinkingIndicator } from "./ThinkingIndicator";
+import { texts } from "./texts";
+import { useLiveTranslation } from "./useLiveTranslation";
+
+interface ChatBodyProps extends RowActions {
+  timeline: Timeline;
+  chat: OpenChat;
+  burnedIds: ReadonlySet<string>;
+  translateOn: boolean;
+  aiThinking: boolean;
+}
+
+export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
+  const t = useText("zhOnly");
+  const messages = useSyncExternalStore(timeline.subscribe, timeline.get);
+  const translations = useLiveTranslation(messages, chat.me, translateOn);
+  const drawn = messages.filter((message) => !isHiddenMessage(message) && !burnedIds.has(message.id));
+  const replyGroups = groupReplies(messages);
+  const members = new Map(chat.members.map((member) => [member.user_id, member]));
+
+  const scroller = useRef<HTMLDivElement>(null);
+  const count = messages.length;
+  useLayoutEffect(() => {
+    if (count > 0) scroller.current?.scrollTo({ top: 0 });
+  }, [count]);
+
+  // A reversed column scrolls from its end, so the browser itself keeps the newest row in view while
+  // a reply grows or the keyboard opens.
+  return (
+    <div
+      ref={scroller}
+      role="log"
+      aria-label={t(texts.messages)}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the history must scroll by keyboard too
+      tabIndex={0}
+      className="relative flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
+    >
+      {drawn.length === 0 && !aiThinking ? (
+        <EmptyState icon={chat.isMyAI ? Sparkles : MessageCircle} title={t(texts.empty)} />
+      ) : (
+        <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
+          {drawn.map((message) => (
+            <MessageRow
+              key={message.id}
+              message={message}
+              me={chat.me}
+              sender={members.get(message.sender_id)}
+              inGroup={chat.isGroup}
+              translation={translations?.get(message.id)}
+              replies={replyGroups.get(message.id)}
+              {...actions}
+            />
+          ))}
+          {aiThinking && <ThinkingIndicator />}
+        </div>
+      )}
+    </div>
+  );
+}

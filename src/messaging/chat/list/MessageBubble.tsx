@@ -1,0 +1,73 @@
+import { Flame } from "lucide-react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { ChatBubble } from "@/assistant/bubble/ChatBubble";
+import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
+
+interface MessageBubbleProps {
+  isMine: boolean;
+  content: string;
+  contentType?: string;
+  mediaUrl?: string | null;
+  senderName?: string;
+  showSender: boolean;
+  avatarUrl?: string | null;
+  avatarLabel: string;
+  createdAt: string;
+  burn: boolean;
+  onBurned: () => void;
+  onAvatarClick?: () => void;
+  /** Drawn in place of the content. */
+  children?: ReactNode;
+}
+
+/** A bubble that can burn: the user's own 5 s after it is drawn, another's 5 s after the tap that reveals it. */
+export function MessageBubble({
+  isMine,
+  senderName,
+  showSender,
+  createdAt,
+  burn,
+  onBurned,
+  children,
+  ...bubble
+}: MessageBubbleProps) {
+  const [revealed, setRevealed] = useState(false);
+  const burning = burn && (isMine || revealed);
+  const fire = useEffectEvent(onBurned);
+
+  useEffect(() => {
+    if (!burning) return;
+    const timer = setTimeout(() => fire(), BURN_TTL_SECONDS * 1000);
+    return () => clearTimeout(timer);
+  }, [burning]);
+
+  return (
+    <ChatBubble
+      {...bubble}
+      role={isMine ? "user" : "other"}
+      senderName={showSender ? senderName : undefined}
+      timestamp={createdAt}
+      tag={
+        burning && (
+          <span className="flex items-center gap-0.5 font-medium text-warning">
+            <Flame aria-hidden className="size-3" />
+            burn
+          </span>
+        )
+      }
+    >
+      {burn && !burning ? (
+        <button
+          type="button"
+          onClick={() => setRevealed(true)}
+          className="flex min-h-11 items-center gap-2 rounded-card rounded-tl-md border border-warning/40 bg-warning-soft px-3.5 py-2 text-left font-medium text-sm text-warning"
+        >
+          <Flame aria-hidden className="size-4 shrink-0" />
+          Tap to view · burns after read
+        </button>
+      ) : (
+        children
+      )}
+    </ChatBubble>
+  );
+}

@@ -1,0 +1,28 @@
+import { ListTodo } from "lucide-react";
+import { memo } from "react";
+import { useText } from "@/core/language/useText";
+import { IntentRow } from "./IntentRow";
+import { OrdinaryRow, type RowProps } from "./OrdinaryRow";
+import { texts } from "./texts";
+
+/** Draws a message by its kind. Every kind that is a card has its case here. */
+export const MessageRow = memo(function MessageRow(props: RowProps) {
+  switch (props.message.content_type) {
+    case "intent":
+      return <IntentRow {...props} />;
+    case "task_state":
+      return <TaskStateRow />;
+    default:
+      return <OrdinaryRow {...props} />;
+  }
+});
+
+function TaskStateRow() {
+  const t = useText("zhOnly");
+  return (
+    <p className="flex w-fit items-center gap-2 rounded-card border border-line-strong border-dashed px-3.5 py-2 text-muted text-sm italic">
+      <ListTodo aria-hidden className="size-4" />
+      {t(texts.taskState)}
+    </p>
+  );
+}

@@ -1,0 +1,76 @@
+import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
+import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
+import type { MemberProfile } from "@/core/chat/people";
+import { isOptimistic } from "../timeline/timeline";
+import { cleanAIText } from "./cleanAIText";
+import { FileCard } from "./FileCard";
+import { InlineActions } from "./InlineActions";
+import { MessageBubble } from "./MessageBubble";
+import type { ReplyGroup } from "./replyGroups";
+import type { RowActions } from "./rowActions";
+
+export interface RowProps extends RowActions {
+  message: ChatMessage;
+  me: string;
+  /** Missing until the members have loaded, and for someone who has left. */
+  sender: MemberProfile | undefined;
+  inGroup: boolean;
+  translation: string | undefined;
+  /** For the card of a notice from an outside platform. */
+  replies: ReplyGroup | undefined;
+}
+
+function bodyOf({ content }: ChatMessage): string {
+  const text = withoutBurnMark(content ?? "");
+  return text === content ? text : text.trim();
+}
+
+/** A text, picture or status line, from a person or from the assistant. */
+export function OrdinaryRow({ message, me, sender, inGroup, translation, ...actions }: RowProps) {
+  const body = bodyOf(message);
+  const burn = isBurnMessage(message);
+
+  if (isAssistantMessage(message)) {
+    const offered = !message.metadata?.inline_actions_consumed && message.metadata?.inline_actions;
+    return (
+      <div>
+        <MessageBubble
+          isMine={false}
+          content={cleanAIText(body)}
+          senderName="My AI"
+          showSender
+          avatarLabel="✨"
+          createdAt={message.created_at}
+          burn={burn}
+          onBurned={() => actions.onBurned(message, message.sender_id === me)}
+          onAvatarClick={actions.onAIAvatarClick}
+        />
+        {offered && <InlineActions message={message} actions={offered} onUserText={actions.onUserText} />}
+      </div>
+    );
+  }
+
+  const mine = message.sender_id === me;
+  const form = message.content_type === "text" ? readTextForm(body) : null;
+  // The red-packet and transfer cards belong here, in place of the bubble and untouched by burning.
+  return (
+    <div aria-busy={isOptimistic(message) || undefined}>
+      <MessageBubble
+        isMine={mine}
+        content={translation ?? body}
+        contentType={message.content_type}
+        mediaUrl={message.media_url || (message.content_type === "image" ? body : null)}
+        senderName={sender?.display_name}
+        showSender={inGroup}
+        avatarUrl={sender?.avatar_url}
+        avatarLabel={sender?.display_name ?? "·"}
+        createdAt={message.created_at}
+        burn={burn}
+        onBurned={() => actions.onBurned(message, mine)}
+        onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
+      >
+        {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : undefined}
+      </MessageBubble>
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import { useEffect, useState } from "react";
+import { type MemberProfile, searchUsers } from "@/core/chat/people";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { SearchInput } from "@/ui/SearchInput";
+import { MemberRow } from "./MemberRow";
+import { texts } from "./texts";
+
+const MIN_QUERY_LENGTH = 2;
+const SEARCH_DELAY_MS = 300;
+
+interface AddPeopleSheetProps {
+  open: boolean;
+  members: MemberProfile[];
+  onClose: () => void;
+  /** Tells whether the candidate was added. */
+  onInvite: (candidate: MemberProfile) => Promise<boolean>;
+}
+
+export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
+  const t = useText("zhOnly");
+  return (
+    <BottomSheet
+      bleed
+      open={open}
+      onOpenChange={search.onClose}
+      title={t(texts.addPeople)}
+      className="h-[min(80dvh,32rem)]"
+    >
+      <CandidateSearch {...search} />
+    </BottomSheet>
+  );
+}
+
+function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
+  const t = useText("zhOnly");
+  const [query, setQuery] = useState("");
+  const [found, setFound] = useState<MemberProfile[]>([]);
+  const [inviting, setInviting] = useState(false);
+  const q = query.trim();
+  const tooShort = q.length < MIN_QUERY_LENGTH;
+
+  useEffect(() => {
+    if (tooShort) return setFound([]);
+    let isCurrent = true;
+    const timer = setTimeout(async () => {
+      const { data } = await searchUsers(q);
+      if (data && isCurrent) setFound(data.users);
+    }, SEARCH_DELAY_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [q, tooShort]);
+
+  async function invite(candidate: MemberProfile) {
+    setInviting(true);
+    if (await onInvite(candidate)) onClose();
+    setInviting(false);
+  }
+
+  const candidates = found.filter((user) => !members.some((member) => member.user_id === user.user_id));
+  return (
+    <>
+      <div className="px-5 pt-1">
+        <SearchInput autoFocus value={query} onValueChange={setQuery} placeholder={t(texts.search)} />
+      </div>
+      {candidates.length === 0 ? (
+        <p className="px-5 py-10 text-center text-muted text-sm">
+          {t(tooShort ? texts.typeMore : texts.noMatch)}
+        </p>
+      ) : (
+        <ul className="px-1">
+          {candidates.map((candidate) => (
+            <MemberRow
+              key={candidate.user_id}
+              member={candidate}
+              action={
+                <Button size="sm" variant="soft" disabled={inviting} onClick={() => invite(candidate)}>
+                  {t(texts.add)}
+                </Button>
+              }
+            />
+          ))}
+        </ul>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,55 @@
+import { Phone, Sparkles } from "lucide-react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import type { MemberProfile } from "@/core/chat/people";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { MY_AI_ID } from "../openChat";
+import { texts } from "./texts";
+
+interface ProfileCardProps {
+  profileUser: MemberProfile;
+  me: string;
+  onClose: () => void;
+  /** Tells whether a call has started. */
+  onCall: (profile: MemberProfile) => boolean;
+}
+
+export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardProps) {
+  const t = useText("zhOnly");
+  const { user_id, display_name, avatar_url, zumi_number } = profileUser;
+  const isMyAI = user_id === MY_AI_ID;
+  return (
+    <Dialog
+      open
+      size="sm"
+      onOpenChange={onClose}
+      title={<span className="sr-only">{display_name}</span>}
+      footer={
+        !isMyAI &&
+        user_id !== me && (
+          <>
+            <Button variant="secondary" icon={Phone} onClick={() => onCall(profileUser) && onClose()}>
+              {t(texts.call)}
+            </Button>
+            <Button onClick={onClose}>{t(texts.continueChat)}</Button>
+          </>
+        )
+      }
+    >
+      <div className="flex flex-col items-center gap-1 pb-2 text-center">
+        <UserAvatar
+          size="2xl"
+          src={avatar_url}
+          name={isMyAI ? "✨" : display_name}
+          fallback={isMyAI ? <Sparkles className="size-12" /> : undefined}
+        />
+        <p className="wrap-anywhere mt-3 text-headline">{display_name}</p>
+        <p className="text-muted text-sm tabular-nums">
+          {zumi_number ? `Zumi: ${zumi_number}` : t(texts.user)}
+        </p>
+        {isMyAI && <p className="text-muted text-sm">{t(texts.assistant)}</p>}
+      </div>
+    </Dialog>
+  );
+}

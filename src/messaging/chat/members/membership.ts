@@ -1,0 +1,51 @@
+import { toast } from "sonner";
+import type { MemberProfile } from "@/core/chat/people";
+import { pickText, type Text } from "@/core/language/text";
+import { confirm } from "@/ui/confirm";
+import { addMember, deleteMembership } from "../api";
+import type { ChatStore } from "../timeline/chatStore";
+import { texts } from "./texts";
+
+const say = (text: Text) => pickText("zhOnly", text);
+
+const membersBut = (store: ChatStore, { user_id }: MemberProfile) =>
+  store.members.get().filter((member) => member.user_id !== user_id);
+
+/** True when the candidate is now a member. */
+export async function inviteMember(store: ChatStore, candidate: MemberProfile): Promise<boolean> {
+  const { data, error } = await addMember({ ...store.membership, user_id: candidate.user_id });
+  if (error) {
+    toast.error(say(texts.addFailed), { description: error.message });
+    return false;
+  }
+  store.conv.set(data.conversation);
+  store.members.set([...membersBut(store, candidate), candidate]);
+  toast.success(say(texts.added(candidate.display_name)));
+  return true;
+}
+
+export async function removeMember(store: ChatStore, member: MemberProfile): Promise<void> {
+  const title = say(texts.removeQuestion(member.display_name));
+  if (!(await confirm({ title, confirmLabel: say(texts.remove), danger: true }))) return;
+
+  const { error } = await deleteMembership({ ...store.membership, user_id: member.user_id });
+  if (error) return void toast.error(error.code === "NO_ROWS" ? say(texts.ownerOnly) : error.message);
+
+  const conv = store.conv.get();
+  store.conv.set(conv && { ...conv, member_count: conv.member_count - 1 });
+  store.members.set(membersBut(store, member));
+  toast.success(say(texts.removed(member.display_name)));
+}
+
+/** True when the user is out of the group, which they also are if its owner removed them first. */
+export async function leaveGroup(store: ChatStore): Promise<boolean> {
+  if (!(await confirm({ title: say(texts.leaveQuestion), danger: true }))) return false;
+
+  const { error } = await deleteMembership(store.membership);
+  if (error && error.code !== "NO_ROWS") {
+    toast.error(error.message);
+    return false;
+  }
+  store.forget();
+  return true;
+}

@@ -1,0 +1,64 @@
+import { unwrap } from "@/core/backend/outcome";
+import { chatConversationSchema } from "@/core/chat/conversations";
+import { parseChatMessages } from "@/core/chat/messages";
+import { markRead, PAGE_SIZE, readConversation, readMembership, readMessagePage } from "../api";
+import type { ChatStore } from "./chatStore";
+import { compareTimes } from "./compareTimes";
+
+const INVALID_ID = "22P02";
+const THE_BEGINNING = new Date(0).toISOString();
+
+type ReadOutcome = "read" | "notFound" | "notMember";
+
+/**
+ * Gives the function that reads a chat into its store: the first time the chat and its newest page,
+ * afterwards whatever the channel may have missed. It throws when the backend cannot be read.
+ */
+export function createChatReader(store: ChatStore, isOpen: () => boolean): () => Promise<ReadOutcome> {
+  const { membership, timeline } = store;
+  /** Nothing up to this time is missing. Live rows do not move it: one may arrive from beyond a gap. */
+  let completeUntil: string | null = null;
+
+  const readPage = (until?: string) =>
+    readMessagePage(membership.conversation_id, { after: timeline.clearBefore() ?? undefined, until });
+
+  async function load(): Promise<ReadOutcome> {
+    const finishRead = timeline.beginRead();
+    const [conv, member, page] = await Promise.all([
+      readConversation(membership.conversation_id),
+      readMembership(membership),
+      readPage(),
+    ]);
+    if (conv.error?.code === INVALID_ID) return "notFound";
+    if (conv.error || member.error || page.error) throw conv.error ?? member.error ?? page.error;
+    if (!conv.data) return "notFound";
+    if (!member.data) return "notMember";
+    if (!isOpen()) return "read";
+
+    if (member.data.last_clear_at) store.clear(member.data.last_clear_at);
+    finishRead(parseChatMessages(page.data));
+    store.conv.set(chatConversationSchema.parse(conv.data));
+    completeUntil = page.data[0]?.created_at ?? THE_BEGINNING;
+    void markRead(membership, store.now());
+    return "read";
+  }
+
+  /** Always reads the newest page, for its updates, and then older ones until they meet what is known. */
+  async function catchUp(known: string): Promise<ReadOutcome> {
+    const finishRead = timeline.beginRead();
+    const rows = [];
+    let until: string | undefined;
+    do {
+      const page = await unwrap(readPage(until));
+      rows.push(...page);
+      const oldest = page[PAGE_SIZE - 1]?.created_at;
+      until = oldest && oldest !== until && compareTimes(oldest, known) > 0 ? oldest : undefined;
+    } while (until && isOpen());
+
+    if (isOpen()) finishRead(parseChatMessages(rows));
+    completeUntil = rows[0]?.created_at ?? known;
+    return "read";
+  }
+
+  return () => (completeUntil ? catchUp(completeUntil) : load());
+}

@@ -1,0 +1,50 @@
+import { observable } from "@/core/async/observable";
+import type { ChatConversation } from "@/core/chat/conversations";
+import type { MemberProfile } from "@/core/chat/people";
+import type { Membership } from "../api";
+import { compareTimes } from "./compareTimes";
+import { deviceCopyOf } from "./deviceCopy";
+import { createTimeline, isOptimistic } from "./timeline";
+
+/** Everything known of one chat, starting from the device's copy. `followChat` keeps it current. */
+export function createChatStore(membership: Membership) {
+  const deviceCopy = deviceCopyOf(membership);
+  const cached = deviceCopy.read();
+  const conv = observable<ChatConversation | null>(cached?.conv ?? null);
+  const members = observable<MemberProfile[]>(cached?.members ?? []);
+  const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
+
+  function save() {
+    const known = conv.get();
+    if (!known) return;
+    deviceCopy.write({
+      conv: known,
+      messages: timeline.get(),
+      members: members.get(),
+      clearBefore: timeline.clearBefore(),
+    });
+  }
+  for (const part of [conv, members, timeline]) part.subscribe(save);
+
+  return {
+    membership,
+    conv,
+    members,
+    timeline,
+    forget: deviceCopy.forget,
+
+    clear(time: string): void {
+      deviceCopy.writeClearMark(time);
+      timeline.clear(time);
+    },
+
+    /** The time for a read or clear mark: it covers every listed row, even if this device's clock is slow. */
+    now(): string {
+      const clock = new Date().toISOString();
+      const newest = timeline.get().findLast((row) => !isOptimistic(row))?.created_at;
+      return newest && compareTimes(newest, clock) > 0 ? newest : clock;
+    },
+  };
+}
+
+export type ChatStore = ReturnType<typeof createChatStore>;

@@ -1,0 +1,110 @@
+import { observable } from "@/core/async/observable";
+import type { ChatMessage } from "@/core/chat/messages";
+import { compareTimes } from "./compareTimes";
+
+const OPTIMISTIC_PREFIX = "temp-";
+
+/** A text that is on the screen while it is still on its way to the backend. */
+export const isOptimistic = (message: ChatMessage) => message.id.startsWith(OPTIMISTIC_PREFIX);
+
+const byTime = (a: ChatMessage, b: ChatMessage) =>
+  compareTimes(a.created_at, b.created_at) || a.id.localeCompare(b.id);
+
+const saysTheSame = (a: ChatMessage, b: ChatMessage) =>
+  a.sender_id === b.sender_id && a.content_type === b.content_type && (a.content ?? "") === (b.content ?? "");
+
+const changeable = (row: ChatMessage) => JSON.stringify([row.content, row.metadata, row.deleted_at]);
+
+/**
+ * The messages of one chat, each once and oldest first, in whatever order the cache, reads, live events
+ * and the user's own writes report them. A row keeps its identity until it changes, so it is not redrawn.
+ */
+export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | null = null) {
+  const stored = new Map(cached.map((row) => [row.id, row]));
+  /** Rows that only the cache vouches for. Kept beyond the first read, they could leave a gap after them. */
+  const unconfirmed = new Set(stored.keys());
+  let optimistic: ChatMessage[] = [];
+  let clearBefore = clearedAt;
+  /** Updates that arrived while a read was under way, and may be newer than what it brings. */
+  let updatedDuringRead: Map<string, ChatMessage> | null = null;
+  const rows = observable(cached);
+
+  const isCleared = (row: ChatMessage) =>
+    clearBefore !== null && compareTimes(row.created_at, clearBefore) <= 0;
+
+  function put(row: ChatMessage) {
+    if (isCleared(row)) return;
+    const listed = stored.get(row.id);
+    if (!listed) optimistic = optimistic.filter((pending) => !saysTheSame(pending, row));
+    if (!listed || changeable(listed) !== changeable(row)) stored.set(row.id, row);
+    unconfirmed.delete(row.id);
+  }
+
+  function publish() {
+    const next = [...[...stored.values()].sort(byTime), ...optimistic];
+    const shown = rows.get();
+    if (next.length !== shown.length || next.some((row, index) => row !== shown[index])) rows.set(next);
+  }
+
+  return {
+    get: rows.get,
+    subscribe: rows.subscribe,
+    clearBefore: () => clearBefore,
+
+    /** A new row. If it is listed already, the listed copy is at least as recent. */
+    insert(row: ChatMessage): void {
+      if (!stored.has(row.id)) put(row);
+      publish();
+    },
+
+    update(row: ChatMessage): void {
+      updatedDuringRead?.set(row.id, row);
+      if (stored.has(row.id)) put(row);
+      publish();
+    },
+
+    /** Call before a read is sent, one read at a time, and hand its rows to the returned function. */
+    beginRead(): (read: ChatMessage[]) => void {
+      const updated = new Map<string, ChatMessage>();
+      updatedDuringRead = updated;
+      return (read) => {
+        updatedDuringRead = null;
+        for (const row of read) put(updated.get(row.id) ?? row);
+        for (const id of unconfirmed) stored.delete(id);
+        unconfirmed.clear();
+        publish();
+      };
+    },
+
+    /** Hides everything up to `time`, also what is reported later. */
+    clear(time: string): void {
+      clearBefore = time;
+      for (const row of stored.values()) if (isCleared(row)) stored.delete(row.id);
+      publish();
+    },
+
+    /** Shows a text at once. Its stored row replaces it; the returned function takes it back. */
+    addOptimistic(text: Pick<ChatMessage, "conversation_id" | "sender_id" | "content">): () => void {
+      const row: ChatMessage = {
+        ...text,
+        id: `${OPTIMISTIC_PREFIX}user-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`,
+        content_type: "text",
+        media_url: null,
+        metadata: { optimistic: true },
+        burn: false,
+        burn_at: null,
+        burn_ttl_seconds: null,
+        deleted_at: null,
+        created_at: new Date().toISOString(),
+      };
+      optimistic = [...optimistic, row];
+      publish();
+      return () => {
+        optimistic = optimistic.filter((pending) => pending !== row);
+        publish();
+      };
+    },
+  };
+}
+
+export type Timeline = ReturnType<typeof createTimeline>;

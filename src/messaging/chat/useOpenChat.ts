@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore } from "react";
+import { toast } from "sonner";
+import { pickText } from "@/core/language/text";
+import { describeChat } from "./openChat";
+import { texts } from "./texts";
+import { createChatStore } from "./timeline/chatStore";
+import { followChat } from "./timeline/followChat";
+
+/** Follows one chat for the life of the component; `chat` is null until there is something to draw. */
+export function useOpenChat(conversationId: string, me: string, onUnavailable: () => void) {
+  const [store] = useState(() => createChatStore({ conversation_id: conversationId, user_id: me }));
+  const leave = useEffectEvent(onUnavailable);
+
+  useEffect(
+    () =>
+      followChat(store, ({ reason, fatal }) => {
+        toast.error(pickText("zhOnly", texts[reason]));
+        if (fatal) leave();
+      }),
+    [store],
+  );
+
+  const conv = useSyncExternalStore(store.conv.subscribe, store.conv.get);
+  const members = useSyncExternalStore(store.members.subscribe, store.members.get);
+  const chat = useMemo(() => conv && describeChat(conv, members, me), [conv, members, me]);
+  return { store, chat };
+}

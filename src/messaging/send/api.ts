@@ -1,0 +1,83 @@
+import * as z from "zod/mini";
+import { callApi, fetchFunction } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
+import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
+import type { Send } from "./sendContext";
+
+export function checkCompliance({ text, conv, language }: Send) {
+  return callApi(
+    "compliance-check",
+    {
+      text,
+      conversation_id: conv.id,
+      entry_point: conv.type === "group" ? "group_chat" : "direct_chat",
+      language,
+    },
+    { schema: z.object({ allow: z.boolean(), reply: z.nullish(z.string()) }) },
+  );
+}
+
+/** The chat's newest messages first, for a step to narrow down. */
+export function newestMessages({ conv }: Send, limit: number) {
+  return supabase
+    .from("chat_messages")
+    .select("content, content_type, media_url, created_at")
+    .eq("conversation_id", conv.id)
+    .order("created_at", { ascending: false })
+    .limit(limit);
+}
+
+export function readLastAssistantLine(send: Send) {
+  return newestMessages(send, 1).eq("content_type", "ai").maybeSingle();
+}
+
+export function readRecentUploads(send: Send, withinMs: number) {
+  return newestMessages(send, 10)
+    .eq("sender_id", send.me)
+    .in("content_type", ["image", "voice", "file", "video", "audio"])
+    .gte("created_at", new Date(Date.now() - withinMs).toISOString());
+}
+
+const videoTaskDispatchReply = z.object({
+  reply_to_user: z.nullish(z.string()),
+  draft_data_updates: z.nullish(taskDraftSchema),
+  next_phase: z.nullish(z.string()),
+  task_mismatch: z.nullish(z.boolean()),
+  inline_actions: z.nullish(z.array(z.json())),
+});
+
+export function dispatchVideoTask({ text, conv }: Send, phase: string, draft: TaskDraft) {
+  return callApi(
+    "myai-dispatch",
+    {
+      message: text,
+      sessionId: conv.id,
+      entryPoint: "myai_chat_video_task",
+      mode: "video_task",
+      taskContext: { status_phase: phase, draft_data: draft },
+    },
+    { schema: videoTaskDispatchReply },
+  );
+}
+
+/** The service stores nothing: the user's row is there already, and the caller writes the assistant's. */
+export function requestReplyStream({ text, conv, burnMode, language }: Send) {
+  return fetchFunction("ai-chat", {
+    body: {
+      persona_key: "myai",
+      message: text,
+      conversation_id: conv.id,
+      burn: burnMode,
+      burn_ttl_seconds: BURN_TTL_SECONDS,
+      language,
+      skip_persist_user: true,
+      skip_persist_assistant: true,
+      stream: true,
+    },
+  });
+}
+
+export async function rewriteReply(id: string, content: string): Promise<void> {
+  await supabase.from("chat_messages").update({ content }).eq("id", id);
+}

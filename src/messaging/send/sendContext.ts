@@ -1,0 +1,51 @@
+import type { ChatConversation } from "@/core/chat/conversations";
+import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
+import type { Text } from "@/core/language/text";
+import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "@/studio/tasks/chatTask";
+import type { TaskOperations } from "@/studio/tasks/taskMode";
+
+export type TaskRequest = TaskType | "leave";
+
+/** One text on its way, with all that a step may need. */
+export interface Send {
+  text: string;
+  conv: ChatConversation;
+  me: string;
+  burnMode: boolean;
+  language: keyof Text;
+  tasks: TaskOperations;
+  /** What the intent dispatcher gets instead of the text, when a step has completed it from context. */
+  dispatchText?: string;
+  setThinking: (thinking: boolean) => void;
+  /** Hands over a stored row, so the sender's screen does not depend on the channel for it. */
+  onStored: (message: ChatMessage) => void;
+  onRequestTaskSwitch: (request: TaskRequest) => void;
+}
+
+/** A step of the My AI chat. True means that it has handled the text, and the send ends. */
+export type SendStep = (send: Send) => boolean | Promise<boolean>;
+
+export type MessageBody = Omit<NewChatMessage, "conversation_id" | "sender_id">;
+
+export async function post({ conv, me, onStored }: Send, body: MessageBody) {
+  const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me });
+  if (result.data) onStored(result.data);
+  else console.warn("[useChatSend] insert failed:", result.error.message);
+  return result;
+}
+
+/** Writes a line of the assistant's; of a pair, the side that the user reads. */
+export function reply(send: Send, text: Text | string, metadata?: MessageBody["metadata"]) {
+  const content = typeof text === "string" ? text : text[send.language];
+  return post(send, { content_type: "ai", content, metadata });
+}
+
+export function activeTask({ tasks }: Send): ChatTask | null {
+  const task = tasks.getCurrentTask();
+  return task && ACTIVE_TASK_STATUSES.includes(task.status) ? task : null;
+}
+
+export function draftingTask(send: Send, type: TaskType): ChatTask | null {
+  const task = activeTask(send);
+  return task?.task_type === type && task.status === "drafting" ? task : null;
+}

@@ -1,0 +1,67 @@
+import { toast } from "sonner";
+import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
+import { checkCompliance } from "./api";
+import { type MessageBody, post, type Send, type SendStep } from "./sendContext";
+import { draftVideo } from "./steps/draftVideo";
+import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
+import { launchTask } from "./steps/launchTask";
+import { leaveOrSwitchTask } from "./steps/leaveOrSwitchTask";
+import { resolveNumberToBuy } from "./steps/resolveNumberToBuy";
+import { storeIntentResult } from "./steps/storeIntentResult";
+import { streamAIChatReply } from "./stream/streamAIChatReply";
+import { texts } from "./texts";
+
+const REFUSAL_TOAST_MS = 6000;
+const REFUSED_BY_ROW_RULE = "42501";
+
+/** Tried in this order, until one has handled the text. */
+const MY_AI_STEPS: SendStep[] = [
+  // The express flow and regenerating belong first.
+  leaveOrSwitchTask,
+  // Completing a slide-deck task whose deck is finished belongs here, so that a new task can start.
+  launchTask,
+  hintAtMicrofilmPanel,
+  draftVideo,
+  resolveNumberToBuy,
+  storeIntentResult,
+  streamAIChatReply,
+];
+
+async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_ttl_seconds">) {
+  const { error } = await post(send, { content_type: "text", content: send.text, ...burning });
+  if (!error) return true;
+
+  // A request that got no answer has no code, and only the browser's own words for a message.
+  const known = { "": texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];
+  toast.error(texts.notSent[send.language], { description: known?.[send.language] ?? error.message });
+  return false;
+}
+
+async function sendToPeople(send: Send): Promise<boolean> {
+  // A check that fails never holds a message back.
+  const { data: decision } = await checkCompliance(send);
+  if (decision?.allow === false && decision.reply) {
+    toast(decision.reply, { icon: "💬", duration: REFUSAL_TOAST_MS });
+    return false;
+  }
+  return storeText(send, { burn: send.burnMode, burn_ttl_seconds: send.burnMode ? BURN_TTL_SECONDS : null });
+}
+
+async function sendToMyAI(send: Send): Promise<boolean> {
+  if (!(await storeText(send))) return false;
+  try {
+    for (const step of MY_AI_STEPS) if (await step(send)) break;
+  } catch (error) {
+    console.error("[useChatSend] a step failed:", error);
+    const description = error instanceof Error ? error.message : undefined;
+    toast.error(texts.aiFailed[send.language], { description });
+  } finally {
+    send.setThinking(false);
+  }
+  return true;
+}
+
+/** Sends one text and tells whether it was stored. Every failure has become a toast by then. */
+export function sendText(send: Send): Promise<boolean> {
+  return send.conv.kind === "my_ai" ? sendToMyAI(send) : sendToPeople(send);
+}

@@ -1,0 +1,46 @@
+import * as z from "zod/mini";
+
+const pieceSchema = z.object({
+  choices: z.tuple([z.object({ delta: z.object({ content: z.string() }) })], z.unknown()),
+});
+const replacementSchema = z.object({ replaced: z.literal(true), text: z.string() });
+
+type ReplyEvent = { type: "piece" | "replacement"; text: string };
+
+async function* lines(body: ReadableStream<Uint8Array>): AsyncGenerator<string> {
+  const reader = body.getReader();
+  const decoder = new TextDecoder();
+  let unfinished = "";
+  for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+    const finished = (unfinished + decoder.decode(chunk.value, { stream: true })).split("\n");
+    unfinished = finished.pop() ?? "";
+    for (const line of finished) yield line.replace(/\r$/, "");
+  }
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+/** The assistant's event stream. Every data line stands alone, so one that cannot be read costs only itself. */
+export async function* readReplyStream(body: ReadableStream<Uint8Array>): AsyncGenerator<ReplyEvent> {
+  let eventName = "";
+  for await (const line of lines(body)) {
+    if (line === "") eventName = "";
+    else if (line.startsWith("event: ")) eventName = line.slice("event: ".length).trim();
+    if (!line.startsWith("data: ") || eventName === "done" || eventName === "error") continue;
+
+    const payload = parseJson(line.slice("data: ".length));
+    if (eventName === "replaced") {
+      const replacement = replacementSchema.safeParse(payload).data;
+      if (replacement) yield { type: "replacement", text: replacement.text };
+    } else {
+      const text = pieceSchema.safeParse(payload).data?.choices[0].delta.content;
+      if (text) yield { type: "piece", text };
+    }
+  }
+}

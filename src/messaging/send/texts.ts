@@ -1,0 +1,28 @@
+export const texts = {
+  notSent: { en: "Message not sent", zh: "消息未发送" },
+  offline: { en: "Check your connection and try again.", zh: "请检查网络后重试。" },
+  notMember: { en: "You are not in this conversation", zh: "你不在该会话中" },
+  aiFailed: { en: "AI call failed", zh: "AI 调用失败" },
+  livestreamGuidance: {
+    en: 'Got it! 👆 Enter a title (min 2 chars) in the "Preparing livestream" card above, then tap "Next →" to go live.',
+    zh: "好的！👆 在上方「准备直播」卡片里输入直播标题（至少 2 个字），然后点「下一步 →」即可开播。",
+  },
+  microfilmHint: {
+    en: '👆 Please type your story in the "Make Microfilm" panel above and tap "Generate".',
+    zh: "👆 请在上方「拍微电影」面板里输入故事并点「开始生成」。",
+  },
+  generatingVideo: (seconds: string) => ({
+    en: `Okay, generating a ${seconds}s video… this usually takes 60–90 seconds.`,
+    zh: `好，开始生成 ${seconds} 秒视频…大概 60–90 秒，做完会出现在上方预览卡片里。`,
+  }),
+  tellMeMore: { en: "Tell me more?", zh: "嗯，继续说说？" },
+  whichNumber: {
+    en: `Please tell me the 11-digit Zumi number you'd like to buy, e.g. "buy 21150000088". You can also browse the Marketplace.`,
+    zh: "请告诉我您想购买的 11 位 Zumi 号码，例如「帮我买 21150000088」。也可以前往「号码市场」浏览在售号码。",
+  },
+  cannotReply: { en: "Sorry, I couldn't reply.", zh: "抱歉，我暂时无法回复。" },
+  notCaught: { en: "Hmm, I didn't catch that. Could you try again?", zh: "嗯，我没听清，可以再说一次吗？" },
+  rateLimited: { en: "Rate limited", zh: "请求过多，请稍后" },
+  noCredits: { en: "AI credits exhausted", zh: "AI 额度不足" },
+  replyNotStarted: { en: "Failed to start reply", zh: "无法开始回复" },
+};
