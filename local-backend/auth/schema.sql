@@ -20,6 +20,7 @@ create table auth.sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users on delete cascade,
   generation integer not null default 0,
+  user_agent text,
   created_at timestamptz not null default now()
 );
 create index on auth.sessions (user_id);

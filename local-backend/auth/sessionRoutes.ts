@@ -24,13 +24,17 @@ const userChanges = z.object({
   phone: unsupported("changing one's phone number"),
 });
 
-async function signInWithPassword(context: HostContext, given: z.infer<typeof credentials>) {
+async function signInWithPassword(
+  context: HostContext,
+  given: z.infer<typeof credentials>,
+  request: Request,
+) {
   const user = await findUser(context.sql, given);
   const matches = await matchesSecret(given.password, user?.encrypted_password);
   if (!user || !matches) throw new Refusal("invalid_credentials");
   const channel = user.email === given.email ? "email" : "phone";
   if (!user[`${channel}_confirmed_at`]) throw new Refusal(`${channel}_not_confirmed`);
-  return openSession(context, user.id);
+  return openSession(context, user.id, request);
 }
 
 export function sessionRoutes(context: HostContext) {
@@ -38,7 +42,7 @@ export function sessionRoutes(context: HostContext) {
   return new Hono()
     .post("/token", async (c) => {
       if (parse(grantType, c.req.query("grant_type")) === "password") {
-        return c.json(await signInWithPassword(context, await readBody(c, credentials)));
+        return c.json(await signInWithPassword(context, await readBody(c, credentials), c.req.raw));
       }
       const { refresh_token } = await readBody(c, z.object({ refresh_token: z.string() }));
       return c.json(await renewSession(context, refresh_token));

@@ -15,6 +15,7 @@ export const settings = {
   wordmark: optional(import.meta.env.VITE_WORDMARK) ?? "Zumi.Chat",
   syntheticEmailDomain: optional(import.meta.env.VITE_SYNTHETIC_EMAIL_DOMAIN) ?? "biometric.zumi.invalid",
   phoneEmailDomain: optional(import.meta.env.VITE_PHONE_EMAIL_DOMAIN) ?? "phone.zumi.invalid",
+  supportEmail: optional(import.meta.env.VITE_SUPPORT_EMAIL) ?? "support@zumi.example",
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

@@ -8,8 +8,11 @@ import { LoginCard } from "./LoginCard";
 import { forgetPostLoginPath, readPostLoginPath } from "./postLoginPath";
 
 const SignUpView = lazy(() => import("../register/SignUpView"));
+const AiRecoveryChat = lazy(() =>
+  import("../recovery/chat/AiRecoveryChat").then((module) => ({ default: module.AiRecoveryChat })),
+);
 
-type View = "login" | "register";
+type View = "login" | "register" | "ai_recover";
 
 /** Leaves for the page that the visitor was on their way to. */
 function useLeave() {
@@ -62,11 +65,12 @@ export default function LoginPage() {
           <LoginCard
             onBack={() => navigate("/")}
             onSwitchToRegister={() => setView("register")}
-            onAskAIRecover={() => navigate("/home/me/forgot/myai")}
+            onAskAIRecover={() => setView("ai_recover")}
             onSuccess={leave}
           />
         )}
         {view === "register" && <SignUpView onSwitchToLogin={() => setView("login")} onDone={leave} />}
+        {view === "ai_recover" && <AiRecoveryChat onBack={() => setView("login")} />}
       </Suspense>
     </AccountFrame>
   );

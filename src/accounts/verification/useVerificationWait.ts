@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
+import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
 import { checkVerified, resendSignupMail } from "./api";
@@ -14,7 +15,7 @@ const RESEND_COOLDOWN_SECONDS = 60;
 export function useVerificationWait(email: string, onVerified: () => void) {
   const t = useText("zhOnly");
   const [polling, setPolling] = useState(true);
-  const [cooldown, setCooldown] = useState(RESEND_COOLDOWN_SECONDS);
+  const { secondsLeft: cooldown, start: startCooldown } = useCountdown(RESEND_COOLDOWN_SECONDS);
   const [checking, runCheck] = useExclusive();
   const [resending, runResend] = useExclusive();
 
@@ -24,7 +25,6 @@ export function useVerificationWait(email: string, onVerified: () => void) {
     },
     polling ? POLL_MS : null,
   );
-  usePoll(() => setCooldown((seconds) => Math.max(0, seconds - 1)), cooldown > 0 ? 1000 : null);
 
   useEffect(() => {
     if (!polling) return;
@@ -44,7 +44,7 @@ export function useVerificationWait(email: string, onVerified: () => void) {
       const { error } = await resendSignupMail(email);
       if (error) return toast.error(t(texts.resendFailed), { description: error.message });
       toast.success(t(texts.resent));
-      setCooldown(RESEND_COOLDOWN_SECONDS);
+      startCooldown(RESEND_COOLDOWN_SECONDS);
     });
 
   return { polling, checking, check, cooldown, resending, resend };

@@ -1,4 +1,3 @@
-import { comingSoon } from "./comingSoon";
 import type { RouteTable } from "./routeEntry";
 
 export const accountRoutes: RouteTable = {
@@ -11,15 +10,15 @@ export const accountRoutes: RouteTable = {
   "/verify-pending": { redirect: "/home" },
 
   // Recovery
-  "/reset-password": comingSoon,
-  "/home/me/forgot": comingSoon,
-  "/home/me/forgot/email": comingSoon,
-  "/home/me/forgot/myai": comingSoon,
+  "/reset-password": () => import("@/accounts/recovery/reset/ResetPasswordPage"),
+  "/home/me/forgot": () => import("@/accounts/recovery/ForgotPasswordPage"),
+  "/home/me/forgot/email": () => import("@/accounts/recovery/reset/ForgotPasswordEmailPage"),
+  "/home/me/forgot/myai": () => import("@/accounts/recovery/quiz/ForgotPasswordMyAiPage"),
 
   // Identity checks
-  "/home/me/kyc": comingSoon,
-  "/home/me/kyc/phone": comingSoon,
-  "/home/me/kyc/biometric": comingSoon,
-  "/home/me/kyc/document": comingSoon,
-  "/home/me/kyc/advanced": comingSoon,
+  "/home/me/kyc": () => import("@/accounts/identity/KycHubPage"),
+  "/home/me/kyc/phone": () => import("@/accounts/identity/KycPhonePage"),
+  "/home/me/kyc/biometric": () => import("@/accounts/identity/KycBiometricPage"),
+  "/home/me/kyc/document": () => import("@/accounts/identity/KycDocumentPage"),
+  "/home/me/kyc/advanced": () => import("@/accounts/identity/KycAdvancedPage"),
 };

@@ -1,6 +1,7 @@
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
+import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
 import type { CheckoutPort } from "./checkout.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
@@ -27,5 +28,6 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...elevenLabsAdapters(settings),
     ...openAiAdapters(settings),
     ...stripeAdapters(settings),
+    ...twilioAdapters(settings),
   };
 }

@@ -1,0 +1,13 @@
+import { randomInt } from "node:crypto";
+import { visitorClient } from "./backend.ts";
+
+/** A national number that no other test uses. */
+export const freshPhoneDigits = () => `4${randomInt(10_000_000, 100_000_000)}`;
+
+export async function canSignIn(email: string, password: string) {
+  const { error } = await visitorClient().auth.signInWithPassword({ email, password });
+  return error === null;
+}
+
+/** What a user fresh from `createUser` would answer, in the order of their quiz. */
+export const newcomerAnswers = () => [new Date().toISOString().slice(0, 10), "a password", "none", "0"];

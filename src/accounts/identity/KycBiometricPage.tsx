@@ -1,0 +1,94 @@
+import { useMutation } from "@tanstack/react-query";
+import { Fingerprint } from "lucide-react";
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { isBiometricSupported } from "../biometric/availability";
+import { bindBiometric } from "../biometric/biometric";
+import { KYC_PATHS } from "./paths";
+import { StepDone } from "./StepDone";
+import { biometricTexts, hubTexts, texts } from "./texts";
+
+const RETURN_MS = 1500;
+
+export default function KycBiometricPage() {
+  const t = useText("zhAndTw");
+  return (
+    <Page
+      width="narrow"
+      title={t(hubTexts.biometric)}
+      leading={<IconTile icon={Fingerprint} size="sm" />}
+      back={KYC_PATHS.hub}
+    >
+      <Card variant="accent" className="px-6 py-10 text-center">
+        <p aria-hidden className="text-6xl">
+          🔐
+        </p>
+        <h2 className="mt-5 text-headline">{t(biometricTexts.title)}</h2>
+        <p className="mt-1.5 text-muted text-sm">{t(biometricTexts.line)}</p>
+      </Card>
+      {isBiometricSupported() ? (
+        <Binding />
+      ) : (
+        <>
+          <Alert variant="warning">{t(biometricTexts.unsupported)}</Alert>
+          <ButtonLink to={KYC_PATHS.phone} size="lg" block>
+            {t(biometricTexts.usePhone)}
+          </ButtonLink>
+        </>
+      )}
+    </Page>
+  );
+}
+
+function Binding() {
+  const t = useText("zhAndTw");
+  const { user } = useAuth();
+  const binding = useMutation({
+    async mutationFn() {
+      if (!user) throw new Error(t(texts.signInFirst));
+      const loginEmail = user.email || undefined;
+      const bound = await bindBiometric(loginEmail ?? `${user.id}@${settings.phoneEmailDomain}`, user.id, {
+        loginEmail,
+      });
+      if (!bound) throw new Error(t(biometricTexts.cancelled));
+    },
+    onSuccess: () => toast.success(t(biometricTexts.boundToast)),
+  });
+
+  switch (binding.status) {
+    case "idle":
+      return (
+        <Button size="lg" block icon={Fingerprint} onClick={() => binding.mutate()}>
+          {t(biometricTexts.start)}
+        </Button>
+      );
+    case "pending":
+      return (
+        <p role="status" className="py-3 text-center text-muted">
+          {t(biometricTexts.waiting)}
+        </p>
+      );
+    case "success":
+      return <StepDone title={t(biometricTexts.bound)} returnAfterMs={RETURN_MS} />;
+    case "error":
+      return (
+        <div className="flex flex-col gap-3">
+          <Alert variant="destructive">{binding.error.message || t(biometricTexts.failed)}</Alert>
+          <Button size="lg" block onClick={binding.reset}>
+            {t(biometricTexts.retry)}
+          </Button>
+          <ButtonLink to={KYC_PATHS.phone} variant="ghost" block>
+            {t(biometricTexts.orUsePhone)}
+          </ButtonLink>
+        </div>
+      );
+  }
+}

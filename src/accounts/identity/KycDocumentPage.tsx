@@ -1,0 +1,71 @@
+import { useMutation } from "@tanstack/react-query";
+import { IdCard } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { currentUserId } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { Section } from "@/ui/Section";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { submitDocument } from "./api";
+import { DOCUMENT_MAX_BYTES, DOCUMENT_TYPES, type DocumentType } from "./documents";
+import { PrivacyNote } from "./PrivacyNote";
+import { KYC_PATHS } from "./paths";
+import { StepDone } from "./StepDone";
+import { TestModeBanner } from "./TestModeBanner";
+import { documentTexts, texts } from "./texts";
+import { UploadArea } from "./UploadArea";
+
+export default function KycDocumentPage() {
+  const t = useText("zhAndTw");
+  const [type, setType] = useState<DocumentType>("passport");
+  const submission = useMutation({
+    mutationFn: ({ userId, file }: { userId: string; file: File }) => submitDocument(userId, type, file),
+    onSuccess: ({ auto_approved }) =>
+      toast.success(t(auto_approved ? documentTexts.approvedToast : documentTexts.pendingToast)),
+    onError: (error) => toast.error(t(documentTexts.failed), { description: error.message }),
+  });
+
+  async function choose(file: File) {
+    const userId = await currentUserId();
+    if (!userId) toast.error(t(texts.signInFirst));
+    else if (file.size > DOCUMENT_MAX_BYTES) toast.error(t(documentTexts.tooLarge));
+    else submission.mutate({ userId, file });
+  }
+
+  return (
+    <Page
+      width="narrow"
+      title={t(texts.idDocument)}
+      leading={<IconTile icon={IdCard} size="sm" />}
+      back={KYC_PATHS.hub}
+    >
+      <TestModeBanner>{t(documentTexts.testMode)}</TestModeBanner>
+      {submission.isSuccess ? (
+        <StepDone
+          title={t(
+            submission.data.status === "auto_approved" ? documentTexts.approved : documentTexts.pending,
+          )}
+          description={submission.data.path}
+          action={<ButtonLink to={KYC_PATHS.hub}>{t(documentTexts.backToHub)}</ButtonLink>}
+        />
+      ) : (
+        <>
+          <Section title={t(documentTexts.type)}>
+            <SegmentedControl
+              label={t(documentTexts.type)}
+              options={DOCUMENT_TYPES.map((value) => ({ value, label: t(documentTexts.types[value]) }))}
+              value={type}
+              onValueChange={setType}
+              disabled={submission.isPending}
+            />
+          </Section>
+          <UploadArea busy={submission.isPending} onChoose={choose} />
+          <PrivacyNote>{t(documentTexts.privacy)}</PrivacyNote>
+        </>
+      )}
+    </Page>
+  );
+}

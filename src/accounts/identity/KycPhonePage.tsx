@@ -1,0 +1,107 @@
+import { Smartphone } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { Select } from "@/ui/Select";
+import { PHONE_DIAL_CODES } from "./dialCodes";
+import { KYC_PATHS } from "./paths";
+import { StepDone } from "./StepDone";
+import { TestModeBanner } from "./TestModeBanner";
+import { phoneTexts, texts } from "./texts";
+import { usePhoneCheck } from "./usePhoneCheck";
+
+const RETURN_MS = 1200;
+const DIAL_OPTIONS = PHONE_DIAL_CODES.map(({ code, flag }) => ({ value: code, label: `${flag} ${code}` }));
+
+export default function KycPhonePage() {
+  const t = useText("zhAndTw");
+  const check = usePhoneCheck();
+  const { stage, busy, secondsLeft } = check;
+
+  return (
+    <Page
+      width="narrow"
+      title={t(texts.bindPhone)}
+      leading={<IconTile icon={Smartphone} size="sm" />}
+      back={KYC_PATHS.hub}
+    >
+      <TestModeBanner>
+        {t(phoneTexts.testMode)}
+        <b className="font-mono">{settings.kycTestCode}</b>
+      </TestModeBanner>
+
+      {stage.name === "enter" && (
+        <Form onSubmit={check.send}>
+          <p className="text-muted">{t(phoneTexts.prompt)}</p>
+          <div className="flex gap-2">
+            <Select
+              aria-label={t(phoneTexts.dialCode)}
+              className="w-32 shrink-0"
+              options={DIAL_OPTIONS}
+              value={check.dialCode}
+              onValueChange={check.setDialCode}
+              disabled={busy}
+            />
+            <Input
+              type="tel"
+              autoComplete="tel-national"
+              aria-label={t(phoneTexts.number)}
+              placeholder={t(phoneTexts.number)}
+              value={check.number}
+              onChange={(event) => check.setNumber(event.target.value)}
+              readOnly={busy}
+            />
+          </div>
+          <Button type="submit" size="lg" block loading={busy}>
+            {t(phoneTexts.send)}
+          </Button>
+        </Form>
+      )}
+
+      {stage.name === "otp" && (
+        <Form onSubmit={check.verify}>
+          <p className="text-muted">
+            {t(phoneTexts.sentTo(check.fullNumber))}
+            {stage.mock && t(phoneTexts.mock)}
+          </p>
+          <Input
+            autoFocus
+            size="lg"
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            className="text-center tracking-[0.4em]"
+            aria-label={t(phoneTexts.code)}
+            placeholder={settings.kycTestMode ? settings.kycTestCode : undefined}
+            value={check.code}
+            onChange={(event) => check.typeCode(event.target.value)}
+          />
+          <Button type="submit" size="lg" block loading={busy}>
+            {t(phoneTexts.verify)}
+          </Button>
+          <div className="flex justify-between">
+            <Button variant="ghost" size="sm" disabled={busy} onClick={check.changeNumber}>
+              {t(phoneTexts.changeNumber)}
+            </Button>
+            <Button
+              variant="ghost"
+              size="sm"
+              className="tabular-nums"
+              disabled={busy || secondsLeft > 0}
+              onClick={check.send}
+            >
+              {secondsLeft > 0 ? `${secondsLeft}s` : t(phoneTexts.resend)}
+            </Button>
+          </div>
+        </Form>
+      )}
+
+      {stage.name === "done" && (
+        <StepDone title={t(phoneTexts.verified)} description={check.fullNumber} returnAfterMs={RETURN_MS} />
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,49 @@
+import { ChevronRight } from "lucide-react";
+import { Badge } from "@/ui/Badge";
+import { CardButton } from "@/ui/Card";
+import { StatusBadge } from "./StatusBadge";
+
+interface VerificationOptionProps {
+  emoji: string;
+  title: string;
+  badge: string;
+  line: string;
+  done: boolean;
+  highlighted?: boolean;
+  onClick: () => void;
+}
+
+/** One of the two ways to pass the first step. */
+export function VerificationOption({
+  emoji,
+  title,
+  badge,
+  line,
+  done,
+  highlighted,
+  onClick,
+}: VerificationOptionProps) {
+  return (
+    <CardButton
+      variant={highlighted ? "accent" : "default"}
+      className="flex items-center gap-3"
+      onClick={onClick}
+    >
+      <span
+        aria-hidden
+        className="flex size-10 shrink-0 items-center justify-center rounded-control bg-fill text-xl"
+      >
+        {emoji}
+      </span>
+      <span className="min-w-0 flex-1">
+        <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium">
+          {title}
+          <Badge variant={highlighted ? "accent" : "secondary"}>{badge}</Badge>
+          {done && <StatusBadge status="done" />}
+        </span>
+        <span className="mt-0.5 block text-muted text-sm">{line}</span>
+      </span>
+      <ChevronRight aria-hidden className="size-4 shrink-0 text-subtle" />
+    </CardButton>
+  );
+}

@@ -1,0 +1,28 @@
+import { Bot, Headset, Mail } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { RECOVERY_PATHS } from "./paths";
+import { texts } from "./texts";
+
+const WAYS = [
+  { icon: Mail, title: texts.email, line: texts.emailLine, to: RECOVERY_PATHS.email },
+  { icon: Bot, title: texts.quiz, line: texts.quizLine, to: RECOVERY_PATHS.quiz },
+  { icon: Headset, title: texts.support, line: texts.supportLine, to: "/home/feedback" },
+];
+
+export default function ForgotPasswordPage() {
+  const t = useText("zhAndTw");
+  return (
+    <Page width="narrow" title={t(texts.title)} back="/login" backLabel={t(texts.backToSignIn)}>
+      <p className="text-muted">{t(texts.line)}</p>
+      <div className="flex flex-col gap-3">
+        {WAYS.map(({ icon, title, line, to }) => (
+          <ListGroup key={to}>
+            <ListRow icon={icon} title={t(title)} description={t(line)} to={to} className="*:py-4" />
+          </ListGroup>
+        ))}
+      </div>
+    </Page>
+  );
+}

@@ -1,0 +1,54 @@
+import { LockKeyhole } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { PasswordInput } from "@/ui/PasswordInput";
+
+interface NewPasswordFormProps {
+  minLength: number;
+  words: Record<"password" | "confirmation" | "submit" | "tooShort" | "mismatch", string>;
+  /** Keeps the button disabled while a field is empty. */
+  requireBoth?: boolean;
+  busy: boolean;
+  onSubmit: (password: string) => void;
+}
+
+/** A new password, typed twice. Only one that is long enough and confirmed is handed on. */
+export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit }: NewPasswordFormProps) {
+  const [password, setPassword] = useState("");
+  const [confirmation, setConfirmation] = useState("");
+
+  function submit() {
+    if (password.length < minLength) toast.error(words.tooShort);
+    else if (password !== confirmation) toast.error(words.mismatch);
+    else onSubmit(password);
+  }
+
+  const field = (label: string, value: string, setValue: (value: string) => void) => (
+    <PasswordInput
+      icon={LockKeyhole}
+      autoComplete="new-password"
+      aria-label={label}
+      placeholder={label}
+      value={value}
+      onChange={(event) => setValue(event.target.value)}
+    />
+  );
+
+  return (
+    <Form onSubmit={submit} className="gap-3">
+      {field(words.password, password, setPassword)}
+      {field(words.confirmation, confirmation, setConfirmation)}
+      <Button
+        type="submit"
+        size="lg"
+        block
+        loading={busy}
+        disabled={requireBoth && !(password && confirmation)}
+      >
+        {words.submit}
+      </Button>
+    </Form>
+  );
+}

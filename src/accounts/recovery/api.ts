@@ -1,0 +1,61 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+
+const quizQuestion = z.object({ id: z.string(), question: z.string() });
+const quiz = z.object({ session_id: z.string(), questions: z._default(z.array(quizQuestion), []) });
+const verdict = z.object({
+  passed: z._default(z.boolean(), false),
+  score: z._default(z.number(), 0),
+  total: z.optional(z.number()),
+  recovery_token: z.optional(z.string()),
+});
+
+export type Quiz = z.infer<typeof quiz>;
+
+/** Without `lang`, the questions come in the account's own language. */
+export function requestQuiz(identifier: string, lang?: "zh" | "en") {
+  return callApi("ai-recover-quiz", { identifier, lang }, { allowAnonymous: true, schema: quiz });
+}
+
+/** `answers` are in the order of the questions. The token is null unless they passed. */
+export async function submitAnswers({ session_id, questions }: Quiz, answers: string[]) {
+  const body = {
+    session_id,
+    answers: questions.map(({ id }, index) => ({ id, answer: answers[index] ?? "" })),
+  };
+  const { data, error } = await callApi("ai-recover-verify", body, { allowAnonymous: true, schema: verdict });
+  if (error) return { data: null, error };
+  const token = (data.passed && data.recovery_token) || null;
+  return { data: { token, score: data.score, total: data.total ?? questions.length }, error: null };
+}
+
+export function resetWithToken(token: string, password: string) {
+  return callApi(
+    "ai-recover-reset",
+    { recovery_token: token, new_password: password },
+    { allowAnonymous: true, schema: z.object({ ok: z.literal(true) }) },
+  );
+}
+
+export function sendResetLink(email: string) {
+  return supabase.auth.resetPasswordForEmail(email, {
+    redirectTo: `${window.location.origin}/reset-password`,
+  });
+}
+
+/** Tells whether a reset link has produced a session. A "no" may be followed by a "yes". */
+export function watchResetLink(listener: (valid: boolean) => void): () => void {
+  const { data } = supabase.auth.onAuthStateChange((event, session) => {
+    if (session || event === "INITIAL_SESSION" || event === "PASSWORD_RECOVERY") listener(session !== null);
+  });
+  return () => data.subscription.unsubscribe();
+}
+
+export function changePassword(password: string) {
+  return supabase.auth.updateUser({ password });
+}
+
+export function signOutEverywhere() {
+  return supabase.auth.signOut();
+}

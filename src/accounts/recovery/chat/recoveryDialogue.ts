@@ -1,0 +1,125 @@
+import { toast } from "sonner";
+import { observable } from "@/core/async/observable";
+import { pickText, readsChinese, type Text } from "@/core/language/text";
+import { settings } from "@/core/settings";
+import { resolveLoginEmail } from "../../identifier/api";
+import { maskEmail } from "../../identifier/loginIdentifier";
+import { isSyntheticEmail } from "../../identifier/syntheticEmail";
+import { rememberReturnPath } from "../../verification/returnPath";
+import { type Quiz, requestQuiz, resetWithToken, sendResetLink, submitAnswers } from "../api";
+import { aiLines, texts, userLines } from "./texts";
+
+export type Stage =
+  | { name: "collect" | "not_found" | "failed" | "sent" | "reset_done" }
+  | { name: "confirm"; identifier: string; email: string }
+  | { name: "quiz"; quiz: Quiz; answers: string[] }
+  | { name: "passed"; token: string };
+
+export interface Message {
+  id: number;
+  role: "ai" | "user";
+  /** A plain string is the same in both languages. */
+  text: Text | string;
+}
+
+export type RecoveryDialogue = ReturnType<typeof createRecoveryDialogue>;
+
+/** The conversation of the recovery chat. */
+export function createRecoveryDialogue() {
+  const state = observable<{ messages: Message[]; stage: Stage; busy: boolean }>({
+    messages: [{ id: 0, role: "ai", text: aiLines.greeting }],
+    stage: { name: "collect" },
+    busy: false,
+  });
+
+  function add(role: Message["role"], text: Message["text"], stage = state.get().stage) {
+    const { messages, busy } = state.get();
+    state.set({ messages: [...messages, { id: messages.length, role, text }], stage, busy });
+  }
+  const hear = (text: Message["text"]) => add("user", text);
+  const say = (text: Message["text"], nextStage?: Stage) => add("ai", text, nextStage);
+
+  /** One step at a time. */
+  async function act(step: (stage: Stage) => Promise<void> | void) {
+    const { stage, busy } = state.get();
+    if (busy) return;
+    state.set({ ...state.get(), busy: true });
+    try {
+      await step(stage);
+    } finally {
+      state.set({ ...state.get(), busy: false });
+    }
+  }
+
+  async function identify(identifier: string) {
+    const email = await resolveLoginEmail(identifier);
+    if (!email) say(aiLines.notFound, { name: "not_found" });
+    else if (isSyntheticEmail(email)) await startQuiz(identifier);
+    else say(aiLines.found(maskEmail(email)), { name: "confirm", identifier, email });
+  }
+
+  async function startQuiz(identifier: string) {
+    say(aiLines.quizIntro);
+    const { data: quiz } = await requestQuiz(identifier, readsChinese("zhOnly") ? "zh" : "en");
+    if (quiz?.questions.length) await continueQuiz(quiz, []);
+    else say(aiLines.noQuiz(settings.supportEmail), { name: "failed" });
+  }
+
+  async function continueQuiz(quiz: Quiz, answers: string[]) {
+    const next = quiz.questions[answers.length];
+    if (next) return say(`Q${answers.length + 1}. ${next.question}`, { name: "quiz", quiz, answers });
+
+    say(aiLines.checking);
+    const { data } = await submitAnswers(quiz, answers);
+    if (!data) say(aiLines.checkFailed, { name: "failed" });
+    else if (data.token) say(aiLines.passed(data.score, data.total), { name: "passed", token: data.token });
+    else say(aiLines.notPassed(data.score, data.total, settings.supportEmail), { name: "failed" });
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+
+    /** What the user typed: the identifier, or an answer. */
+    reply: (text: string) =>
+      act(async (stage) => {
+        if (stage.name !== "collect" && stage.name !== "quiz") return;
+        hear(text);
+        await (stage.name === "quiz" ? continueQuiz(stage.quiz, [...stage.answers, text]) : identify(text));
+      }),
+
+    confirmEmail: () =>
+      act(async (stage) => {
+        if (stage.name !== "confirm") return;
+        hear(userLines.confirm);
+        rememberReturnPath();
+        const { error } = await sendResetLink(stage.email);
+        if (error) return say(aiLines.mailFailed(error.message));
+        say(aiLines.mailSent, { name: "sent" });
+        toast.success(pickText("zhOnly", texts.mailSent));
+      }),
+
+    rejectEmail() {
+      hear(userLines.reject);
+      say(aiLines.anotherIdentifier, { name: "collect" });
+    },
+
+    chooseQuiz: () =>
+      act(async (stage) => {
+        if (stage.name !== "confirm") return;
+        hear(userLines.useQuiz);
+        await startQuiz(stage.identifier);
+      }),
+
+    setPassword: (password: string) =>
+      act(async (stage) => {
+        if (stage.name !== "passed") return;
+        const { error } = await resetWithToken(stage.token, password);
+        if (error) return void toast.error(pickText("zhOnly", texts.resetFailed));
+        say(aiLines.passwordUpdated, { name: "reset_done" });
+        toast.success(pickText("zhOnly", texts.passwordUpdated));
+      }),
+
+    startOver: () => say(aiLines.startOver, { name: "collect" }),
+  };
+}

@@ -1,0 +1,76 @@
+import { useMutation } from "@tanstack/react-query";
+import { Bot, UserRound } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { type BackendError, unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { type Quiz, requestQuiz, submitAnswers } from "../api";
+import { RECOVERY_PATHS } from "../paths";
+import { QuestionsForm } from "./QuestionsForm";
+import { QuizResult } from "./QuizResult";
+import { texts } from "./texts";
+
+type Step =
+  | { name: "identifier" }
+  | { name: "quiz"; quiz: Quiz }
+  | { name: "result"; token: string | null; score: number; total: number };
+
+export default function ForgotPasswordMyAiPage() {
+  const t = useText("zhAndTw");
+  const [step, setStep] = useState<Step>({ name: "identifier" });
+  const [identifier, setIdentifier] = useState("");
+
+  const start = useMutation({
+    mutationFn: () => unwrap(requestQuiz(identifier.trim())),
+    onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
+    onError: ({ code, message }: BackendError) =>
+      toast.error(code === "NOT_FOUND" ? t(texts.notFound) : message),
+  });
+  const verify = useMutation({
+    mutationFn: ({ quiz, answers }: { quiz: Quiz; answers: string[] }) =>
+      unwrap(submitAnswers(quiz, answers)),
+    onSuccess: (result) => setStep({ name: "result", ...result }),
+    onError: (error) => toast.error(error.message),
+  });
+
+  return (
+    <Page
+      width="narrow"
+      title={t(texts.title)}
+      leading={<IconTile icon={Bot} size="sm" />}
+      back={RECOVERY_PATHS.hub}
+    >
+      {step.name === "identifier" && (
+        <Form onSubmit={() => start.mutate()}>
+          <p className="text-muted">{t(texts.identifierLine)}</p>
+          <Input
+            icon={UserRound}
+            autoComplete="username"
+            autoCapitalize="none"
+            spellCheck={false}
+            aria-label={t(texts.identifier)}
+            placeholder={t(texts.identifier)}
+            value={identifier}
+            onChange={(event) => setIdentifier(event.target.value)}
+          />
+          <Button type="submit" size="lg" block loading={start.isPending} disabled={!identifier.trim()}>
+            {t(texts.start)}
+          </Button>
+        </Form>
+      )}
+      {step.name === "quiz" && (
+        <QuestionsForm
+          questions={step.quiz.questions}
+          busy={verify.isPending}
+          onSubmit={(answers) => verify.mutate({ quiz: step.quiz, answers })}
+        />
+      )}
+      {step.name === "result" && <QuizResult {...step} onRetry={() => setStep({ name: "identifier" })} />}
+    </Page>
+  );
+}

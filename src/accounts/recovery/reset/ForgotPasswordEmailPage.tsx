@@ -1,0 +1,67 @@
+import { useMutation } from "@tanstack/react-query";
+import { Mail, MailCheck } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { type BackendError, unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { sendResetLink } from "../api";
+import { RECOVERY_PATHS } from "../paths";
+import { requestTexts as texts } from "./texts";
+
+const EMAIL_FORM = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const RATE_LIMIT = /rate limit|over_email_send_rate_limit/i;
+
+export default function ForgotPasswordEmailPage() {
+  const t = useText("zhAndTw");
+  const [email, setEmail] = useState("");
+  const request = useMutation({
+    mutationFn: (address: string) => unwrap(sendResetLink(address)),
+    onError: ({ code, message }: BackendError) =>
+      toast.error(RATE_LIMIT.test(`${code} ${message}`) ? t(texts.tooOften) : message),
+  });
+
+  function send() {
+    const address = email.trim();
+    if (EMAIL_FORM.test(address)) request.mutate(address);
+    else toast.error(t(texts.invalid));
+  }
+
+  return (
+    <Page width="narrow" title={t(texts.title)} back={RECOVERY_PATHS.hub}>
+      <p className="text-muted">{t(texts.line)}</p>
+      {request.isSuccess ? (
+        <Card padding="none" className="animate-pop-in">
+          <EmptyState
+            role="status"
+            icon={MailCheck}
+            tone="success"
+            title={t(texts.sent)}
+            description={t(texts.sentLine)}
+          />
+        </Card>
+      ) : (
+        <Form onSubmit={send}>
+          <Input
+            inputMode="email"
+            autoComplete="email"
+            autoCapitalize="none"
+            spellCheck={false}
+            aria-label={t(texts.email)}
+            placeholder="you@example.com"
+            value={email}
+            onChange={(event) => setEmail(event.target.value)}
+          />
+          <Button type="submit" size="lg" block icon={Mail} loading={request.isPending} disabled={!email}>
+            {t(texts.send)}
+          </Button>
+        </Form>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,68 @@
+import { useMutation } from "@tanstack/react-query";
+import { TriangleAlert } from "lucide-react";
+import { useEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { LoadingState } from "@/ui/LoadingState";
+import { AccountFrame } from "../../frame/AccountFrame";
+import { CardStep } from "../../frame/CardStep";
+import { StatusPanel } from "../../frame/StatusPanel";
+import { changePassword, signOutEverywhere, watchResetLink } from "../api";
+import { NewPasswordForm } from "../NewPasswordForm";
+import { RECOVERY_PATHS } from "../paths";
+import { resetTexts as texts } from "./texts";
+
+const MIN_LENGTH = 8;
+
+export default function ResetPasswordPage() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [link, setLink] = useState<"checking" | "valid" | "invalid">("checking");
+  useEffect(() => watchResetLink((valid) => setLink(valid ? "valid" : "invalid")), []);
+
+  const change = useMutation({
+    mutationFn: (password: string) => unwrap(changePassword(password)),
+    async onSuccess() {
+      toast.success(t(texts.done));
+      await signOutEverywhere();
+      navigate("/home");
+    },
+    onError: (error) => toast.error(t(texts.failed), { description: error.message }),
+  });
+
+  return (
+    <AccountFrame>
+      {link === "checking" && <LoadingState label={t(texts.checking)} />}
+      {link === "invalid" && (
+        <StatusPanel
+          emblem={<TriangleAlert aria-hidden className="size-9" />}
+          tone="warning"
+          title={t(texts.invalid)}
+        >
+          <ButtonLink to={RECOVERY_PATHS.hub} variant="link">
+            {t(texts.requestAgain)}
+          </ButtonLink>
+        </StatusPanel>
+      )}
+      {link === "valid" && (
+        <CardStep title={t(texts.title)} description={t(texts.hint)}>
+          <NewPasswordForm
+            minLength={MIN_LENGTH}
+            words={{
+              password: t(texts.password),
+              confirmation: t(texts.confirmation),
+              submit: t(change.isPending ? texts.submitting : texts.submit),
+              tooShort: t(texts.tooShort),
+              mismatch: t(texts.mismatch),
+            }}
+            busy={change.isPending}
+            onSubmit={change.mutate}
+          />
+        </CardStep>
+      )}
+    </AccountFrame>
+  );
+}

@@ -1,0 +1,76 @@
+import type { Context } from "../../_shared/serverFunction.ts";
+import { findAccount } from "../findAccount.ts";
+import { readDigits } from "./answers.ts";
+
+type FactRow = {
+  userId: string;
+  language: string | null;
+  isAdministrator: boolean;
+  phone: string | null;
+  signedUpAt: Date;
+  signUpWay: "password" | "code" | "biometric";
+  chosePassword: boolean;
+  lastSignInAt: Date | null;
+  lastUserAgent: string | null;
+  lastTransferAmount: string | null;
+  transferCount: number;
+  /** The partner's Zumi number and name. */
+  lastChatPartner: (string | null)[] | null;
+  chatCount: number;
+};
+
+export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null };
+
+/**
+ * What a quiz can ask about the account. Only what the owner did counts: anyone could plant a chat or a
+ * transfer that the owner merely received.
+ */
+export async function readAccountFacts(context: Context, identifier: string): Promise<AccountFacts | null> {
+  const account = await findAccount(context, identifier);
+  if (!account) return null;
+
+  const [row] = await context.sql<FactRow[]>`
+    with sent as (
+      select amount, created_at from public.wallet_transfers
+      where from_user_id = ${account.id} and kind <> 'redpacket'
+    ), partners as (
+      select (array_remove(chat.direct_pair, ${account.id}::uuid))[1] as user_id, max(message.created_at) as written_at
+      from public.chat_messages message join public.chat_conversations chat on chat.id = message.conversation_id
+      where message.sender_id = ${account.id} and message.content_type in ('text', 'image', 'video')
+        and chat.direct_pair is not null
+      group by 1
+    )
+    select
+      login.id as "userId",
+      profile.language,
+      exists (select from public.admin_roles where user_id = login.id and revoked_at is null) as "isAdministrator",
+      phones.phone,
+      login.created_at as "signedUpAt",
+      case
+        when exists (select from private.biometric_signups where user_id = login.id) then 'biometric'
+        when coalesce(noted.had_password, login.encrypted_password <> '') then 'password'
+        else 'code'
+      end as "signUpWay",
+      login.raw_user_meta_data @> '{"password_set_by_user": true}' as "chosePassword",
+      login.last_sign_in_at as "lastSignInAt",
+      noted.last_user_agent as "lastUserAgent",
+      (select amount::text from sent order by created_at desc limit 1) as "lastTransferAmount",
+      (select count(*)::int from sent) as "transferCount",
+      (select array[zumi_number, display_name] from partners join public.user_profiles using (user_id)
+        order by written_at desc limit 1) as "lastChatPartner",
+      (select count(*)::int from partners) as "chatCount"
+    from auth.users login
+    join public.user_profiles profile on profile.user_id = login.id
+    left join private.user_phones phones on phones.user_id = login.id
+    left join private.sign_in_facts noted on noted.user_id = login.id
+    where login.id = ${account.id}`;
+  if (!row) return null;
+
+  // The number is no secret when the caller has just typed it, or can read it off the sign-in address.
+  const { phone, ...facts } = row;
+  const known = [identifier, account.email ?? ""].map((text) => readDigits(text.normalize("NFKC")));
+  return {
+    ...facts,
+    secretPhone: phone && !known.some((digits) => digits.includes(phone.slice(-6))) ? phone : null,
+  };
+}

@@ -1,0 +1,78 @@
+import { z } from "zod";
+import { digest } from "../../_shared/digest.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
+import { withinRateLimit } from "../../_shared/rateLimit.ts";
+import { publicFunction } from "../../_shared/serverFunction.ts";
+import { readAccountFacts } from "./facts.ts";
+import { chooseQuestions, QUIZ_LENGTH, readAnswer } from "./questions.ts";
+
+const PASS_MARK = 3;
+/** Every score tells a guesser something, so an account gives few of them. */
+const QUIZZES_PER_ACCOUNT = { calls: 3, seconds: 24 * 3600 };
+
+const hashAnswer = (sessionId: string, questionId: string, answer: string) =>
+  digest(`${sessionId}:${questionId}:${answer}`);
+
+export const aiRecoverQuiz = publicFunction({
+  name: "ai-recover-quiz",
+  input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
+  rateLimit: { calls: 20, seconds: 3600 },
+  async handle(call) {
+    const { sql, input } = call;
+    const facts = await readAccountFacts(call, input.identifier);
+    if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
+    // Four answers are too little to hand over other people's money and data.
+    if (facts.isAdministrator) {
+      throw new Refusal("FORBIDDEN", "This account cannot be recovered with a quiz. Please use e-mail.");
+    }
+    if (!(await withinRateLimit(sql, `recovery-quizzes:${facts.userId}`, QUIZZES_PER_ACCOUNT))) {
+      throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
+    }
+
+    const sessionId = crypto.randomUUID();
+    const questions = chooseQuestions(facts);
+    const answerHashes: Record<string, string[]> = {};
+    for (const { id, accepted } of questions) {
+      answerHashes[id] = await Promise.all(accepted.map((answer) => hashAnswer(sessionId, id, answer)));
+    }
+    await sql`
+      insert into private.recovery_quizzes (session_hash, user_id, answer_hashes)
+      values (${await digest(sessionId)}, ${facts.userId}, ${sql.json(answerHashes)})`;
+
+    const side = (input.lang ?? facts.language)?.startsWith("zh") ? "zh" : "en";
+    return {
+      session_id: sessionId,
+      questions: questions.map((question) => ({ id: question.id, question: question[side] })),
+    };
+  },
+});
+
+export const aiRecoverVerify = publicFunction({
+  name: "ai-recover-verify",
+  input: z.object({
+    session_id: z.string().max(100),
+    answers: z.array(z.object({ id: z.string(), answer: z.string().max(1000) })).max(20),
+  }),
+  rateLimit: { calls: 60, seconds: 3600 },
+  async handle({ input: { session_id: sessionId, answers }, sql }) {
+    // Deleting the quiz is what lets only one request score it.
+    const [quiz] = await sql<{ user_id: string; answer_hashes: Record<string, string[]> }[]>`
+      delete from private.recovery_quizzes
+      where session_hash = ${await digest(sessionId)} and expires_at > now()
+      returning user_id, answer_hashes`;
+    // A spent or expired quiz is a failed one, which is where the screens offer a fresh start.
+    if (!quiz) return { passed: false, score: 0, total: QUIZ_LENGTH };
+
+    let score = 0;
+    for (const [id, accepted] of Object.entries(quiz.answer_hashes)) {
+      const given = answers.find((answer) => answer.id === id)?.answer ?? "";
+      if (accepted.includes(await hashAnswer(sessionId, id, readAnswer(id, given)))) score += 1;
+    }
+    if (score < PASS_MARK) return { passed: false, score, total: QUIZ_LENGTH };
+
+    const token = crypto.randomUUID();
+    await sql`
+      insert into private.recovery_tokens (token_hash, user_id) values (${await digest(token)}, ${quiz.user_id})`;
+    return { passed: true, score, total: QUIZ_LENGTH, recovery_token: token };
+  },
+});

@@ -1,0 +1,30 @@
+import { z } from "zod";
+import { digest } from "../../_shared/digest.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
+import { publicFunction } from "../../_shared/serverFunction.ts";
+
+export const aiRecoverReset = publicFunction({
+  name: "ai-recover-reset",
+  input: z.object({ recovery_token: z.string().max(100), new_password: z.string().min(6) }),
+  rateLimit: { calls: 60, seconds: 3600 },
+  async handle({ input: { recovery_token, new_password: password }, sql, admin }) {
+    const tokenHash = await digest(recovery_token);
+    const [token] = await sql<{ user_id: string }[]>`
+      update private.recovery_tokens set spent = true
+      where token_hash = ${tokenHash} and not spent and expires_at > now()
+      returning user_id`;
+    if (!token) throw new Refusal("FORBIDDEN", "This recovery has expired. Please take the quiz again.");
+
+    const { error } = await admin.auth.admin.updateUserById(token.user_id, { password });
+    if (error) {
+      // The password is unchanged, so the user may try another with the same token.
+      await sql`update private.recovery_tokens set spent = false where token_hash = ${tokenHash}`;
+      throw error.status === 400 || error.status === 422
+        ? new Refusal("VALIDATION_ERROR", error.message)
+        : error;
+    }
+
+    await sql`select private.finish_recovery(${token.user_id})`;
+    return { ok: true };
+  },
+});

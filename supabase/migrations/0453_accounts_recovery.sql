@@ -1,0 +1,67 @@
+-- Recovery without e-mail: a quiz about the account, and the token that a pass earns.
+
+-- What the quiz can ask of an account that has done nothing but sign in. Sessions are deleted when they
+-- end, so this is noted as each begins.
+create table private.sign_in_facts (
+  user_id uuid primary key references auth.users on delete cascade,
+  -- At the first sign-in: an account made with an e-mail code may be given a password later.
+  had_password boolean not null,
+  last_user_agent text
+);
+
+alter table private.sign_in_facts enable row level security;
+
+create function private.note_sign_in() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.sign_in_facts (user_id, had_password, last_user_agent)
+  select id, coalesce(encrypted_password, '') <> '', left(new.user_agent, 400)
+  from auth.users where id = new.user_id
+  on conflict (user_id) do update set last_user_agent = excluded.last_user_agent;
+  return null;
+end;
+$$;
+
+create trigger note_sign_in after insert on auth.sessions
+  for each row execute function private.note_sign_in();
+
+create table private.recovery_quizzes (
+  session_hash text primary key,
+  user_id uuid not null references public.users on delete cascade,
+  -- Question id to the digests of its accepted answers. They are salted with the session id, which
+  -- only the quiz taker holds.
+  answer_hashes jsonb not null,
+  expires_at timestamptz not null default now() + interval '15 minutes'
+);
+
+create index on private.recovery_quizzes (user_id);
+
+alter table private.recovery_quizzes enable row level security;
+
+create table private.recovery_tokens (
+  token_hash text primary key,
+  user_id uuid not null references public.users on delete cascade,
+  spent boolean not null default false,
+  expires_at timestamptz not null default now() + interval '10 minutes'
+);
+
+create index on private.recovery_tokens (user_id);
+
+alter table private.recovery_tokens enable row level security;
+
+-- Once the password is new, no earlier way into the account may stay open.
+create function private.finish_recovery(p_user_id uuid) returns void
+language sql set search_path = '' as $$
+  delete from auth.sessions where user_id = p_user_id;
+  delete from private.recovery_quizzes where user_id = p_user_id;
+  delete from private.recovery_tokens where user_id = p_user_id;
+$$;
+
+create function private.purge_recoveries() returns void
+language sql set search_path = '' as $$
+  delete from private.recovery_quizzes where expires_at <= now();
+  delete from private.recovery_tokens where expires_at <= now();
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-recoveries', '1 hour', 'private.purge_recoveries');

@@ -1,0 +1,129 @@
+import { expect, test } from "vitest";
+import { grantAdminRole } from "../../../local-backend/testing/admins.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
+import { canSignIn, freshPhoneDigits, newcomerAnswers } from "../../../local-backend/testing/recovery.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+type Quiz = { session_id: string; questions: { id: string; question: string }[] };
+
+const call = (name: string, body: object) => callFunction(visitorClient(), name, body);
+
+async function startQuiz(identifier: string, lang?: string): Promise<Quiz> {
+  return (await call("ai-recover-quiz", { identifier, lang })).body;
+}
+
+async function answer({ session_id, questions }: Quiz, given: string[]) {
+  const answers = questions.map(({ id }, index) => ({ id, answer: given[index] ?? "no idea" }));
+  return (await call("ai-recover-verify", { session_id, answers })).body;
+}
+
+async function earnToken(user: TestUser): Promise<string> {
+  return (await answer(await startQuiz(user.zumiNumber), newcomerAnswers())).recovery_token;
+}
+
+const reset = (recovery_token: string, new_password: string) =>
+  call("ai-recover-reset", { recovery_token, new_password });
+
+test("two right answers fail, three pass, and a quiz is scored once", async () => {
+  const user = await createUser();
+  const failed = await startQuiz(user.email);
+  expect(await answer(failed, newcomerAnswers().slice(0, 2))).toEqual({ passed: false, score: 2, total: 4 });
+  expect(await answer(failed, newcomerAnswers())).toMatchObject({ passed: false });
+
+  const quiz = await startQuiz(user.zumiNumber);
+  const verdicts = await Promise.all([1, 2, 3].map(() => answer(quiz, newcomerAnswers().slice(0, 3))));
+  expect(verdicts.filter(({ passed }) => passed)).toEqual([
+    { passed: true, score: 3, total: 4, recovery_token: expect.any(String) },
+  ]);
+  expect(await canSignIn(user.email, user.password)).toBe(true);
+});
+
+test("one right answer, sent four times, scores once", async () => {
+  const { session_id } = await startQuiz((await createUser()).email);
+  const answers = Array(4).fill({ id: "sign_up_way", answer: "password" });
+  expect((await call("ai-recover-verify", { session_id, answers })).body.score).toBe(1);
+});
+
+test("a token sets one password, and ends the account's sessions and other tokens", async () => {
+  const user = await createUser();
+  const [token, spare] = [await earnToken(user), await earnToken(user)];
+  expect((await reset(token, "short")).status).toBe(400);
+
+  const passwords = ["first-choice", "second-choice", "third-choice"];
+  const replies = await Promise.all(passwords.map((password) => reset(token, password)));
+  const winners = replies.map(({ body }) => body.ok === true);
+  expect(winners.filter(Boolean)).toHaveLength(1);
+
+  expect((await user.client.auth.getUser()).error).not.toBeNull();
+  expect((await reset(spare, "fourth-choice")).status).toBe(403);
+  expect(await Promise.all(passwords.map((password) => canSignIn(user.email, password)))).toEqual(winners);
+  expect(await canSignIn(user.email, user.password)).toBe(false);
+});
+
+test("quizzes and tokens expire", async () => {
+  const user = await createUser();
+  const [token, quiz] = [await earnToken(user), await startQuiz(user.email)];
+  await sql`update private.recovery_quizzes set expires_at = now() where user_id = ${user.id}`;
+  await sql`update private.recovery_tokens set expires_at = now() where user_id = ${user.id}`;
+
+  expect(await answer(quiz, newcomerAnswers())).toMatchObject({ passed: false });
+  expect((await reset(token, "too-late")).status).toBe(403);
+});
+
+test("an account gives three quizzes a day, whoever asks; an administrator's and an unknown one give none", async () => {
+  const [user, admin] = await Promise.all([createUser(), createUser()]);
+  await grantAdminRole(admin);
+  const statuses = [];
+  for (const identifier of [
+    user.email,
+    user.zumiNumber,
+    user.email,
+    user.zumiNumber,
+    admin.email,
+    "nobody",
+  ]) {
+    statuses.push((await call("ai-recover-quiz", { identifier })).status);
+  }
+  expect(statuses).toEqual([200, 200, 200, 429, 403, 404]);
+});
+
+test("a quiz asks about what the owner did, never what a stranger planted or the caller typed", async () => {
+  const [user, friend, stranger] = await Promise.all([
+    createUserWithQuon(100, { language: "zh" }),
+    createUser({ displayName: "Mei Lin" }),
+    createUserWithQuon(100),
+  ]);
+  const phone = `+61${freshPhoneDigits()}`;
+  await sql`select private.record_verified_phone(${user.id}, ${phone})`;
+  for (const [from, to, amount] of [
+    [user, friend, 42],
+    [stranger, user, 7],
+  ] as const) {
+    await addMessage(await createDirectChat(from, to), from, "Hello");
+    await from.client
+      .rpc("transfer_quon_atomic", {
+        p_from_user_id: from.id,
+        p_to_user_id: to.id,
+        p_amount: amount,
+        p_idempotency_key: crypto.randomUUID(),
+      })
+      .throwOnError();
+  }
+
+  const quiz = await startQuiz(user.zumiNumber);
+  expect(quiz.questions[0]).toEqual({ id: "phone", question: expect.stringContaining("手机号") });
+  expect(await answer(quiz, [phone.slice(-4), "42 Quon", "mei lin"])).toMatchObject({
+    passed: true,
+    score: 3,
+  });
+
+  const byPhone = await startQuiz(phone, "en");
+  expect(byPhone.questions[0]).toEqual({
+    id: "transfer_amount",
+    question: expect.stringContaining("transfer"),
+  });
+  expect(await answer(byPhone, ["7", stranger.zumiNumber])).toMatchObject({ score: 0 });
+});
