@@ -1026,6 +1026,93 @@ export type Database = {
           },
         ]
       }
+      platform_announcements: {
+        Row: {
+          body: string
+          created_at: string
+          ends_at: string | null
+          id: string
+          severity: string
+          starts_at: string | null
+          status: string
+          target_filter: NonNullable<Json>
+          title: string
+        }
+        Insert: {
+          body?: string
+          created_at?: string
+          ends_at?: string | null
+          id?: string
+          severity?: string
+          starts_at?: string | null
+          status?: string
+          target_filter?: NonNullable<Json>
+          title: string
+        }
+        Update: {
+          body?: string
+          created_at?: string
+          ends_at?: string | null
+          id?: string
+          severity?: string
+          starts_at?: string | null
+          status?: string
+          target_filter?: NonNullable<Json>
+          title?: string
+        }
+        Relationships: []
+      }
+      posts: {
+        Row: {
+          comment_count: number
+          created_at: string
+          description: string | null
+          id: string
+          like_count: number
+          media_url: string | null
+          metadata: Json | null
+          original_language: string | null
+          share_count: number
+          thumbnail_url: string | null
+          title: string | null
+          type: string
+          user_id: string
+          view_count: number
+        }
+        Insert: {
+          comment_count?: number
+          created_at?: string
+          description?: string | null
+          id?: string
+          like_count?: number
+          media_url?: string | null
+          metadata?: Json | null
+          original_language?: string | null
+          share_count?: number
+          thumbnail_url?: string | null
+          title?: string | null
+          type: string
+          user_id: string
+          view_count?: number
+        }
+        Update: {
+          comment_count?: number
+          created_at?: string
+          description?: string | null
+          id?: string
+          like_count?: number
+          media_url?: string | null
+          metadata?: Json | null
+          original_language?: string | null
+          share_count?: number
+          thumbnail_url?: string | null
+          title?: string | null
+          type?: string
+          user_id?: string
+          view_count?: number
+        }
+        Relationships: []
+      }
       quon_wallet_ledger: {
         Row: {
           amount: number
@@ -1268,6 +1355,35 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_announcement_states: {
+        Row: {
+          announcement_id: string
+          dismissed_at: string | null
+          read_at: string | null
+          user_id: string
+        }
+        Insert: {
+          announcement_id: string
+          dismissed_at?: string | null
+          read_at?: string | null
+          user_id: string
+        }
+        Update: {
+          announcement_id?: string
+          dismissed_at?: string | null
+          read_at?: string | null
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_announcement_states_announcement_id_fkey"
+            columns: ["announcement_id"]
+            isOneToOne: false
+            referencedRelation: "platform_announcements"
+            referencedColumns: ["id"]
           },
         ]
       }

@@ -68,7 +68,7 @@ export function LanguageSwitcher({ inline = false }: { inline?: boolean }) {
             ) : (
               <Flag emoji={current.flag} />
             )}
-            <span className="hidden font-medium sm:inline">{current.nativeName}</span>
+            <span className="hidden whitespace-nowrap font-medium sm:inline">{current.nativeName}</span>
             <ChevronDown aria-hidden className="text-muted" />
           </Button>
         }

@@ -7,6 +7,7 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   "private.administers_module": "user",
   "private.administers_platform": "user",
   "private.has_admin_session": "user",
+  "private.is_in_audience": "user",
   "private.my_ai_chat_id": "user",
   "private.my_chat_ids": "user",
   "private.owns_chat": "user",

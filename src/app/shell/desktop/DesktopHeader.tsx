@@ -9,6 +9,7 @@ import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
 import { DesktopLogo } from "../logos";
+import { DesktopUserSearch } from "./search/DesktopUserSearch";
 import { texts } from "./texts";
 
 const SHORTCUTS = [
@@ -34,6 +35,7 @@ export function DesktopHeader({ onScan }: { onScan: () => void }) {
       </div>
 
       <div className="hidden w-full max-w-140 items-center gap-2 lg:flex">
+        <DesktopUserSearch />
         <Button
           variant="brand"
           size="sm"

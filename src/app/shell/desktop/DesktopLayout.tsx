@@ -2,6 +2,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { DesktopDialPad } from "@/calls/dial/DesktopDialPad";
+import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { ColumnBar } from "./ColumnBar";
@@ -26,11 +27,21 @@ export default function DesktopLayout() {
   const { placeCall, callScreen } = useDesktopCall();
   const { isOpen, setOpen } = useColumnTools(placeCall);
 
+  async function openMyAI() {
+    try {
+      await openMyAIChat(navigate);
+    } catch (error) {
+      if (error instanceof Error && error.message === "AUTH_REQUIRED") return navigate("/login");
+      console.error("[DesktopLayout] could not open the My AI chat:", error);
+      toast.error(t(texts.myAIFailed));
+    }
+  }
+
   const actions: Record<NavAction, () => void> = {
     scan: () => setOpen("scanner", true),
     newchat: () => setOpen("chooser", true),
     dial: () => setOpen("dialPad", !isOpen.dialPad),
-    myai: () => toast.info(t(texts.comingSoon)),
+    myai: openMyAI,
   };
 
   function follow(entry: NavEntry) {

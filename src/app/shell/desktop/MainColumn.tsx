@@ -1,33 +1,61 @@
-import { clsx } from "clsx";
 import { LayoutGrid } from "lucide-react";
 import type { ReactNode } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
+import { DesktopPublishBar } from "@/posts/publish/DesktopPublishBar";
+import { IconTile } from "@/ui/IconTile";
+import { FullScreenChatView } from "./assistant/FullScreenChatView";
+import { HomeWelcome } from "./assistant/HomeWelcome";
+import { MyAIComposer } from "./assistant/MyAIComposer";
+import { useHomeChat } from "./assistant/useHomeChat";
 import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
 import { texts } from "./texts";
 
-/** The routed page, or what the desktop shows in its place. The children lie over it. */
+/** The routed page, or what the desktop shows in its place, with My AI at hand. The children lie over the page. */
 export function MainColumn({ children }: { children: ReactNode }) {
-  const t = useText("zhAndTw");
   const { pathname } = useLocation();
+  const homeChat = useHomeChat();
+  const isHome = isHomePath(pathname) || pathname === DIAL_PATH;
 
   function content() {
-    if (isHomePath(pathname) || pathname === DIAL_PATH) return null;
-    if (pathname === "/home/apps") {
-      return <EmptyState icon={LayoutGrid} title={t(texts.appsHub)} description={t(texts.pickAnApp)} />;
-    }
+    if (isHome && homeChat.started)
+      return <FullScreenChatView thread={homeChat.thread} answering={homeChat.answering} />;
+    if (isHome) return <HomeWelcome onSend={homeChat.desktopComposerSend} />;
+    if (pathname === "/home/apps") return <AppsPlaceholder />;
+    if (fillsColumn(pathname)) return <Outlet />;
     return (
-      <div className={clsx("mx-auto flex size-full flex-col", !fillsColumn(pathname) && "max-w-190")}>
+      // A page's glow would end in hard edges at the sides of this column.
+      <div className="mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none">
         <Outlet />
       </div>
     );
   }
 
   return (
-    <div className="relative min-h-0 flex-1">
-      <div className="flex h-full flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
-      {children}
+    <>
+      <div className="@container relative min-h-0 flex-1">
+        <div className="flex h-full flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
+        {children}
+      </div>
+      {!isHome && !fillsColumn(pathname) && (
+        <div className="shrink-0 border-t">
+          <div className="mx-auto max-w-190 py-1">
+            {pathname.startsWith("/home/create") && <DesktopPublishBar />}
+            <MyAIComposer onSend={homeChat.desktopComposerSend} />
+          </div>
+        </div>
+      )}
+    </>
+  );
+}
+
+function AppsPlaceholder() {
+  const t = useText("zhAndTw");
+  return (
+    <div className="flex flex-1 flex-col items-center justify-center bg-aurora p-8 text-center">
+      <IconTile icon={LayoutGrid} tone="brand" size="lg" />
+      <h1 className="mt-6 text-headline">{t(texts.appsHub)}</h1>
+      <p className="mt-2 text-muted">{t(texts.pickAnApp)}</p>
     </div>
   );
 }

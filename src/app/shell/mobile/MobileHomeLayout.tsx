@@ -4,6 +4,7 @@ import { useState } from "react";
 import { Outlet, useMatch, useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
+import { AnnouncementsBanner } from "@/profile/announcements/AnnouncementsBanner";
 import { IconButton } from "@/ui/IconButton";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
@@ -53,6 +54,7 @@ export default function MobileHomeLayout() {
           hasBottomNav && "[--safe-bottom:0px]",
         )}
       >
+        <AnnouncementsBanner />
         {/* Pages scroll themselves. The minimum keeps one usable under a tall stack of announcements. */}
         <div className="flex min-h-3/5 flex-1 flex-col">
           <Outlet />

@@ -1,7 +1,6 @@
 export const texts = {
   sections: { en: "Main navigation", zh: "主导航" },
   resizeMenu: { en: "Menu width", zh: "菜单宽度" },
-  myAIFailed: { en: "Could not open My AI chat", zh: "无法打开 My AI 对话" },
   itemHelp: (section: string, item: string) => ({
     en: `${section} → ${item}: opens the ${item} page.`,
     zh: `${section} → ${item}：点击进入「${item}」页面。`,

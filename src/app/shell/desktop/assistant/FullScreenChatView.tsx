@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from "react";
+import { toast } from "sonner";
+import { ChatBubble } from "@/assistant/bubble/ChatBubble";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { ChatComposer } from "@/messaging/composer/ChatComposer";
+import { Spinner } from "@/ui/Spinner";
+import { askForReply } from "./api";
+import { texts } from "./texts";
+import type { useCompanionThread } from "./useCompanionThread";
+
+const ROLES = { user: "user", ai: "assistant" } as const;
+
+interface FullScreenChatViewProps {
+  thread: ReturnType<typeof useCompanionThread>;
+  /** A text from one of the shell's composers still waits for its answer. */
+  answering: boolean;
+}
+
+/** The home page once the user has written to My AI. Like the companion, it speaks the browser's language. */
+export function FullScreenChatView({ thread: { messages, say }, answering }: FullScreenChatViewProps) {
+  const language = navigator.language.startsWith("zh") ? "zh" : "en";
+  const name = useAuth().profile?.display_name || texts.friend[language];
+  const [sending, setSending] = useState(false);
+  const log = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    if (messages.length > 0) log.current?.scrollTo({ top: log.current.scrollHeight });
+  }, [messages.length]);
+
+  async function send(message: string) {
+    if (sending) return;
+    setSending(true);
+    const history = messages.map(({ from, text }) => ({ role: ROLES[from], content: text }));
+    say("user", message);
+    const { data, error } = await askForReply("chat-completion", { message, history, language });
+    setSending(false);
+    if (!error) return say("ai", data.response || texts.tellMore[language]);
+    console.error("[FullScreenChatView] chat-completion failed", error);
+    toast.error(texts.networkHiccup[language]);
+  }
+
+  return (
+    <div className="flex h-full flex-col bg-aurora">
+      <div
+        ref={log}
+        role="log"
+        aria-label="My AI"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long chat must scroll by keyboard too
+        tabIndex={0}
+        className="min-h-0 flex-1 overflow-y-auto -outline-offset-2"
+      >
+        <div className="mx-auto flex max-w-190 flex-col gap-4 px-6 py-8">
+          <h1 className="mb-2 text-headline">{texts.greeting(name)[language]}</h1>
+          {messages.map(({ id, from, text }) => (
+            <ChatBubble key={id} role={ROLES[from]} content={text} />
+          ))}
+          {(sending || answering) && (
+            <div className="flex h-8 items-center gap-2 pl-2 text-muted text-sm">
+              <Spinner size="sm" />
+              {texts.thinking[language]}
+            </div>
+          )}
+        </div>
+      </div>
+      <div className="mx-auto w-full max-w-190 px-4 pb-4">
+        <ChatComposer
+          isCn={language === "zh"}
+          placeholder={texts.askAnything[language]}
+          onSend={send}
+          onAction={() => toast.info(texts.noAttachments[language])}
+          className="rounded-4xl border-t-0 bg-surface shadow-card"
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,15 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+
+interface ChatRequest {
+  message: string;
+  history: { role: "user" | "assistant"; content: string }[];
+  language: "zh" | "en";
+}
+
+const schema = z.object({ response: z.nullish(z.string()) });
+
+/** A plain reply from My AI, outside any stored conversation. Only "chat-completion" serves guests too. */
+export function askForReply(name: "my-avatar-chat" | "chat-completion", request: ChatRequest) {
+  return callApi(name, request, { schema, allowAnonymous: name === "chat-completion" });
+}

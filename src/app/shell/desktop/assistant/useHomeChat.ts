@@ -1,0 +1,56 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { dispatchIntent } from "@/assistant/intents/dispatchIntent";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { isHomePath } from "../pagePaths";
+import { askForReply } from "./api";
+import { readDispatchResult } from "./readDispatchResult";
+import { texts } from "./texts";
+import { useCompanionThread } from "./useCompanionThread";
+
+/** What the shell's composers do with a text: the dispatcher tries it first, then My AI simply answers. */
+export function useHomeChat() {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const { user } = useAuth();
+  const thread = useCompanionThread();
+  const [started, setStarted] = useState(false);
+  const [unanswered, setUnanswered] = useState(0);
+
+  async function answer(message: string) {
+    const dispatched = readDispatchResult(await dispatchIntent(message, "desktop_composer"));
+    if (dispatched?.kind === "reply") return thread.say("ai", dispatched.text);
+    if (dispatched?.kind === "route") {
+      thread.say("ai", t(texts.opening));
+      return navigate(dispatched.path);
+    }
+
+    const { data, error } = await askForReply(
+      user && !user.is_anonymous ? "my-avatar-chat" : "chat-completion",
+      {
+        message,
+        history: [],
+        language: readsChinese("zhAndTw") ? "zh" : "en",
+      },
+    );
+    if (error) console.error("[DesktopLayout] chat send failed", error);
+    else thread.say("ai", data.response || t(texts.tellMore));
+  }
+
+  /** Returns at once: spoken phrases follow each other quickly, and are answered side by side. */
+  function desktopComposerSend(text: string) {
+    const message = text.trim();
+    if (!message) return;
+    thread.say("user", message);
+    setStarted(true);
+    const { pathname } = window.location;
+    if (!isHomePath(pathname) && !pathname.startsWith("/home/messages")) navigate("/home");
+
+    setUnanswered((count) => count + 1);
+    void answer(message).finally(() => setUnanswered((count) => count - 1));
+  }
+
+  return { thread, started, answering: unanswered > 0, desktopComposerSend };
+}

@@ -1,0 +1,42 @@
+import { useEffect, useRef, useState } from "react";
+import { createLatest } from "@/core/async/latest";
+import { type MemberProfile, searchUsers } from "@/core/chat/people";
+
+const MIN_LENGTH = 2;
+const TYPING_PAUSE_MS = 300;
+
+type Search = { status: "idle" | "searching" } | { status: "done"; users: MemberProfile[] };
+
+/** Searches when the typing pauses, or at once on demand. `onSearch` is told each time one starts. */
+export function useUserSearch(onSearch: () => void) {
+  const [text, setText] = useState("");
+  const [search, setSearch] = useState<Search>({ status: "idle" });
+  const [latest] = useState(createLatest);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => () => clearTimeout(pause.current), []);
+
+  async function run(query: string) {
+    clearTimeout(pause.current);
+    if (!query) return;
+    const isCurrent = latest.begin();
+    setSearch({ status: "searching" });
+    onSearch();
+    const { data } = await searchUsers(query);
+    if (isCurrent()) setSearch({ status: "done", users: data?.users ?? [] });
+  }
+
+  function type(next: string) {
+    setText(next);
+    clearTimeout(pause.current);
+    const query = next.trim();
+    if (query.length >= MIN_LENGTH) {
+      pause.current = setTimeout(() => run(query), TYPING_PAUSE_MS);
+    } else {
+      latest.cancel();
+      setSearch({ status: "idle" });
+    }
+  }
+
+  return { text, type, search, tooShort: text.trim().length < MIN_LENGTH, searchNow: () => run(text.trim()) };
+}

@@ -1,0 +1,27 @@
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import type { QuickPublishType } from "./quickPublishTypes";
+
+/** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
+export async function publishFile(
+  userId: string,
+  { key, postType }: QuickPublishType,
+  file: File,
+): Promise<void> {
+  const bucket = supabase.storage.from("published-media");
+  const path = `${userId}/quickpublish-${key}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
+  await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
+  if (!postType) return;
+
+  const { publicUrl } = bucket.getPublicUrl(path).data;
+  const isImage = file.type.startsWith("image/");
+  await unwrap(
+    supabase.from("posts").insert({
+      user_id: userId,
+      type: postType,
+      title: file.name,
+      media_url: isImage || file.type.startsWith("video/") ? publicUrl : null,
+      thumbnail_url: isImage ? publicUrl : null,
+    }),
+  );
+}

@@ -1,0 +1,44 @@
+import { useMutation } from "@tanstack/react-query";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { currentUserId } from "@/core/auth/session";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { chatPath } from "@/core/chat/paths";
+import type { TextRule } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { publishFile } from "./api";
+import type { QuickPublishType } from "./quickPublishTypes";
+import { texts } from "./texts";
+
+/** The two ways to publish: a file that becomes a post at once, or a draft made together with My AI. */
+export function useQuickPublish(rule: TextRule, logTag: string) {
+  const t = useText(rule);
+  const navigate = useNavigate();
+
+  async function signedInUserId() {
+    const userId = await currentUserId();
+    if (!userId) throw new Error(t(texts.signIn));
+    return userId;
+  }
+
+  const upload = useMutation({
+    mutationFn: async ({ type, file }: { type: QuickPublishType; file: File }) =>
+      publishFile(await signedInUserId(), type, file),
+    onSuccess: (_, { file }) => toast.success(t(texts.published(file.name))),
+    onError: (error) => toast.error(error.message || t(texts.uploadFailed)),
+  });
+
+  const create = useMutation({
+    async mutationFn({ action, openingPrompt }: QuickPublishType) {
+      const chatId = await findOrCreateMyAIChat(await signedInUserId());
+      const opening = `ai_opening=${encodeURIComponent(t(openingPrompt))}`;
+      navigate(chatPath(chatId, action ? `?action=${action}&${opening}` : `?${opening}`));
+    },
+    onError(error) {
+      console.error(`${logTag} action failed:`, error);
+      toast.error(error.message || t(texts.openFailed));
+    },
+  });
+
+  return { upload, create };
+}

@@ -1,0 +1,45 @@
+import { clsx } from "clsx";
+import { Info, OctagonAlert, Scale, TriangleAlert, X } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { IconButton } from "@/ui/IconButton";
+import { texts } from "./texts";
+
+const INFO = { icon: Info, colours: "border-info/30 bg-info-soft text-info", dismissible: true };
+
+const SEVERITIES: Record<string, typeof INFO> = {
+  warning: {
+    icon: TriangleAlert,
+    colours: "border-warning/30 bg-warning-soft text-warning",
+    dismissible: true,
+  },
+  urgent: { icon: OctagonAlert, colours: "border-danger/30 bg-danger-soft text-danger", dismissible: false },
+  legal: { icon: Scale, colours: "border-accent/30 bg-accent-soft text-accent", dismissible: false },
+};
+
+interface AnnouncementCardProps {
+  announcement: { title: string; body: string; severity: string };
+  onDismiss: () => void;
+}
+
+export function AnnouncementCard({ announcement, onDismiss }: AnnouncementCardProps) {
+  const t = useText("zhOnly");
+  const { icon: Icon, colours, dismissible } = SEVERITIES[announcement.severity] ?? INFO;
+  return (
+    <article className={clsx("flex animate-fade-in gap-2.5 rounded-control border px-3 py-2.5", colours)}>
+      <Icon aria-hidden className="mt-px size-4.5 shrink-0" />
+      <div className="wrap-anywhere min-w-0 flex-1">
+        <p className="font-semibold text-fg text-sm">{announcement.title}</p>
+        <p className="mt-0.5 whitespace-pre-line text-muted text-xs">{announcement.body}</p>
+      </div>
+      {dismissible && (
+        <IconButton
+          label={t(texts.dismiss)}
+          icon={X}
+          size="sm"
+          className="-my-1.5 -mr-2"
+          onClick={onDismiss}
+        />
+      )}
+    </article>
+  );
+}

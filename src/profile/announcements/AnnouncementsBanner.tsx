@@ -1,0 +1,53 @@
+import { Link } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { AnnouncementCard } from "./AnnouncementCard";
+import type { Reader } from "./targeting";
+import { texts } from "./texts";
+import { useAnnouncements } from "./useAnnouncements";
+
+/** The live announcements meant for the signed-in user. Guests see none. */
+export function AnnouncementsBanner() {
+  const { user, profile } = useAuth();
+  if (!user || user.is_anonymous) return null;
+  return (
+    <Announcements
+      key={user.id}
+      userId={user.id}
+      countryCode={profile?.country_code ?? null}
+      vipLevel={profile?.vip_level ?? null}
+    />
+  );
+}
+
+function Announcements(reader: Reader) {
+  const t = useText("zhOnly");
+  const { shown, hasHistory, dismiss } = useAnnouncements(reader);
+
+  if (shown.length > 0) {
+    return (
+      <section
+        aria-label={t(texts.announcements)}
+        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 pt-safe-2 pb-2"
+      >
+        {shown.map((announcement) => (
+          <AnnouncementCard
+            key={announcement.id}
+            announcement={announcement}
+            onDismiss={() => dismiss(announcement.id)}
+          />
+        ))}
+      </section>
+    );
+  }
+  return (
+    hasHistory && (
+      <Link
+        to="/home/notifications"
+        className="shrink-0 self-center px-4 pt-safe-2 pb-1 text-subtle text-xs hover:text-fg"
+      >
+        {t(texts.viewHistory)}
+      </Link>
+    )
+  );
+}

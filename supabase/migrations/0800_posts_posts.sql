@@ -1,0 +1,47 @@
+-- The items of the app's own feeds, and the files that they show.
+
+create table public.posts (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users on delete cascade,
+  type text not null check (type in ('moment', 'video', 'article', 'product', 'news')),
+  title text,
+  description text,
+  media_url text,
+  thumbnail_url text,
+  original_language text,
+  -- Where the post came from, and how it was published.
+  metadata jsonb check (jsonb_typeof(metadata) = 'object'),
+
+  -- Kept by the backend.
+  view_count integer not null default 0,
+  like_count integer not null default 0,
+  comment_count integer not null default 0,
+  share_count integer not null default 0,
+  created_at timestamptz not null default now()
+);
+
+create index on public.posts (type, created_at desc);
+create index on public.posts (user_id, created_at desc);
+
+alter table public.posts enable row level security;
+
+grant select on public.posts to anon, authenticated;
+grant
+  insert (user_id, type, title, description, media_url, thumbnail_url, original_language, metadata),
+  delete
+on public.posts to authenticated;
+
+create policy "Everyone reads posts" on public.posts
+  for select to anon, authenticated using (true);
+
+create policy "Users publish as themselves" on public.posts
+  for insert to authenticated with check (user_id = (select auth.uid()));
+
+create policy "Users delete their own posts" on public.posts
+  for delete to authenticated using (user_id = (select auth.uid()));
+
+insert into storage.buckets (id, name, public) values ('published-media', 'published-media', true);
+
+create policy "Users publish files under their own id" on storage.objects
+  for insert to authenticated
+  with check (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);

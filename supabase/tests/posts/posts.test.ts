@@ -1,0 +1,34 @@
+import { expect, test } from "vitest";
+import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+test("everyone reads a post, only its author writes it, and nobody its counters", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const post = { user_id: author.id, type: "moment", title: "Sunrise" };
+  const published = async () =>
+    (await visitorClient().from("posts").select("title").eq("user_id", author.id)).data;
+  await author.client.from("posts").insert(post).throwOnError();
+
+  const refused = await Promise.all([
+    stranger.client.from("posts").insert(post),
+    author.client.from("posts").insert({ ...post, like_count: 1000 }),
+    author.client.from("posts").insert({ ...post, created_at: "2099-01-01" }),
+    author.client.from("posts").update({ view_count: 1000 }).eq("user_id", author.id),
+  ]);
+  expect(refused.map(({ error }) => error?.code)).toEqual(Array(4).fill("42501"));
+
+  await stranger.client.from("posts").delete().eq("user_id", author.id);
+  expect(await published()).toEqual([{ title: "Sunrise" }]);
+  await author.client.from("posts").delete().eq("user_id", author.id);
+  expect(await published()).toEqual([]);
+});
+
+test("published files are public, and go only under the uploader's own id", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const path = `${author.id}/note.txt`;
+
+  expect((await stranger.client.storage.from("published-media").upload(path, "forged")).error).not.toBeNull();
+  const bucket = author.client.storage.from("published-media");
+  expect((await bucket.upload(path, "hello")).error).toBeNull();
+  expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("hello");
+});
