@@ -18,7 +18,9 @@ export function AccountFrame({ children }: { children: ReactNode }) {
           </h1>
           <LanguageSwitcher inline />
         </header>
-        <main className="m-auto w-full max-w-md px-6 pt-6 pb-safe-12">{children}</main>
+        <main className="mx-auto w-full max-w-md px-6 pt-[7dvh] pb-safe-12 sm:my-auto sm:pt-6">
+          {children}
+        </main>
       </div>
     </div>
   );

@@ -25,7 +25,7 @@ export function InviteField({ registration }: { registration: Registration }) {
   const label = t(texts.inviteField);
   return (
     <Input
-      suffix={<Gift aria-hidden className="size-4.5 text-subtle" />}
+      icon={Gift}
       autoComplete="off"
       aria-label={label}
       placeholder={label}
