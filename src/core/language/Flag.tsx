@@ -1,0 +1,7 @@
+export function Flag({ emoji }: { emoji: string }) {
+  return (
+    <span aria-hidden className="w-6 shrink-0 text-center text-lg leading-none">
+      {emoji}
+    </span>
+  );
+}
