@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import postgres from "postgres";
+import postgres, { type TransactionSql } from "postgres";
 import { z } from "zod";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
 
@@ -35,4 +35,17 @@ export const visitorClient = () => createStatelessClient(backend.url, backend.an
 
 export async function runJob(name: string) {
   await sql`select private.run_job(${name})`;
+}
+
+/** For a test that changes what all tests share, such as a setting. Nobody else sees the change. */
+export async function inRolledBackTransaction(work: (tx: TransactionSql) => Promise<unknown>) {
+  const done = new Error("Rolled back");
+  await sql
+    .begin(async (tx) => {
+      await work(tx);
+      throw done;
+    })
+    .catch((error) => {
+      if (error !== done) throw error;
+    });
 }

@@ -22,6 +22,23 @@ export async function balanceOf(user: User, wallet: "main" | "ai" = "main") {
   return Number(balance);
 }
 
+/** A wallet's entries, newest first, such as "transfer_out -12.5". */
+export async function historyOf(user: User, wallet: "main" | "ai" = "main") {
+  const entries = await sql<{ kind: string; amount: number }[]>`
+    select kind, amount::float from private.money_entries join private.money_accounts account on account.id = account_id
+    where owner_id = ${user.id} and purpose = ${wallet} and currency = 'Quon' order by created_at desc`;
+  return entries.map(({ kind, amount }) => `${kind} ${amount > 0 ? "+" : ""}${amount}`);
+}
+
+/** A business of the test's own. Gives its key. */
+export async function createSplitRule(shares: Record<string, number>, ecosystemRatio: number) {
+  const key = `test_${crypto.randomUUID()}`;
+  await sql`
+    insert into business_revenue_splits (business_key, split_config, ecosystem_ratio)
+    values (${key}, ${sql.json(shares)}, ${ecosystemRatio})`;
+  return key;
+}
+
 /** By default the version of the execution contract that is required. */
 export async function signContract(user: User, version: string | null = null) {
   await sql`

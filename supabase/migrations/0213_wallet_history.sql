@@ -48,6 +48,11 @@ select * from public.v_wallet_history_unified where wallet = 'ai';
 grant select on public.v_wallet_history_unified, public.v_quon_ledger_enriched, public.v_ai_ledger_enriched
   to authenticated;
 
+-- The planner does not know who is asking. Going by the average user's few entries, it would fetch and
+-- sort a whole history, however long. Told that users are few, it always walks the index.
+alter table public.quon_wallet_ledger alter user_id set (n_distinct = 10);
+alter table public.ai_execution_wallet_ledger alter user_id set (n_distinct = 10);
+
 create table private.wallet_exports (
   id bigint generated always as identity primary key,
   user_id uuid not null references public.users on delete cascade,

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import { backend, inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
 import {
   acceptPurchaseTerms,
   pressOnCheckout,
@@ -120,10 +120,9 @@ test("the daily and monthly caps count open orders too, and are higher once veri
   await sql`update users set kyc_status = 'verified' where user_id = ${buyer.id}`;
   expect(await refusalOf(buyer, 5)).toBeUndefined();
 
-  const overMonthlyCap = sql.begin(async (tx) => {
+  const overMonthlyCap = inRolledBackTransaction(async (tx) => {
     await tx`update admin_config set value_num = 2001 where key = 'payment.quon.monthly_cap_verified'`;
     await tx`select from private.open_payment_order(${buyer.id}, 5)`;
-    throw new Error("The order was opened");
   });
   await expect(overMonthlyCap).rejects.toThrow("monthly_cap");
 });
