@@ -25,7 +25,7 @@ const CONTENT_TYPES = [
   "platform_reply",
 ] as const;
 
-export type ChatContentType = (typeof CONTENT_TYPES)[number];
+type ChatContentType = (typeof CONTENT_TYPES)[number];
 
 const inlineActionSchema = z.object({
   id: z.string(),
@@ -73,7 +73,7 @@ export function parseChatMessages(rows: readonly unknown[]): ChatMessage[] {
   return rows.flatMap((row) => chatMessageSchema.safeParse(row).data ?? []);
 }
 
-type Kinded = Pick<ChatMessage, "content_type">;
+type Kinded = { content_type: ChatContentType };
 
 /** The assistant's rows carry the user's id as sender, but never count as the user's own. */
 export const isAssistantMessage = ({ content_type }: Kinded) =>

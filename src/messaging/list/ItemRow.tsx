@@ -44,7 +44,8 @@ export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
       size="sm"
       label={t(texts.deleteConversation)}
       icon={Trash2}
-      className="-mr-2 text-subtle pointer-fine:opacity-0 hover:text-danger focus-visible:opacity-100 group-hover:opacity-100"
+      // With a mouse it slides in when the row is pointed at or focused.
+      className="-mr-2 text-subtle transition-all hover:text-danger pointer-fine:not-group-focus-within:not-group-hover:-mr-10 pointer-fine:not-group-focus-within:not-group-hover:opacity-0"
       onClick={onDelete}
     />
   );
