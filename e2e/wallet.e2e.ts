@@ -3,15 +3,27 @@ import { expect, type Page } from "@playwright/test";
 import { runJob, sql } from "../local-backend/testing/backend.ts";
 import { createDirectChat, storedMessages } from "../local-backend/testing/chats.ts";
 import { callFunction } from "../local-backend/testing/functions.ts";
-import { assertBooksBalance, balanceOf, createUserWithQuon, expireRedPacket, fund, signContract } from "../local-backend/testing/money.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  expireRedPacket,
+  fund,
+  signContract,
+} from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { test } from "./fixtures/test.ts";
 import { aiWallet, button, entries, mainWallet } from "./fixtures/wallet.ts";
 
 test.afterEach(() => assertBooksBalance());
 
-test("a transfer from the page reaches the recipient's open wallet, and a refused one changes nothing", async ({ open }) => {
-  const [sender, recipient] = await Promise.all([createUserWithQuon(2000), createUser({ displayName: "Bo" })]);
+test("a transfer from the page reaches the recipient's open wallet, and a refused one changes nothing", async ({
+  open,
+}) => {
+  const [sender, recipient] = await Promise.all([
+    createUserWithQuon(2000),
+    createUser({ displayName: "Bo" }),
+  ]);
   const watching = await open("/home/wallet", { user: recipient });
   await expect(watching.getByText("No transactions yet")).toBeVisible();
 
@@ -49,7 +61,9 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
   await expect(mainWallet(watching)).toContainText("12.50 Quon");
   await expect(entries(watching)).toHaveText([/Transfer in.*\+12\.50 Quon/]);
   await entries(watching).click();
-  await expect(watching.getByRole("dialog")).toContainText(new RegExp(`\\+12\\.5000 Quon.*Lunch.*Counterparty${sender.id}`));
+  await expect(watching.getByRole("dialog")).toContainText(
+    new RegExp(`\\+12\\.5000 Quon.*Lunch.*Counterparty${sender.id}`),
+  );
 });
 
 test("the dialog sends only with its own code, in time, and opens empty again", async ({ newPage, open }) => {
@@ -120,16 +134,24 @@ test("a red packet sent in a chat leaves the wallet at once and comes back after
   await expect(chat.getByText("Red packet sent (8 Quon)")).toBeVisible();
   await expect(mainWallet(wallet)).toContainText("92.00 Quon");
 
-  const [{ id }] = await sql<[{ id: string }]>`select id from wallet_transfers where from_user_id = ${sender.id}`;
+  const [{ id }] = await sql<
+    [{ id: string }]
+  >`select id from wallet_transfers where from_user_id = ${sender.id}`;
   await expect.poll(() => storedMessages(chatId)).toMatchObject([{ content: `🧧RP::${id}` }]);
 
   await expireRedPacket(id);
   await runJob("refund-expired-red-packets");
   await expect(mainWallet(wallet)).toContainText("100.00 Quon");
-  await expect(entries(wallet)).toHaveText([/Red packet refund.*\+8\.00/, /Sent red packet.*-8\.00/, /Top-up/]);
+  await expect(entries(wallet)).toHaveText([
+    /Red packet refund.*\+8\.00/,
+    /Sent red packet.*-8\.00/,
+    /Top-up/,
+  ]);
 });
 
-test("the AI wallet is topped up once the contract is signed, and shows when it is paused or stopped", async ({ open }) => {
+test("the AI wallet is topped up once the contract is signed, and shows when it is paused or stopped", async ({
+  open,
+}) => {
   const user = await createUserWithQuon(60);
   const page = await open("/home/wallet", { user, screen: "desktop" });
   const dialog = page.getByRole("dialog", { name: "Top up AI wallet" });
@@ -179,7 +201,9 @@ test("45 entries of one transaction page without a gap or repeat, and export", a
     await expect(entries(page)).toHaveCount(shown);
     await button(page, "Load more").click();
   }
-  await expect(entries(page)).toHaveText(Array.from({ length: 45 }, (_, row) => new RegExp(`\\+${45 - row}\\.00 Quon`)));
+  await expect(entries(page)).toHaveText(
+    Array.from({ length: 45 }, (_, row) => new RegExp(`\\+${45 - row}\\.00 Quon`)),
+  );
   await expect(button(page, "Load more")).toBeHidden();
 
   const csv = await exportAs(page, "CSV");
@@ -199,7 +223,9 @@ test("45 entries of one transaction page without a gap or repeat, and export", a
   await expect(entries(page)).toHaveCount(20);
 });
 
-test("the wallet catches up on a failed read and on a change made before its channels were live", async ({ newPage }) => {
+test("the wallet catches up on a failed read and on a change made before its channels were live", async ({
+  newPage,
+}) => {
   const user = await createUserWithQuon(5);
   const page = await newPage({ user });
   const mayJoin = Promise.withResolvers<void>();
@@ -207,12 +233,15 @@ test("the wallet catches up on a failed read and on a change made before its cha
   await page.routeWebSocket(/realtime/, (socket) => {
     const server = socket.connectToServer();
     socket.onMessage(async (message) => {
-      if (message.includes("phx_join")) walletChannels.push(...(String(message).match(/user_wallet:[\w-]+:\d{13}/) ?? []));
+      if (message.includes("phx_join"))
+        walletChannels.push(...(String(message).match(/user_wallet:[\w-]+:\d{13}/) ?? []));
       await mayJoin.promise;
       server.send(message);
     });
   });
-  await page.route("**/rest/v1/user_wallets?*", (route) => route.fulfill({ status: 400, json: { message: "down" } }));
+  await page.route("**/rest/v1/user_wallets?*", (route) =>
+    route.fulfill({ status: 400, json: { message: "down" } }),
+  );
   await page.goto("/home/wallet");
   await expect(mainWallet(page)).toContainText("— Quon");
   await expect(entries(page)).toHaveCount(1);

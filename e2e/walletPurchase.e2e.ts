@@ -1,6 +1,11 @@
 import { expect, type Page } from "@playwright/test";
 import { acceptPurchaseTerms, pressOnCheckout } from "../local-backend/testing/checkout.ts";
-import { assertBooksBalance, balanceOf, createUserWithQuon, freezeWallet } from "../local-backend/testing/money.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  freezeWallet,
+} from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { test } from "./fixtures/test.ts";
 import { button, entries, mainWallet } from "./fixtures/wallet.ts";
@@ -20,7 +25,9 @@ async function readAndAccept(page: Page) {
   await expect(page.getByText("Agreement accepted")).toBeVisible();
 }
 
-test("a new user accepts the terms, cancels one checkout, pays another and is credited once", async ({ open }) => {
+test("a new user accepts the terms, cancels one checkout, pays another and is credited once", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open(PURCHASE_PAGE, { user });
   await expect(page.getByText("Scroll down to read the full agreement")).toBeVisible();
@@ -53,7 +60,10 @@ test("terms published while the page is open are fetched before they are offered
   await page.route("**/legal-agreement-fetch", async (route) => {
     const response = await route.fetch();
     const { agreement } = await response.json();
-    await route.fulfill({ response, json: { agreement: { ...agreement, version: "earlier" }, needs_acceptance: false } });
+    await route.fulfill({
+      response,
+      json: { agreement: { ...agreement, version: "earlier" }, needs_acceptance: false },
+    });
   });
   await page.goto(PURCHASE_PAGE);
   await expect(button(page, "Pay ¥250")).toBeEnabled();

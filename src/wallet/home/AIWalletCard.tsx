@@ -33,7 +33,7 @@ export function AIWalletCard({ className }: { className?: string }) {
 
   return (
     <section aria-labelledby={titleId} className={className}>
-      <Card variant="accent" className="flex h-full flex-col gap-2 p-5 @2xl:p-6">
+      <Card variant="accent" className="flex h-full flex-col gap-2 p-5 @4xl:p-6">
         <div className="flex items-center gap-2.5">
           <IconTile icon={Sparkles} size="sm" />
           <CardTitle id={titleId}>{t(texts.aiSection)}</CardTitle>

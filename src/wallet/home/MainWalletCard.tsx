@@ -14,7 +14,7 @@ import { texts } from "./texts";
 const action = {
   variant: "secondary",
   className:
-    "flex-col gap-1.5 bg-black/20 px-2 py-3 text-sm text-white outline-white hover:bg-black/30 @2xl:flex-row @2xl:gap-2",
+    "flex-col gap-1.5 bg-black/20 px-2 py-3 text-sm text-white outline-white hover:bg-black/30 @4xl:flex-row @4xl:gap-2",
 } as const;
 
 export function MainWalletCard() {
@@ -30,7 +30,7 @@ export function MainWalletCard() {
       aria-labelledby={titleId}
       variant="brand"
       padding="none"
-      className="relative isolate flex flex-col gap-2 p-5 @2xl:p-6"
+      className="relative isolate flex flex-col gap-2 p-5 @4xl:p-6"
     >
       <div
         aria-hidden
@@ -43,7 +43,7 @@ export function MainWalletCard() {
       <QuonFigure
         figure={wallet.quonBalance.toFixed(2)}
         source={wallet}
-        className="mb-5 text-display @2xl:text-5xl"
+        className="mb-5 text-display @4xl:text-5xl"
       />
       <div className="mt-auto grid grid-cols-3 gap-2">
         <ButtonLink {...action} icon={Plus} to="/home/wallet/quon-recharge">

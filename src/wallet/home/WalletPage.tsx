@@ -15,11 +15,11 @@ export default function WalletPage() {
   return (
     <Page title={t(texts.title)} width="wide" className="@container">
       {/* With room for it, the two wallets stand side by side above the entries. */}
-      <div className="grid grid-cols-1 gap-6 @3xl:grid-cols-[3fr_2fr]">
+      <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
         <MainWalletCard />
         <Section
           title={t(texts.recent)}
-          className="@3xl:col-span-2"
+          className="@2xl:col-span-2"
           action={
             <ButtonLink variant="link" size="sm" to="/home/wallet/main/history">
               {t(texts.viewAll)}
@@ -28,7 +28,7 @@ export default function WalletPage() {
         >
           <LiveLedger compact history={history} />
         </Section>
-        <AIWalletCard className="@max-3xl:border-t @max-3xl:pt-6 @3xl:col-start-2 @3xl:row-start-1" />
+        <AIWalletCard className="@max-2xl:border-t @max-2xl:pt-6 @2xl:col-start-2 @2xl:row-start-1" />
       </div>
     </Page>
   );

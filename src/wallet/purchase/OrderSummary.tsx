@@ -7,7 +7,7 @@ import { texts } from "./texts";
 export function OrderSummary({ order }: { order: Quote }) {
   const t = useText("zhOnly");
   return (
-    <Card className="@3xl:p-5">
+    <Card className="@2xl:p-5">
       <DetailList className="*:last:border-t *:last:border-dashed *:last:pt-3">
         <Detail label={t(texts.unitPrice)}>¥{order.unitPrice} / Quon</Detail>
         <Detail label={t(texts.quantity)}>{order.quantity} Quon</Detail>

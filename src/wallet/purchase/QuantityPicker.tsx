@@ -23,7 +23,7 @@ export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPicker
             key={quantity}
             padding="sm"
             aria-pressed={quantity === order.quantity}
-            className="text-center tabular-nums @3xl:py-5"
+            className="text-center tabular-nums @2xl:py-5"
             onClick={() => onChange(quantity)}
           >
             <span className="block font-bold text-xl">{quantity}</span>{" "}

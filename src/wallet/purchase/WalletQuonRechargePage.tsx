@@ -44,7 +44,7 @@ function Purchase({ userId }: { userId: string }) {
 
   return (
     <Page title={t(texts.title)} back="/home/wallet" width="wide" className="@container">
-      <div className="grid grid-cols-1 items-start gap-5 @3xl:grid-cols-[3fr_2fr] @3xl:gap-6">
+      <div className="grid grid-cols-1 items-start gap-5 @2xl:grid-cols-[3fr_2fr] @2xl:gap-6">
         <div className="flex flex-col gap-4">
           <Card variant="accent" className="p-5">
             <div className="flex items-baseline justify-between gap-3 text-muted text-sm">
@@ -81,16 +81,18 @@ function Purchase({ userId }: { userId: string }) {
               </button>
             </Alert>
           )}
-          <Button
-            block
-            size="lg"
-            variant="brand"
-            loading={checkout.submitting}
-            disabled={!order.inRange || order.exceedsCap || checkout.agreementLoading || priceLoading}
-            onClick={() => checkout.pay(order)}
-          >
-            {t(payLabel())}
-          </Button>
+          <div className="sticky bottom-0 -mx-4 -my-3 bg-canvas px-4 py-3">
+            <Button
+              block
+              size="lg"
+              variant="brand"
+              loading={checkout.submitting}
+              disabled={!order.inRange || order.exceedsCap || checkout.agreementLoading || priceLoading}
+              onClick={() => checkout.pay(order)}
+            >
+              {t(payLabel())}
+            </Button>
+          </div>
           <p className="text-balance text-center text-subtle text-xs">{t(texts.finePrint)}</p>
         </div>
       </div>
