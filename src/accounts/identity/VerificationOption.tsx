@@ -41,7 +41,7 @@ export function VerificationOption({
           <Badge variant={highlighted ? "accent" : "secondary"}>{badge}</Badge>
           {done && <StatusBadge status="done" />}
         </span>
-        <span className="mt-0.5 block text-muted text-sm">{line}</span>
+        <span className="mt-1 block text-muted text-xs">{line}</span>
       </span>
       <ChevronRight aria-hidden className="size-4 shrink-0 text-subtle" />
     </CardButton>
