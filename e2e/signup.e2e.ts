@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { gzipSync } from "node:zlib";
 import { expect, type Page } from "@playwright/test";
-import { sql } from "../local-backend/testing/backend.ts";
+import { backend, sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { addAuthenticator } from "./fixtures/authenticator.ts";
@@ -94,11 +94,18 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await signIn(page, account?.zumi_number, "secret-1");
   await expect(page).toHaveURL("/home");
   expect(await signedInAs(page)).toBe(email);
+});
 
-  for (const path of [link, "/auth/verified", "/auth/callback"]) {
-    const stranger = await open(path);
-    await expect(stranger.getByText("Verification link expired or invalid")).toBeVisible();
-    await expect(stranger).toHaveURL("/login");
+test("the landing pages send a visitor without a good link to sign in", async ({ newPage }) => {
+  const page = await newPage();
+  for (const path of [
+    `${backend.url}/auth/v1/verify?token=spent&redirect_to=${backend.appUrl}/auth/verified`,
+    "/auth/verified",
+    "/auth/callback",
+  ]) {
+    await page.goto(path);
+    await expect(page.getByText("Verification link expired or invalid")).toBeVisible();
+    await expect(page).toHaveURL("/login");
   }
 });
 
