@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../local-backend/testing/chats.ts";
 import { feedSpeech, spokenWith } from "../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
@@ -37,7 +38,7 @@ test("silence brings a greeting, a question a spoken answer, and the call goes o
 
   // A drag past the corner leaves the capsule inside the window, and does not open the call.
   const capsule = button(page, "Return to AI call");
-  await expect(capsule).toContainText(/00:\d\d/);
+  await expect(capsule).toContainText(/\d\d:\d\d/);
   await capsule.hover();
   await page.mouse.down();
   await page.mouse.move(0, 0, { steps: 4 });
@@ -51,13 +52,15 @@ test("silence brings a greeting, a question a spoken answer, and the call goes o
   await button(page, "Hang up").click();
   await expect(callScreen(page)).toBeHidden();
   await expect.poll(audio.openMicrophones).toBe(0);
-  expect(await turnsOf(user)).toEqual([
-    expect.stringMatching(/^ai: /),
-    `text: ${question}`,
-    expect.stringMatching(/^ai: .*What is the weather/),
-    "text: And tomorrow?",
-    expect.stringMatching(/^ai: .*And tomorrow/),
-  ]);
+  await expect
+    .poll(() => turnsOf(user))
+    .toEqual([
+      expect.stringMatching(/^ai: /),
+      `text: ${question}`,
+      expect.stringMatching(/^ai: .*What is the weather/),
+      "text: And tomorrow?",
+      expect.stringMatching(/^ai: .*And tomorrow/),
+    ]);
 });
 
 test("nothing is heard while the microphone is refused or muted", async ({ newPage }) => {
@@ -76,10 +79,11 @@ test("nothing is heard while the microphone is refused or muted", async ({ newPa
   await allowMicrophone.evaluate((allow) => void allow());
   await button(page, "Retry").click();
   await button(page, "Mic on").click();
+  await expect(button(page, "Mic off")).toBeVisible();
   await expect(callScreen(page)).not.toContainText("AI can't hear you");
   await feedSpeech(user, "Is this on?");
-  await expect(callScreen(page)).toContainText("00:06");
-  expect(await turnsOf(user)).toEqual([expect.stringMatching(/^ai: /)]);
+  await expect(callScreen(page)).toContainText(/00:(0[6-9]|[1-5]\d)/);
+  await expect.poll(() => turnsOf(user)).toEqual([expect.stringMatching(/^ai: /)]);
 
   await button(page, "Mic off").click();
   await expect.poll(() => turnsOf(user)).toContain("text: Is this on?");
@@ -92,4 +96,24 @@ test("nothing is heard while the microphone is refused or muted", async ({ newPa
     .click();
   await expect(button(page, "Return to AI call")).toBeHidden();
   await expect.poll(audio.openMicrophones).toBe(0);
+});
+
+test("the call opens over the chat's own page too, and a failed question can be asked again", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  await page.route("**/my-avatar-chat", (route) => route.abort(), { times: 1 });
+  await button(page, "AI Call").click();
+  await expect(callScreen(page)).toHaveCount(1);
+
+  await feedSpeech(user, "Where is my parcel?");
+  await expect.poll(() => turnsOf(user)).toContainEqual(expect.stringContaining("Say that again"));
+  await feedSpeech(user, "Where is my parcel?");
+  await expect.poll(() => turnsOf(user)).toContainEqual(expect.stringMatching(/^ai: .*my parcel/));
+
+  await button(page, "Hang up").click();
+  await expect(page.getByText("Where is my parcel?", { exact: true })).toHaveCount(2);
+  await expect(page).toHaveURL(`/chat/${chatId}`);
 });

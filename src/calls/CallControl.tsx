@@ -2,9 +2,9 @@ import type { LucideIcon } from "lucide-react";
 import { IconButton } from "@/ui/IconButton";
 
 const LOOKS = {
-  plain: { variant: "secondary", className: "" },
+  plain: { variant: "secondary" },
   lit: { variant: "secondary", className: "bg-fg text-canvas" },
-  danger: { variant: "danger", className: "shadow-float" },
+  danger: { variant: "danger" },
 } as const;
 
 interface CallControlProps {

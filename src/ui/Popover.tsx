@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { Popover as RadixPopover } from "radix-ui";
-import type { ReactElement } from "react";
+import type { ReactElement, RefObject } from "react";
 import { floatingPanel } from "./floatingPanel";
 
 interface PopoverProps
@@ -8,12 +8,23 @@ interface PopoverProps
     RadixPopover.PopoverContentProps {
   trigger: ReactElement;
   label: string;
+  /** What it stands beside, when that is not the trigger. */
+  anchorRef?: RefObject<HTMLElement | null>;
 }
 
-export function Popover({ trigger, label, open, onOpenChange, className, ...content }: PopoverProps) {
+export function Popover({
+  trigger,
+  label,
+  anchorRef,
+  open,
+  onOpenChange,
+  className,
+  ...content
+}: PopoverProps) {
   return (
     <RadixPopover.Root open={open} onOpenChange={onOpenChange}>
       <RadixPopover.Trigger asChild>{trigger}</RadixPopover.Trigger>
+      {anchorRef && <RadixPopover.Anchor virtualRef={anchorRef} />}
       <RadixPopover.Portal>
         <RadixPopover.Content
           aria-label={label}

@@ -46,7 +46,7 @@ async function serveSession(sql: Sql, socket: WebSocket, query: URLSearchParams)
   socket.on("message", async (data) => {
     try {
       audioChunk.parse(JSON.parse(String(data)));
-      if (++chunks % CHUNKS_PER_PHRASE !== 0) return;
+      if (++chunks % CHUNKS_PER_PHRASE !== 0 || socket.readyState !== socket.OPEN) return;
       const text = await takePhrase(sql, ticket.user_id);
       if (text) send({ message_type: "committed_transcript", text });
     } catch (error) {

@@ -82,7 +82,7 @@ export class AICall {
   end(): void {
     this.#update({ state: { status: "ended" }, activity: "idle" });
     clearTimeout(this.#openingTimer);
-    this.#stopListening();
+    this.#stopAICallListening();
     this.#parts.voice.stop();
     this.#parts.microphone.release();
   }
@@ -98,7 +98,7 @@ export class AICall {
 
   #connect() {
     this.#update({ state: { status: "connected", since: Date.now() } });
-    void this.#startListening();
+    void this.#startAICallListening();
     this.#openingTimer = setTimeout(() => this.#greet(), SILENCE_BEFORE_GREETING_MS);
   }
 
@@ -110,12 +110,12 @@ export class AICall {
   #setMic(micOn: boolean) {
     this.#update({ micOn });
     if (this.#busy) return;
-    if (micOn) return void this.#startListening();
-    this.#stopListening();
+    if (micOn) return void this.#startAICallListening();
+    this.#stopAICallListening();
     this.#update({ activity: "idle" });
   }
 
-  async #startListening() {
+  async #startAICallListening() {
     if (!this.#connected || !this.view.get().micOn || this.#busy || this.#listening) return;
     const attempt = { heard: false };
     this.#listening = attempt;
@@ -126,18 +126,18 @@ export class AICall {
     if (this.#listening !== attempt) return;
     // Without the call's own microphone, recognition may have opened one: then the warning no longer holds.
     if (attempt.heard) return this.#update({ micError: null });
-    this.#stopListening();
+    this.#stopAICallListening();
     this.#update({ activity: "idle" });
   }
 
-  #stopListening() {
+  #stopAICallListening() {
     clearTimeout(this.#listenTimer);
     this.#listening = null;
     this.#recognizer.stop();
   }
 
   #listenAfter(delayMs: number) {
-    this.#listenTimer = setTimeout(() => this.#startListening(), delayMs);
+    this.#listenTimer = setTimeout(() => this.#startAICallListening(), delayMs);
   }
 
   /** The service or the network has closed a session that was running. One that never started is not retried. */
@@ -162,7 +162,7 @@ export class AICall {
 
   async #takeFloor(reply: Promise<string>) {
     this.#busy = true;
-    this.#stopListening();
+    this.#stopAICallListening();
     const interrupted = await this.#speakReply(await reply);
     this.#busy = false;
     this.#update({ activity: interrupted ? "user_speaking" : "idle" });

@@ -1,6 +1,6 @@
 import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react";
 import { Dialog } from "radix-ui";
-import { useSyncExternalStore } from "react";
+import { useRef, useSyncExternalStore } from "react";
 import { useText } from "@/core/language/useText";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { gestureMicStore } from "@/core/voice/gestureMic";
@@ -31,6 +31,13 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
   const elapsed = useElapsedSeconds(connected ? state.since : null);
   const duration = connected ? formatMmSs(elapsed) : t(texts[state.status]);
 
+  // Not its first button: the key that started the call would then also minimise it.
+  const screenRef = useRef<HTMLDivElement>(null);
+  function focusScreen(event: Event) {
+    event.preventDefault();
+    screenRef.current?.focus();
+  }
+
   function minimize() {
     gestureMicStore.setMinimized(true);
     onMinimize?.(chatId());
@@ -57,6 +64,8 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
       <Dialog.Portal>
         <Dialog.Content
           aria-describedby={undefined}
+          ref={screenRef}
+          onOpenAutoFocus={focusScreen}
           onInteractOutside={(event) => event.preventDefault()}
           className="dark fixed inset-0 z-call flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 pt-safe-4 pb-safe-10 outline-none"
         >

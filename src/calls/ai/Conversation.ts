@@ -1,5 +1,5 @@
 import { withTimeout } from "@/core/async/withTimeout";
-import { pickText, readsChinese, type Text } from "@/core/language/text";
+import { langCodeOf, pickText, readsChinese, type Text } from "@/core/language/text";
 import type { AICallTurn } from "./api";
 import { isGreetingOnly } from "./greetings/isGreetingOnly";
 import { stockLines } from "./texts";
@@ -60,7 +60,7 @@ export class Conversation {
   }
 
   #greeting(fallback: Text): Promise<string> {
-    return this.#services.pickGreeting(readsChinese("zhOnly") ? "zh" : "en").then(
+    return this.#services.pickGreeting(langCodeOf(readsChinese("zhOnly"))).then(
       ({ text }) => text,
       () => inUserLanguage(fallback),
     );

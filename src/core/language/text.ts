@@ -7,6 +7,8 @@ export interface Text {
   zh: string;
 }
 
+export const langCodeOf = (isChinese: boolean): keyof Text => (isChinese ? "zh" : "en");
+
 const zhAndTw = (lang: string) => lang === "zh" || lang === "zh-TW";
 
 /** Who is shown the Chinese side of a text. Screens differ in this on purpose. */

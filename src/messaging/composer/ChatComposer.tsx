@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowUp, Plus } from "lucide-react";
-import { type KeyboardEvent, useState } from "react";
+import { type KeyboardEvent, useRef, useState } from "react";
+import { langCodeOf } from "@/core/language/text";
 import { IconButton } from "@/ui/IconButton";
 import { isSubmitKey } from "@/ui/isSubmitKey";
 import { AttachmentPanel } from "./AttachmentPanel";
@@ -40,8 +41,9 @@ export function ChatComposer({
   attachmentMode = "default",
   className,
 }: ChatComposerProps) {
-  const language = isCn ? "zh" : "en";
+  const language = langCodeOf(isCn);
   const draft = useDraft({ initialText, onTextChange, onSend });
+  const rowRef = useRef<HTMLDivElement>(null);
   const [attachmentsOpen, setAttachmentsOpen] = useState(false);
 
   function sendOnCtrlEnter(event: KeyboardEvent) {
@@ -57,7 +59,7 @@ export function ChatComposer({
 
   return (
     <div className={clsx("min-w-0 shrink-0 weak:border-t weak:bg-canvas weak:pb-safe", className)}>
-      <div className="flex items-end gap-1.5 p-2">
+      <div ref={rowRef} className="flex items-end gap-1.5 p-2">
         <DictationButton language={language} onPhrase={onSend} />
         <div
           className={clsx(
@@ -80,7 +82,7 @@ export function ChatComposer({
             />
           </label>
           <div className="flex p-px">
-            <EmojiPicker label={texts.emoji[language]} onPick={draft.insert} />
+            <EmojiPicker label={texts.emoji[language]} rowRef={rowRef} onPick={draft.insert} />
           </div>
         </div>
         {draft.text.trim() ? (

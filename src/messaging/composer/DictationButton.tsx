@@ -35,8 +35,10 @@ export function DictationButton({ language, onPhrase }: DictationButtonProps) {
       icon={Mic}
       variant={isListening ? "danger" : "ghost"}
       aria-pressed={isListening}
-      loading={micStatus === "requesting"}
-      className={clsx(isListening && "animate-pulse")}
+      className={clsx(
+        isListening && "animate-pulse",
+        micStatus === "requesting" && "bg-danger-soft text-danger",
+      )}
       onClick={toggle}
     />
   );

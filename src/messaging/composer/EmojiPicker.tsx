@@ -1,4 +1,5 @@
 import { Smile } from "lucide-react";
+import type { RefObject } from "react";
 import { IconButton } from "@/ui/IconButton";
 import { Popover } from "@/ui/Popover";
 
@@ -10,19 +11,27 @@ const COMPOSER_EMOJI = [
   "🌟 💯 💥 💫 ⭐ ☀️ 🌈 🍀 🌹 🥂 🍻 🍔 🍕 🍜 🍣 ☕",
 ].flatMap((line) => line.split(" "));
 
-export function EmojiPicker({ label, onPick }: { label: string; onPick: (emoji: string) => void }) {
+interface EmojiPickerProps {
+  label: string;
+  /** The panel opens above this row, and so never covers a text of several lines. */
+  rowRef: RefObject<HTMLElement | null>;
+  onPick: (emoji: string) => void;
+}
+
+export function EmojiPicker({ label, rowRef, onPick }: EmojiPickerProps) {
   return (
     <Popover
       label={label}
       trigger={<IconButton label={label} icon={Smile} className="size-10 data-[state=open]:text-accent" />}
       side="top"
       align="end"
-      sideOffset={14}
+      anchorRef={rowRef}
+      alignOffset={12}
       className="max-h-64 w-92 p-2"
       // A pick hands the focus to the text area, and the panel stays for the next one.
       onFocusOutside={(event) => event.preventDefault()}
     >
-      <div className="grid grid-cols-8">
+      <div className="grid grid-cols-8 font-emoji">
         {COMPOSER_EMOJI.map((emoji) => (
           <button
             key={emoji}
