@@ -32,9 +32,14 @@ export function useWalletHistory({
     await queryClient.infiniteQuery({ ...options, pages: 1 }).catch(() => {});
   }
 
+  /** A reconnect alone takes away neither the pages being read nor the one just asked for. */
+  async function onSync() {
+    const wasPaging = query.isFetchingNextPage;
+    await reloadQueries(options.queryKey);
+    if (wasPaging) await query.fetchNextPage();
+  }
+
   const live = enableRealtime && user !== null;
-  // A reconnect alone must not take away the pages that the user is reading.
-  const onSync = () => reloadQueries(options.queryKey);
   useRealtime(live && wallet !== "ai" ? `wallet-history-quon-${wallet}` : null, {
     feeds: [onRows({ table: "quon_wallet_ledger", event: "INSERT" }, refresh)],
     onSync,
