@@ -1,3 +1,5 @@
+import { mkdir, writeFile } from "node:fs/promises";
+import { dirname } from "node:path";
 import { expect } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { freshPhoneDigits } from "../local-backend/testing/recovery.ts";
@@ -29,10 +31,13 @@ test("a user verifies a phone and a passport, and the hub keeps both ticks", asy
   await expect(button("Bind phone")).toContainText("✓");
 
   await button("ID Document").click();
-  const upload = (bytes: number) =>
-    page
-      .getByLabel("Tap to upload")
-      .setInputFiles({ name: "me.JPEG", mimeType: "image/jpeg", buffer: Buffer.alloc(bytes) });
+  async function upload(bytes: number) {
+    // A file on disk: a buffer of this size takes the browser many seconds to receive.
+    const path = test.info().outputPath(String(bytes), "me.JPEG");
+    await mkdir(dirname(path), { recursive: true });
+    await writeFile(path, Buffer.alloc(bytes));
+    await page.getByLabel("Tap to upload").setInputFiles(path);
+  }
   await upload(TEN_MB + 1);
   await expect(page.getByText("File exceeds 10MB")).toBeVisible();
   await upload(TEN_MB);
