@@ -11,7 +11,7 @@ import { useHomeChat } from "./assistant/useHomeChat";
 import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
 import { texts } from "./texts";
 
-/** The routed page, or what the desktop shows in its place, with My AI at hand. The children lie over the page. */
+/** The routed page, or what the desktop shows in its place, with My AI at hand. The children lie over both. */
 export function MainColumn({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   const homeChat = useHomeChat();
@@ -32,11 +32,8 @@ export function MainColumn({ children }: { children: ReactNode }) {
   }
 
   return (
-    <>
-      <div className="@container relative min-h-0 flex-1">
-        <div className="flex h-full flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
-        {children}
-      </div>
+    <div className="@container relative flex min-h-0 flex-1 flex-col">
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
           <div className="mx-auto max-w-190 py-1">
@@ -45,7 +42,8 @@ export function MainColumn({ children }: { children: ReactNode }) {
           </div>
         </div>
       )}
-    </>
+      {children}
+    </div>
   );
 }
 

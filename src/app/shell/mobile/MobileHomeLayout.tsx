@@ -61,6 +61,7 @@ export default function MobileHomeLayout() {
         </div>
       </main>
       <BottomNav />
+      {/* The companion's sign-in pop-up, overlay, floating call button and debug panel belong here. */}
     </div>
   );
 }
