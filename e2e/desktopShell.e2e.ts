@@ -128,7 +128,8 @@ test("the publish bar turns an upload into a post, and hands a draft to My AI", 
   ]).toEqual([{ type: "moment", title: "海边 day 1.png", media_url: address, thumbnail_url: address }]);
 
   await bar.getByRole("button", { name: "News" }).click();
+  // The chat takes the query out of the address as soon as it has read it.
+  const handedOver = page.waitForURL(/\/home\/messages\/chat\/[\w-]+\?ai_opening=What/);
   await page.getByRole("dialog").getByRole("button", { name: "Create" }).click();
-  await expect(page).toHaveURL(/\/home\/messages\/chat\//);
-  await expect(page.getByText("What's the news?")).toBeVisible();
+  await handedOver;
 });

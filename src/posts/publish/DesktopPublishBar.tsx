@@ -49,7 +49,7 @@ export function DesktopPublishBar() {
           type="button"
           title={t(tile.label)}
           onClick={() => choose(tile)}
-          className="flex flex-wrap items-center justify-center gap-x-2 gap-y-1 rounded-control p-1.5 font-medium text-muted text-sm transition hover:bg-fill hover:text-fg active:scale-95"
+          className="flex flex-col @3xl:flex-row items-center justify-center gap-x-2 gap-y-1 rounded-control p-1.5 font-medium text-muted text-sm transition hover:bg-fill hover:text-fg active:scale-95"
         >
           <span
             aria-hidden

@@ -1,4 +1,4 @@
-/** Unread messages in the user's AI threads. There are none until those threads are stored. */
+/** The badge's number: the sum of `unread_count` over the user's AI threads, which have no table yet. */
 export function useUnreadCount(): number {
   return 0;
 }

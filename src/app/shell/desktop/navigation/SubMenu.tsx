@@ -63,7 +63,7 @@ export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps)
         aria-label="toggle L2"
         aria-expanded={expanded}
         onClick={onToggle}
-        className="absolute -right-3 bottom-24 z-nav flex size-6 items-center justify-center rounded-full border border-line-strong bg-raised text-muted shadow-card transition-colors hover:text-fg"
+        className="absolute top-2/5 -right-3 z-nav flex size-6 items-center justify-center rounded-full border border-line-strong bg-raised text-muted shadow-card transition-colors hover:text-fg"
       >
         <ChevronLeft
           aria-hidden
