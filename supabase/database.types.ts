@@ -412,6 +412,24 @@ export type Database = {
           },
         ]
       }
+      app_config: {
+        Row: {
+          key: string
+          value_en: string
+          value_zh: string
+        }
+        Insert: {
+          key: string
+          value_en: string
+          value_zh: string
+        }
+        Update: {
+          key?: string
+          value_en?: string
+          value_zh?: string
+        }
+        Relationships: []
+      }
       business_revenue_splits: {
         Row: {
           active: boolean
@@ -1061,6 +1079,35 @@ export type Database = {
           title?: string
         }
         Relationships: []
+      }
+      points_accounts: {
+        Row: {
+          activated_points: number
+          frozen_points: number
+          total_points: number
+          user_id: string
+        }
+        Insert: {
+          activated_points?: number
+          frozen_points?: number
+          total_points?: number
+          user_id: string
+        }
+        Update: {
+          activated_points?: number
+          frozen_points?: number
+          total_points?: number
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "points_accounts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       posts: {
         Row: {

@@ -2,6 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query";
 import { BrowserRouter } from "react-router";
 import { BiometricAutoLogin } from "@/accounts/biometric/BiometricAutoLogin";
 import { PostLoginRedirect } from "@/accounts/login/PostLoginRedirect";
+import { MyAICompanionProvider } from "@/assistant/companion/MyAICompanionProvider";
 import { AuthProvider } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
@@ -34,13 +35,15 @@ export function App() {
   );
 }
 
-/** The providers and watchers that read the location. The My AI companion belongs outermost. */
+/** The providers and watchers that read the location. */
 function RoutedApp() {
   return (
-    <ShellResizeWatcher>
-      {/* The incoming-call host belongs here, around the pages. */}
-      <Pages />
-    </ShellResizeWatcher>
+    <MyAICompanionProvider>
+      <ShellResizeWatcher>
+        {/* The incoming-call host belongs here, around the pages. */}
+        <Pages />
+      </ShellResizeWatcher>
+    </MyAICompanionProvider>
   );
 }
 

@@ -16,6 +16,7 @@ interface RegisterUserRequest {
   phone: string;
   referralCode?: string;
   fingerprint?: string;
+  guest_key?: string;
 }
 
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */

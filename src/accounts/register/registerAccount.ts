@@ -1,10 +1,11 @@
 import type { User } from "@supabase/supabase-js";
 import { unwrap } from "@/core/backend/outcome";
 import { getCachedFingerprintHash } from "../device/fingerprint";
+import { storedGuestKey } from "../device/guestKey";
 import { registerUser } from "./api";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
 
-/** Ties the signed-in account to its inviter and its device. Rejects on a failure, and then keeps the code. */
+/** Ties the signed-in account to its inviter, device and guest chat. Rejects on a failure, and keeps the code. */
 export async function registerAccount(user: User, typedCode = ""): Promise<void> {
   const referralCode = typedCode.trim() || pendingInviteCode();
   await unwrap(
@@ -13,6 +14,7 @@ export async function registerAccount(user: User, typedCode = ""): Promise<void>
       phone: user.phone || user.email || "",
       referralCode: referralCode || undefined,
       fingerprint: await getCachedFingerprintHash().catch(() => undefined),
+      guest_key: storedGuestKey() ?? undefined,
     }),
   );
   if (referralCode) forgetInviteCode();

@@ -1,13 +1,15 @@
 import { z } from "zod";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { adoptGuestTurns, guestKey } from "../assistant/guests/guestTurns.ts";
 
 /** Completes a sign-up. Clients also send `userId` and `phone`; both are taken from the token instead. */
 export const registerUser = userFunction({
   name: "register-user",
-  // Neither an odd code nor an odd fingerprint is a reason to refuse the rest.
+  // An odd code, fingerprint or key is no reason to refuse the rest.
   input: z.object({
     referralCode: z.string().optional(),
     fingerprint: z.string().length(64).optional().catch(undefined),
+    guest_key: guestKey.optional().catch(undefined),
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql }) {
@@ -15,6 +17,7 @@ export const registerUser = userFunction({
     const code = input.referralCode?.replace(/\s/g, "").replace(/^zumi:/i, "") ?? null;
     const [account] = await sql<[{ zumi_number: string }]>`
       select private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
+    if (input.guest_key) await adoptGuestTurns(sql, input.guest_key, user.id);
     return { data: account };
   },
 });

@@ -1,3 +1,5 @@
+import { chatCompletion } from "./guests/chatCompletion.ts";
+import { guestHistoryDelete, guestHistoryFetch } from "./guests/guestHistory.ts";
 import { myAvatarChat } from "./myAvatarChat.ts";
 
-export const assistantFunctions = [myAvatarChat];
+export const assistantFunctions = [chatCompletion, guestHistoryFetch, guestHistoryDelete, myAvatarChat];

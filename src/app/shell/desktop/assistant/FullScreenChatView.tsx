@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { toast } from "sonner";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { detectCompanionLanguage, myAIGreeting } from "@/assistant/companion/language";
+import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
 import { Spinner } from "@/ui/Spinner";
 import { askForReply } from "./api";
@@ -18,8 +19,8 @@ interface FullScreenChatViewProps {
 
 /** The home page once the user has written to My AI. Like the companion, it speaks the browser's language. */
 export function FullScreenChatView({ thread: { messages, say }, answering }: FullScreenChatViewProps) {
-  const language = navigator.language.startsWith("zh") ? "zh" : "en";
-  const name = useAuth().profile?.display_name || texts.friend[language];
+  const language = detectCompanionLanguage();
+  const name = useMyAICompanion().auth.displayName || texts.friend[language];
   const [sending, setSending] = useState(false);
   const log = useRef<HTMLDivElement>(null);
 
@@ -50,7 +51,7 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
         className="min-h-0 flex-1 overflow-y-auto -outline-offset-2"
       >
         <div className="mx-auto flex max-w-190 flex-col gap-4 px-6 py-8">
-          <h1 className="mb-2 text-headline">{texts.greeting(name)[language]}</h1>
+          <h1 className="mb-2 text-headline">{myAIGreeting(language, name)}</h1>
           {messages.map(({ id, from, text }) => (
             <ChatBubble key={id} role={ROLES[from]} content={text} />
           ))}

@@ -3,7 +3,6 @@ export const texts = {
   messageMyAI: { en: "Message My AI…", zh: "向 My AI 发消息…" },
   opening: { en: "Opening that for you…", zh: "好的，正在为你打开…" },
   tellMore: { en: "Hmm, tell me more?", zh: "嗯…再说说看？" },
-  greeting: (name: string) => ({ en: `Hi ${name}, what's the plan today?`, zh: `嗨 ${name}，今天想做啥？` }),
   friend: { en: "friend", zh: "朋友" },
   thinking: { en: "Thinking…", zh: "思考中…" },
   askAnything: { en: "Ask me anything...", zh: "问我任何事..." },

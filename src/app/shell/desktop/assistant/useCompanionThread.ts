@@ -1,19 +1,11 @@
-import { useState } from "react";
+import type { CompanionMessage } from "@/assistant/companion/companionStore";
+import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 
-export interface ThreadMessage {
-  id: string;
-  from: "user" | "ai";
-  text: string;
-}
-
-/** The home chat's messages. `useMyAICompanion` belongs here, so that the companion's screens share them. */
+/** The home chat's messages. The companion holds them, so they outlast the shell. */
 export function useCompanionThread() {
-  const [messages, setMessages] = useState<ThreadMessage[]>([]);
+  const { messages, addMessage } = useMyAICompanion();
   return {
     messages,
-    say(from: ThreadMessage["from"], text: string) {
-      const id = crypto.randomUUID();
-      setMessages((earlier) => [...earlier, { id, from, text }]);
-    },
+    say: (from: CompanionMessage["from"], text: string) => addMessage({ from, text, variant: from }),
   };
 }

@@ -1,0 +1,20 @@
+import { deviceStore } from "@/platform/deviceStore";
+
+const STORE_KEY = "zumi_guest_key";
+const KEY_BYTES = 24;
+
+/** Null on a device where no guest has chatted. */
+export function storedGuestKey(): string | null {
+  const key = deviceStore.get(STORE_KEY);
+  return key?.length === KEY_BYTES * 2 ? key : null;
+}
+
+/** The secret that opens a guest's history. The fingerprint cannot: devices of one make share it. */
+export function guestKey(): string {
+  const stored = storedGuestKey();
+  if (stored) return stored;
+  const bytes = crypto.getRandomValues(new Uint8Array(KEY_BYTES));
+  const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
+  deviceStore.set(STORE_KEY, key);
+  return key;
+}

@@ -1,0 +1,92 @@
+import { Smartphone } from "lucide-react";
+import { PHONE_DIAL_CODES } from "@/accounts/identity/dialCodes";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { Dialog } from "@/ui/Dialog";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { texts } from "./texts";
+import { usePhoneBinding } from "./usePhoneBinding";
+
+// Hong Kong numbers serve the identity check only.
+const COUNTRY_CODES = PHONE_DIAL_CODES.filter(({ iso }) => iso !== "HK").map(({ code, flag }) => ({
+  value: code,
+  label: `${flag} ${code}`,
+}));
+
+interface BindAccountDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  onBound?: () => void;
+  /** Why an account is needed just now. */
+  reason?: string;
+}
+
+/** Turns a guest into a user by a code sent to their phone. `useRequireAuth` gives its props. */
+export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindAccountDialogProps) {
+  const t = useText("zhOnly");
+  const { step, countryCode, phone, code, fullNumber, busy, edit, submit } = usePhoneBinding(() => {
+    onBound?.();
+    onOpenChange(false);
+  });
+
+  return (
+    <Dialog
+      size="sm"
+      open={open}
+      onOpenChange={onOpenChange}
+      title={
+        <>
+          <Smartphone aria-hidden className="text-accent" />
+          {t(texts.title)}
+        </>
+      }
+      description={reason ?? t(texts.reason)}
+    >
+      {step === "phone" ? (
+        <Form onSubmit={submit}>
+          <div className="flex gap-2">
+            <Select
+              aria-label={t(texts.countryCode)}
+              value={countryCode}
+              onValueChange={(value) => edit({ countryCode: value })}
+              options={COUNTRY_CODES}
+              className="w-30 shrink-0"
+            />
+            <Input
+              type="tel"
+              inputMode="numeric"
+              autoComplete="tel-national"
+              aria-label={t(texts.phone)}
+              placeholder={t(texts.phone)}
+              value={phone}
+              onChange={(event) => edit({ phone: event.target.value })}
+            />
+          </div>
+          <Button type="submit" block loading={busy}>
+            {t(texts.sendCode)}
+          </Button>
+          <p className="text-center text-subtle text-xs">{t(texts.smsNote)}</p>
+        </Form>
+      ) : (
+        <Form onSubmit={submit}>
+          <p className="text-center text-muted text-sm">{t(texts.sentTo(fullNumber))}</p>
+          <CodeInput
+            autoFocus
+            aria-label={t(texts.code)}
+            value={code}
+            onValueChange={(value) => edit({ code: value })}
+          />
+          <Button type="submit" block loading={busy}>
+            {t(texts.verify)}
+          </Button>
+          <Button variant="ghost" size="sm" disabled={busy} onClick={() => edit({ step: "phone" })}>
+            {t(texts.otherNumber)}
+          </Button>
+        </Form>
+      )}
+    </Dialog>
+  );
+}

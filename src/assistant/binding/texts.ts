@@ -1,0 +1,21 @@
+export const texts = {
+  title: { en: "Link account to continue", zh: "绑定账号继续" },
+  reason: {
+    en: "Bind a phone number to keep everything you've done so far.",
+    zh: "用手机号绑定账号,保留你已经做的所有操作。",
+  },
+  countryCode: { en: "Country code", zh: "国家区号" },
+  phone: { en: "Phone number", zh: "手机号" },
+  sendCode: { en: "Send code", zh: "发送验证码" },
+  smsNote: { en: "We'll text you a one-time code", zh: "我们会发送一次性短信验证码到你的手机" },
+  sentTo: (phone: string) => ({ en: `Code sent to ${phone}`, zh: `验证码已发送至 ${phone}` }),
+  code: { en: "Verification code", zh: "验证码" },
+  verify: { en: "Verify & link", zh: "验证并绑定" },
+  otherNumber: { en: "← Use a different number", zh: "← 重新输入手机号" },
+  invalidPhone: { en: "Enter a valid phone number", zh: "请输入有效手机号" },
+  sent: { en: "Code sent", zh: "验证码已发送" },
+  sendFailed: { en: "Send failed", zh: "发送失败" },
+  enterCode: { en: "Enter the code", zh: "请输入验证码" },
+  linked: { en: "Account linked 🎉", zh: "绑定成功 🎉" },
+  verifyFailed: { en: "Verification failed", zh: "验证失败" },
+};

@@ -1,0 +1,55 @@
+import { createContext, type ReactNode, use, useEffect, useState, useSyncExternalStore } from "react";
+import { useLocation } from "react-router";
+import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
+import { companionAuth, companionState, isCompanionHiddenAt } from "./companionState";
+import { createCompanionStore } from "./companionStore";
+import { useGuestGenCount } from "./guestCounter";
+import { useInvitation } from "./useInvitation";
+
+function useCompanionValue() {
+  const location = useLocation();
+  const [{ subscribe, get, actions }] = useState(createCompanionStore);
+  const values = useSyncExternalStore(subscribe, get);
+  const { isReady, user } = useAuthReady();
+  const auth = companionAuth(isReady, user, useAuth().profile);
+  const accountId = auth.isLoggedIn ? user?.id : undefined;
+
+  useEffect(() => {
+    const announced = new URLSearchParams(location.search).get("just_verified") === "1";
+    if (announced || isJustVerifiedFresh()) actions.bumpJustVerified();
+  }, [location, actions]);
+
+  useEffect(() => {
+    if (!accountId) return;
+    actions.closeLoggedInOverlay();
+    actions.setAwaitingEmail(null);
+    // The next person at this device must not find the account's messages.
+    return actions.resetMessages;
+  }, [accountId, actions]);
+
+  return {
+    ...values,
+    ...actions,
+    ...useInvitation(auth.isLoggedIn),
+    auth,
+    state: companionState(auth, values),
+    hidden: isCompanionHiddenAt(location.pathname),
+    genCount: useGuestGenCount(),
+  };
+}
+
+const MyAICompanionContext = createContext<ReturnType<typeof useCompanionValue> | null>(null);
+
+/** Follows a visitor from guest to welcomed user. It is part of the first load; its screens are not. */
+export function MyAICompanionProvider({ children }: { children: ReactNode }) {
+  return <MyAICompanionContext value={useCompanionValue()}>{children}</MyAICompanionContext>;
+}
+
+export function useMyAICompanion() {
+  const companion = use(MyAICompanionContext);
+  if (companion) return companion;
+  console.error("[MyAICompanion] Context missing — likely stale bundle. Hard refresh the page.");
+  throw new Error("useMyAICompanion must be used inside <MyAICompanionProvider>");
+}

@@ -1,0 +1,65 @@
+import { z } from "zod";
+import { digest } from "../../_shared/digest.ts";
+import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
+import { publicFunction } from "../../_shared/serverFunction.ts";
+import { asGuestTurn, guestKey, storeGuestTurn } from "./guestTurns.ts";
+
+const REMEMBERED_TURNS = 20;
+const LONGEST_TURN = 4000;
+const INTENT_TAG = /\s*\[intent:\s*(\w+)\]\s*$/i;
+
+// Clients also send `guest_turn`, their own count, which proves nothing.
+const input = z.object({
+  message: z.string().trim().min(1).max(LONGEST_TURN),
+  history: z.array(z.object({ role: z.enum(["user", "assistant"]), content: z.string() })).default([]),
+  language: z.enum(["zh", "en"]).optional(),
+  fingerprint: z.string().length(64).optional().catch(undefined),
+  guest_key: guestKey.optional(),
+});
+
+const intent = z.enum(["chat", "image", "video", "voice", "register"]).catch("chat");
+
+function instructions(language: "zh" | "en" | undefined) {
+  return [
+    "You are My AI, the friendly personal assistant in the app Zumi Chat. Answer warmly and concisely.",
+    "Here you can only write text. You cannot act in the app, so never claim that you did.",
+    language
+      ? `Answer in ${language === "zh" ? "Chinese" : "English"}.`
+      : "Unless told otherwise, answer in the user's language.",
+    "If the user wants a picture, a video, a cloned voice or an account, end your answer with " +
+      "[intent:image], [intent:video], [intent:voice] or [intent:register].",
+  ].join("\n");
+}
+
+async function answer(model: LanguageModelPort, { message, history, language }: z.infer<typeof input>) {
+  const text = await model.complete({
+    turns: [
+      { role: "system", content: instructions(language) },
+      ...history
+        .slice(-REMEMBERED_TURNS)
+        .map(({ role, content }) => ({ role, content: content.slice(0, LONGEST_TURN) })),
+      { role: "user", content: message },
+    ],
+  });
+  return {
+    response: text.replace(INTENT_TAG, "").trim(),
+    intent: intent.parse(INTENT_TAG.exec(text)?.[1]?.toLowerCase()),
+  };
+}
+
+/** A plain answer from My AI. A guest gets a few, which are kept for a device that sends its key. */
+export const chatCompletion = publicFunction({
+  name: "chat-completion",
+  input,
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input: request, user, address, sql, port }) {
+    const model = port("languageModel");
+    if (user) return answer(model, request);
+
+    return asGuestTurn(sql, request.fingerprint ?? (await digest(address)), async () => {
+      const reply = await answer(model, request);
+      if (request.guest_key) await storeGuestTurn(sql, request.guest_key, request.message, reply.response);
+      return reply;
+    });
+  },
+});
