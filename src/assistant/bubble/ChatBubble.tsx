@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
+import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import { BubbleContent } from "./BubbleContent";
@@ -18,7 +19,7 @@ interface ChatBubbleProps {
   contentType?: string;
   mediaUrl?: string | null;
   avatarUrl?: string | null;
-  /** A name, drawn as its initial, or an emoji. */
+  /** A name, drawn as its initial, or an emoji. Without it and without a picture, My AI's mark. */
   avatarLabel?: string;
   onAvatarClick?: () => void;
   /** Stands above the bubble, beside the sender's name. */
@@ -32,7 +33,7 @@ export function ChatBubble({
   senderName,
   timestamp,
   avatarUrl,
-  avatarLabel = "✨",
+  avatarLabel,
   onAvatarClick,
   tag,
   children,
@@ -60,7 +61,11 @@ export function ChatBubble({
           onClick={() => onAvatarClick?.()}
           className="touch-target relative mt-0.5 flex shrink-0 rounded-full"
         >
-          <UserAvatar size="sm" src={avatarUrl} name={avatarLabel} />
+          {avatarUrl || avatarLabel ? (
+            <UserAvatar size="sm" src={avatarUrl} name={avatarLabel} />
+          ) : (
+            <MyAIAvatar size="sm" />
+          )}
         </button>
       )}
       <div className={clsx("flex min-w-0 max-w-[80%] flex-col gap-1", mine ? "items-end" : "items-start")}>

@@ -1,5 +1,6 @@
 import { Navigate, useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/useGoBack";
 import { ChatDetail } from "./ChatDetail";
@@ -12,6 +13,7 @@ export default function ChatDetailRoute() {
   const { conversationId = "" } = useParams();
   const { user, timedOut } = useAuthReady();
   const switches = useChatSwitches();
+  useHideBottomNav();
 
   if (!user) return timedOut ? <ChatPlaceholder /> : <Navigate to="/home" replace />;
   return (

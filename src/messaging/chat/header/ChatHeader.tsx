@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
-import { ArrowLeft, BellOff, Flame, Phone, Sparkles } from "lucide-react";
+import { ArrowLeft, BellOff, Flame, Phone } from "lucide-react";
 import type { ReactNode } from "react";
+import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -41,11 +42,11 @@ export function ChatHeader({
     <header className="flex min-h-14 shrink-0 items-center gap-1 border-b px-1 md:px-2">
       <IconButton label={kitTexts.back} icon={ArrowLeft} className="text-fg" onClick={onBack} />
       <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
-        <UserAvatar
-          src={directPeer?.avatar_url ?? conv.avatar_url}
-          name={isMyAI ? "✨" : displayTitle}
-          fallback={isMyAI ? <Sparkles className="size-5" /> : undefined}
-        />
+        {isMyAI ? (
+          <MyAIAvatar />
+        ) : (
+          <UserAvatar src={directPeer?.avatar_url ?? conv.avatar_url} name={displayTitle} />
+        )}
         <div className="min-w-0">
           <h1 className="flex items-center gap-1.5 text-title">
             {/* Its cover makes the avatar and the second line part of the button. */}
@@ -69,7 +70,14 @@ export function ChatHeader({
         onClick={onToggleBurn}
       />
       {isMyAI && (
-        <Button variant="soft" size="sm" icon={Phone} aria-label={t(texts.aiCall)} onClick={onAICall}>
+        <Button
+          variant="soft"
+          size="sm"
+          className="rounded-full!"
+          icon={Phone}
+          aria-label={t(texts.aiCall)}
+          onClick={onAICall}
+        >
           <span className="max-sm:hidden">AI Call</span>
         </Button>
       )}

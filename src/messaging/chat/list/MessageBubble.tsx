@@ -11,7 +11,7 @@ interface MessageBubbleProps {
   senderName?: string;
   showSender: boolean;
   avatarUrl?: string | null;
-  avatarLabel: string;
+  avatarLabel?: string;
   createdAt: string;
   burn: boolean;
   onBurned: () => void;

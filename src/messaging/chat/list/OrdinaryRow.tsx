@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
@@ -5,6 +6,7 @@ import { isOptimistic } from "../timeline/timeline";
 import { cleanAIText } from "./cleanAIText";
 import { FileCard } from "./FileCard";
 import { InlineActions } from "./InlineActions";
+import { ListOnMallChip } from "./ListOnMallChip";
 import { MessageBubble } from "./MessageBubble";
 import type { ReplyGroup } from "./replyGroups";
 import type { RowActions } from "./rowActions";
@@ -39,7 +41,6 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
           content={cleanAIText(body)}
           senderName="My AI"
           showSender
-          avatarLabel="✨"
           createdAt={message.created_at}
           burn={burn}
           onBurned={() => actions.onBurned(message, message.sender_id === me)}
@@ -52,6 +53,8 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
 
   const mine = message.sender_id === me;
   const form = message.content_type === "text" ? readTextForm(body) : null;
+  const isPicture = message.content_type === "image";
+  const mediaUrl = message.media_url || (isPicture ? body : null);
   // The red-packet and transfer cards belong here, in place of the bubble and untouched by burning.
   return (
     <div aria-busy={isOptimistic(message) || undefined}>
@@ -59,7 +62,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
         isMine={mine}
         content={translation ?? body}
         contentType={message.content_type}
-        mediaUrl={message.media_url || (message.content_type === "image" ? body : null)}
+        mediaUrl={mediaUrl}
         senderName={sender?.display_name}
         showSender={inGroup}
         avatarUrl={sender?.avatar_url}
@@ -71,6 +74,11 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
       >
         {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : undefined}
       </MessageBubble>
+      {isPicture && mediaUrl && message.metadata?.source === "image_task" && (
+        <div className={clsx("mt-1.5 flex", mine ? "justify-end" : "pl-10")}>
+          <ListOnMallChip />
+        </div>
+      )}
     </div>
   );
 }

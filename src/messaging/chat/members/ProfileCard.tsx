@@ -1,4 +1,5 @@
-import { Phone, Sparkles } from "lucide-react";
+import { Phone } from "lucide-react";
+import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
@@ -38,12 +39,7 @@ export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardPro
       }
     >
       <div className="flex flex-col items-center gap-1 pb-2 text-center">
-        <UserAvatar
-          size="2xl"
-          src={avatar_url}
-          name={isMyAI ? "✨" : display_name}
-          fallback={isMyAI ? <Sparkles className="size-12" /> : undefined}
-        />
+        {isMyAI ? <MyAIAvatar size="2xl" /> : <UserAvatar size="2xl" src={avatar_url} name={display_name} />}
         <p className="wrap-anywhere mt-3 text-headline">{display_name}</p>
         <p className="text-muted text-sm tabular-nums">
           {zumi_number ? `Zumi: ${zumi_number}` : t(texts.user)}

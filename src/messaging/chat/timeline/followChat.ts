@@ -96,8 +96,10 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     ],
     onSync: sync,
   });
-  // The socket can take half a minute to notice that it died with the network.
+  // The socket can take half a minute to notice that it died with the network. The phone app
+  // announces the network's return in one way, a browser in the other.
   const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && sync());
+  window.addEventListener("online", sync);
 
   function stop() {
     isOpen = false;
@@ -105,6 +107,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     clearTimeout(retryTimer);
     leaveChannel();
     leaveNetwork();
+    window.removeEventListener("online", sync);
   }
 
   void sync();

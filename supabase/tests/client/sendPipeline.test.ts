@@ -1,0 +1,115 @@
+import "./device.ts";
+import { expect, test, vi } from "vitest";
+import { supabase } from "@/core/backend/client";
+import { chatConversationSchema } from "@/core/chat/conversations";
+import type { Send } from "@/messaging/send/sendContext";
+import { sendText } from "@/messaging/send/sendText";
+import { createTaskMode } from "@/studio/tasks/taskMode";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/chats.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+async function openChat() {
+  const user = await createUser();
+  await supabase.auth.setSession(user.session);
+  const chatId = await createMyAIChat(user);
+  const [conv] = await sql`select * from chat_conversations where id = ${chatId}`;
+  const tasks = createTaskMode({ chatId, userId: user.id }).operations;
+  const onRequestTaskSwitch = vi.fn();
+
+  /** Sends a text and gives what the assistant wrote in answer. */
+  async function say(text: string, more: Partial<Send> = {}) {
+    const before = (await storedMessages(chatId)).length;
+    const send: Send = {
+      text,
+      conv: chatConversationSchema.parse(conv),
+      me: user.id,
+      burnMode: false,
+      language: "en",
+      tasks,
+      setThinking() {},
+      onStored() {},
+      onRequestTaskSwitch,
+      ...more,
+    };
+    await sendText(send);
+    const answers = (await storedMessages(chatId)).slice(before + 1).map(({ content }) => content);
+    return { answers, dispatchText: send.dispatchText };
+  }
+
+  const upload = (kind: string, url: string) =>
+    addMessage(chatId, user, "", { content_type: kind, media_url: url });
+  return { chatId, user, tasks, say, upload, onRequestTaskSwitch };
+}
+
+test("an upload feeds a new task only when the text speaks of it, and an unusable one is asked about", async () => {
+  const { tasks, say, upload } = await openChat();
+  await upload("image", "https://example.com/cat.png");
+
+  await say("draw a picture");
+  expect(tasks.getCurrentTask()?.draft_data).toEqual({ source: "nl_direct" });
+  await tasks.exitTask();
+
+  await say("画一张图，参考我上传的");
+  const task = tasks.getCurrentTask();
+  expect(task?.draft_data).toMatchObject({ reference_image_url: "https://example.com/cat.png" });
+  expect(await sql`select role from task_attachments where task_id = ${task?.id ?? null}`).toEqual([
+    { role: "reference" },
+  ]);
+  await tasks.exitTask();
+
+  await upload("audio", "https://example.com/song.mp3");
+  expect((await say("make slides from the attachment")).answers).toEqual([
+    expect.stringContaining("cannot consume"),
+  ]);
+  expect(tasks.getCurrentTask()).toBeNull();
+});
+
+test("a running task takes the texts: hints, the word to start, and requests to switch", async () => {
+  const { tasks, say, onRequestTaskSwitch } = await openChat();
+  await say("make a short film");
+  expect((await say("a story of two cats")).answers).toEqual([expect.stringContaining("Make Microfilm")]);
+  expect((await say("and a dog", { language: "zh" })).answers).toEqual([]);
+
+  await say("make a movie");
+  await say("做个视频");
+  await say("退出任务！");
+  expect(onRequestTaskSwitch.mock.calls).toEqual([["video"], ["leave"]]);
+
+  await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 8 } });
+  expect((await say("开始！")).answers).toEqual([expect.stringContaining("a 8s video")]);
+  expect(tasks.getCurrentTask()).toMatchObject({
+    current_step: 3,
+    draft_data: { status_phase: "generating" },
+  });
+  expect((await tasks.refreshHistory()).map((task) => task.task_type)).toEqual(["video", "microfilm"]);
+});
+
+test("livestream guidance comes only with a livestream task", async () => {
+  const { chatId, user, tasks, say } = await openChat();
+  await sql`insert into chat_tasks (user_id, chat_id, task_type) values (${user.id}, ${chatId}, 'video')`;
+  expect((await say("go live")).answers).toEqual([]);
+  expect(tasks.getCurrentTask()?.task_type).toBe("video");
+
+  await tasks.exitTask();
+  expect((await say("go live")).answers).toEqual([expect.stringContaining("Preparing livestream")]);
+});
+
+test("'buy it' means the last number mentioned, never the example in the assistant's question", async () => {
+  const { chatId, user, say } = await openChat();
+  const question = { answers: [expect.stringContaining("11-digit")], dispatchText: undefined };
+  expect(await say("buy it")).toEqual(question);
+  expect(await say("buy it")).toEqual(question);
+
+  await addMessage(chatId, user, "21150000777 is for sale", { content_type: "ai" });
+  expect((await say("buy it")).dispatchText).toBe("buy it（号码 21150000777）");
+});
+
+test("changes that are made at once all reach the draft", async () => {
+  const { tasks } = await openChat();
+  await tasks.enterTask({ task_type: "video", source: "nl" });
+  await Promise.all(
+    [1, 2, 3].map(() => tasks.updateTaskState((task) => ({ current_step: task.current_step + 1 }))),
+  );
+  expect(tasks.getCurrentTask()?.current_step).toBe(4);
+});
