@@ -89,6 +89,15 @@ test("a question typed under another page is answered on the home page", async (
   const reply = await (await replied).json();
   await expect(page.getByRole("log")).toContainText("Why is the sky blue?");
   await expect(page.getByRole("log")).toContainText((reply.data ?? reply).response);
+
+  const followUp = page.waitForResponse(
+    (response) => response.url().endsWith("/chat-completion") && response.request().method() === "POST",
+  );
+  await page.getByPlaceholder("Ask me anything...").fill("And at sunset?");
+  await page.keyboard.press("Control+Enter");
+  const answered = await followUp;
+  expect(answered.ok()).toBe(true);
+  expect(answered.request().postDataJSON().history).toMatchObject([{ role: "user" }, { role: "assistant" }]);
 });
 
 test("the header search finds a user by name and opens the direct chat", async ({ open }) => {

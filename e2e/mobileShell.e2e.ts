@@ -1,5 +1,6 @@
 import { expect } from "@playwright/test";
 import { announce } from "../local-backend/testing/announcements.ts";
+import { sql } from "../local-backend/testing/backend.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { holdUpQrCode } from "./fixtures/camera.ts";
 import { test } from "./fixtures/test.ts";
@@ -81,4 +82,27 @@ test("a refused camera is explained, and the scanner stays until it is closed", 
   await page.getByRole("link", { name: "Apps" }).click();
   await expect(page.getByRole("link", { name: "Apps" })).toHaveAttribute("aria-current", "page");
   await expect(page.getByRole("link", { name: "Home", exact: true })).not.toHaveAttribute("aria-current");
+});
+
+test("the unread badge adds up the user's threads, and is gone after a sign-out", async ({ newPage }) => {
+  const user = await createUser();
+  const addThread = (unread: number) =>
+    sql`insert into conversations (user_id, type, title, unread_count) values (${user.id}, 'ai_call', 'Call', ${unread})`;
+  await Promise.all([addThread(4), addThread(5)]);
+  const page = await newPage({ user });
+  await page.clock.install();
+  await page.goto("/home/create");
+  const messages = page.getByRole("navigation").getByRole("link", { name: "Messages" });
+  await expect(messages).toHaveText("9Messages");
+
+  await addThread(3);
+  await page.clock.fastForward(10_000);
+  await expect(messages).toHaveText("9+Messages");
+
+  const otherTab = await page.context().newPage();
+  await otherTab.setViewportSize({ width: 1440, height: 900 });
+  await otherTab.goto("/home?shell=desktop");
+  await otherTab.getByRole("button", { name: "Sign out" }).click();
+  await expect(otherTab).toHaveURL("/login");
+  await expect(messages).toHaveText("Messages");
 });

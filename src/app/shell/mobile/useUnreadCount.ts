@@ -1,4 +1,17 @@
-/** The badge's number: the sum of `unread_count` over the user's AI threads, which have no table yet. */
+import { skipToken, useQuery } from "@tanstack/react-query";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { unwrap } from "@/core/backend/outcome";
+import { listUnreadThreads } from "./api";
+
+const POLL_MS = 10_000;
+
+/** Unread messages in the user's AI threads; chats with people do not count. A failed read keeps the last number. */
 export function useUnreadCount(): number {
-  return 0;
+  const userId = useAuth().user?.id;
+  const { data: threads = [] } = useQuery({
+    queryKey: ["unreadThreads", userId],
+    queryFn: userId ? () => unwrap(listUnreadThreads(userId)) : skipToken,
+    refetchInterval: POLL_MS,
+  });
+  return threads.reduce((sum, thread) => sum + thread.unread_count, 0);
 }
