@@ -964,6 +964,39 @@ export type Database = {
           },
         ]
       }
+      intent_registry: {
+        Row: {
+          app_id: string | null
+          apps_hub_executable: boolean
+          intent_code: string
+          name_cn: string
+          name_en: string
+          required_kyc_level: number
+          result_type: string | null
+          risk_level: string
+        }
+        Insert: {
+          app_id?: string | null
+          apps_hub_executable?: boolean
+          intent_code: string
+          name_cn: string
+          name_en: string
+          required_kyc_level?: number
+          result_type?: string | null
+          risk_level?: string
+        }
+        Update: {
+          app_id?: string | null
+          apps_hub_executable?: boolean
+          intent_code?: string
+          name_cn?: string
+          name_en?: string
+          required_kyc_level?: number
+          result_type?: string | null
+          risk_level?: string
+        }
+        Relationships: []
+      }
       kyc_documents: {
         Row: {
           doc_type: string
