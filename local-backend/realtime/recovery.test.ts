@@ -1,30 +1,18 @@
 import { createClient } from "@supabase/supabase-js";
 import { expect, test } from "vitest";
-import { connect } from "../database/openDatabase.ts";
-import { startHost } from "../host.ts";
-import { defaultSettings } from "../settings.ts";
 import { watchTable } from "../testing/feed.ts";
-import { throwawayFolder } from "../testing/throwawayFolder.ts";
+import { startOwnHost } from "../testing/ownHost.ts";
 
 // On a backend of its own, since every other test's feed would be cut too.
 test("when its database connections are killed, the feed has subscribers join again and goes on", async () => {
   await using running = new AsyncDisposableStack();
-  const folder = running.use(await throwawayFolder());
-  const host = await startHost({
-    folder,
-    appUrl: "http://localhost",
-    settings: defaultSettings(),
-    throwaway: true,
-  });
-  running.defer(host.stop);
-  const sql = running.adopt(connect(host.address.databaseUrl, 1), (connection) => connection.end());
+  const { sql, url, anonKey, stop } = await startOwnHost();
+  running.defer(stop);
   await sql`
     create table test_ticks (id int primary key);
     grant select on test_ticks to anon;
     alter publication supabase_realtime add table test_ticks`.simple();
-  const feed = running.use(
-    await watchTable(createClient(host.address.url, host.address.anonKey), "test_ticks"),
-  );
+  const feed = running.use(await watchTable(createClient(url, anonKey), "test_ticks"));
 
   await sql`
     select pg_terminate_backend(pid) from pg_stat_activity

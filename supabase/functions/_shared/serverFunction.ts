@@ -35,6 +35,7 @@ type Definition<Input, Caller> = {
 export type ServerFunction = {
   name: string;
   format: InputFormat;
+  input: z.ZodType;
   needsUser: boolean;
   serve(request: Request, runtime: Runtime): Promise<Response>;
 };
@@ -45,13 +46,13 @@ export function userFunction<Input>(definition: Definition<Input, User>): Server
     if (!user) throw new Refusal("UNAUTHORIZED", "Please sign in first.");
     return user;
   });
-  return { name: definition.name, format: definition.format ?? "json", needsUser: true, serve };
+  return { format: "json", ...definition, needsUser: true, serve };
 }
 
 /** A server function that visitors may call too; their `user` is null. */
 export function publicFunction<Input>(definition: Definition<Input, User | null>): ServerFunction {
   const serve = serveWith(definition, (user) => user);
-  return { name: definition.name, format: definition.format ?? "json", needsUser: false, serve };
+  return { format: "json", ...definition, needsUser: false, serve };
 }
 
 function serveWith<Input, Caller extends User | null>(

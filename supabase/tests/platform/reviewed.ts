@@ -24,3 +24,20 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
 
 /** Views that run with their owner's rights and so must pick the caller's rows themselves. */
 export const OWNER_RIGHTS_VIEWS: string[] = [];
+
+/** Tables in which a signed-in stranger ("user") or anyone ("visitor") sees rows that are not their own. */
+export const READABLE_TABLES: Record<string, "visitor" | "user"> = {
+  // Settings and texts, which belong to nobody.
+  admin_config: "visitor",
+  app_config: "visitor",
+  business_revenue_splits: "user",
+  legal_agreements: "visitor",
+  runtime_translations: "visitor",
+  ui_translations: "visitor",
+  // How people find each other. A visitor gets only the number, the name and the picture.
+  users: "visitor",
+  user_profiles: "visitor",
+  // What a user publishes.
+  ai_avatars: "user",
+  posts: "visitor",
+};

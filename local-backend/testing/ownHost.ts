@@ -1,0 +1,23 @@
+import { connect } from "../database/openDatabase.ts";
+import { startHost } from "../host.ts";
+import { defaultSettings } from "../settings.ts";
+import { throwawayFolder } from "./throwawayFolder.ts";
+
+/** A seeded backend for one test file, which may then look at or lock the whole database undisturbed. */
+export async function startOwnHost() {
+  await using running = new AsyncDisposableStack();
+  const folder = running.use(await throwawayFolder());
+  const settings = defaultSettings();
+  const { address, stop } = await startHost({
+    folder,
+    appUrl: "http://localhost",
+    settings,
+    throwaway: true,
+  });
+  running.defer(stop);
+  const sql = connect(address.databaseUrl, 1);
+  running.defer(() => sql.end());
+
+  const started = running.move();
+  return { ...address, settings, sql, stop: () => started.disposeAsync() };
+}

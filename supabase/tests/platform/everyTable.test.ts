@@ -1,0 +1,98 @@
+import { randomUUID } from "node:crypto";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { asCaller } from "../../../local-backend/database/asCaller.ts";
+import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
+import type { Claims } from "../../../local-backend/tokens.ts";
+import { demoUsers } from "../../seed/core.ts";
+import { READABLE_TABLES } from "./reviewed.ts";
+
+const { sql, stop } = await startOwnHost();
+afterAll(stop);
+
+const OWNER = demoUsers.alice.id;
+const CALLERS = {
+  visitor: { role: "anon" },
+  user: { role: "authenticated", sub: randomUUID(), is_anonymous: false },
+} satisfies Record<string, Claims>;
+
+const tables = await sql<{ name: string; is_view: boolean }[]>`
+  select oid::regclass::text as name, relkind = 'v' as is_view from pg_class
+  where relkind in ('r', 'v') and relnamespace::regnamespace::text in ('public', 'private') order by name`;
+
+/** The table's columns, each with SQL for a value: the owner for every id, else something of its type. */
+function columnsOf(table: string, role = "postgres") {
+  return sql<{ name: string; value: string; insertable: boolean; updatable: boolean }[]>`
+    select quote_ident(attname) as name,
+      has_column_privilege(${role}, attrelid, attnum, 'insert') as insertable,
+      has_column_privilege(${role}, attrelid, attnum, 'update') as updatable,
+      case
+        when atttypid = 'uuid'::regtype then quote_literal(${OWNER}::text)
+        when atthasdef or attidentity <> '' or not attnotnull then 'default'
+        when typcategory = 'E' then format('enum_first(null::%s)', atttypid::regtype)
+        when typcategory = 'D' then 'now()'
+        when typcategory = 'A' then quote_literal('{}')
+        else quote_literal('1')
+      end as value
+    from pg_attribute join pg_type on pg_type.oid = atttypid
+    where attrelid = ${table}::regclass and attnum > 0 and not attisdropped and attgenerated = ''`;
+}
+
+const insertInto = (table: string, columns: { name: string; value: string }[]) =>
+  `insert into ${table} (${columns.map(({ name }) => name)}) values (${columns.map(({ value }) => value)})`;
+
+// The seed leaves many tables empty, so each gets a made-up row of the owner's. Constraints and triggers
+// would refuse such a row; without them, the grants and the row rules stand alone.
+beforeAll(async () => {
+  const constraints = await sql<{ statement: string }[]>`
+    select format('alter table %s drop constraint if exists %I', conrelid::regclass, conname) as statement
+    from pg_constraint
+    where contype in ('c', 'f') and conrelid <> 0 and connamespace::regnamespace::text in ('public', 'private')`;
+  for (const { statement } of constraints) await sql.unsafe(statement);
+
+  for (const { name } of tables.filter((table) => !table.is_view)) {
+    await sql.unsafe(`alter table ${name} disable trigger user`);
+    await sql.unsafe(`${insertInto(name, await columnsOf(name))} on conflict do nothing`);
+  }
+});
+
+/** Whether the statement got past the access rules to a row. A constraint's error means that it did. */
+async function reachesRow(claims: Claims, statement: string) {
+  try {
+    return (await asCaller(sql, claims, async (tx) => (await tx.unsafe(statement)).count)) > 0;
+  } catch (error) {
+    const code = error instanceof Error && "code" in error ? String(error.code) : "";
+    if (code === "42501") return false;
+    if (code.startsWith("23")) return true;
+    throw error;
+  }
+}
+
+test("only the reviewed tables show a row to a stranger or a visitor", async () => {
+  const readable: Record<string, string> = {};
+  for (const { name } of tables) {
+    if (await reachesRow(CALLERS.user, `select from ${name}`)) readable[name] = "user";
+    if (await reachesRow(CALLERS.visitor, `select from ${name}`)) readable[name] = "visitor";
+  }
+  expect(readable).toEqual(READABLE_TABLES);
+});
+
+test.each(Object.entries(CALLERS))(
+  "a %s changes no row of another user and adds none in their name",
+  async (_, claims) => {
+    const passed: string[] = [];
+    for (const { name: table } of tables.filter(({ is_view }) => !is_view)) {
+      const columns = await columnsOf(table, claims.role);
+      const insertable = columns.filter((column) => column.insertable);
+      const attempts = [
+        ...(insertable.length > 0 ? [insertInto(table, insertable)] : []),
+        // Without a WHERE clause no read rule applies, so the write rule is on its own.
+        ...columns
+          .filter((column) => column.updatable)
+          .map(({ name, value }) => `update ${table} set ${name} = ${value}`),
+        `delete from ${table}`,
+      ];
+      for (const attempt of attempts) if (await reachesRow(claims, attempt)) passed.push(attempt);
+    }
+    expect(passed).toEqual([]);
+  },
+);
