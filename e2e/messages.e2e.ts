@@ -140,8 +140,8 @@ test("My AI and linked platforms stand above the chats, and filters and search n
 test("the pinned row leads a new user to My AI, and Back returns to the list", async ({ open }) => {
   const page = await open(LIST, { user: await createUser() });
   await rowOf(page, "Pinned").getByRole("link").click();
-  await expect(page.getByRole("textbox")).toBeVisible();
-  await page.goBack();
+  await expect(page.getByText("Start chatting with My AI...")).toBeVisible();
+  await page.getByRole("button", { name: "Back", exact: true }).click();
   await expect(rowOf(page, "Pinned")).toBeVisible();
   await expect(page).toHaveURL(LIST);
 });

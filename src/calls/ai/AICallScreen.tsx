@@ -2,11 +2,11 @@ import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react
 import { Dialog } from "radix-ui";
 import { useRef, useSyncExternalStore } from "react";
 import { useText } from "@/core/language/useText";
+import { CallControl } from "@/core/voice/CallControl";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { gestureMicStore } from "@/core/voice/gestureMic";
+import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
 import { IconButton } from "@/ui/IconButton";
-import { CallControl } from "../CallControl";
-import { useElapsedSeconds } from "../useElapsedSeconds";
 import { AssistantOrb } from "./AssistantOrb";
 import { AICallCapsule } from "./capsule/AICallCapsule";
 import { MicErrorBanner } from "./MicErrorBanner";

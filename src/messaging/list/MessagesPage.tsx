@@ -1,6 +1,7 @@
 import { Search, SquarePen } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/Chip";
@@ -10,7 +11,6 @@ import { Page } from "@/ui/Page";
 import { SearchInput } from "@/ui/SearchInput";
 import { NewConversationSheet } from "../new/NewConversationSheet";
 import { ThreadScreen } from "../threads/ThreadScreen";
-import { useAIThreads } from "../threads/useAIThreads";
 import { useCreateHandOff } from "../threads/useCreateHandOff";
 import { useOpenedThread } from "../threads/useOpenedThread";
 import { ConversationList } from "./ConversationList";
@@ -26,7 +26,7 @@ export default function MessagesPage() {
   const [filter, setFilter] = useState(MESSAGE_FILTERS[0]);
   const [composing, setComposing] = useState(false);
 
-  const threads = useAIThreads();
+  const threads = useConversations(user?.id, isReady);
   const opened = useOpenedThread(user?.id, threads);
   useCreateHandOff();
 

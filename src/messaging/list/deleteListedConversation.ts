@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
-import type { AIThreads } from "../threads/useAIThreads";
+import type { AIThreads } from "../threads/aiThread";
 import { leaveChat } from "./api";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";

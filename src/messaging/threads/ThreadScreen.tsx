@@ -1,9 +1,13 @@
-import { Sparkles } from "lucide-react";
+import { skipToken, useQuery } from "@tanstack/react-query";
+import { AvatarChatPanel } from "@/assistant/avatarChat/AvatarChatPanel";
+import { readOwnAvatar } from "@/assistant/avatarChat/api";
+import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
+import { useAuthReady } from "@/core/auth/session";
+import { unwrap } from "@/core/backend/outcome";
+import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
-import { Page } from "@/ui/Page";
+import { LoadingState } from "@/ui/LoadingState";
 import { type AIThread, aiThreadBadge } from "./aiThread";
-import { texts } from "./texts";
 
 interface ThreadScreenProps {
   thread: AIThread;
@@ -13,12 +17,36 @@ interface ThreadScreenProps {
   close: () => void;
 }
 
-/** The place for `AIVoiceOverlay` (a "voice_chat" thread) and `AvatarChatPanel` (any other). */
-export function ThreadScreen({ thread, close }: ThreadScreenProps) {
+export function ThreadScreen({ thread, initialMessage, onInitialMessageConsumed, close }: ThreadScreenProps) {
   const t = useText("zhOnly");
+  const { lang } = useLanguage();
+  const { user } = useAuthReady();
+  const ownAvatar = useQuery({
+    queryKey: ["own_ai_avatar", user?.id],
+    queryFn: user ? () => unwrap(readOwnAvatar(user.id)) : skipToken,
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+
+  if (thread.type === "voice_chat")
+    return <AIVoiceOverlay mode="voice_chat" avatarName="My AI" avatarEmoji="✨" onClose={close} />;
+  // The initial message goes out at once, and must reach the right persona.
+  if (ownAvatar.isLoading && !ownAvatar.isFetched) return <LoadingState />;
+
+  const ofContestant = thread.type === "contestant_ai";
   return (
-    <Page title={thread.title} subtitle={t(aiThreadBadge(thread.type))} back={close}>
-      <EmptyState icon={Sparkles} title={t(texts.comingSoon)} />
-    </Page>
+    <AvatarChatPanel
+      avatarId={(ofContestant ? thread.contestant_id : ownAvatar.data?.id) ?? "fallback"}
+      avatarName={thread.title}
+      avatarEmoji={ofContestant ? "🌟" : "☯"}
+      badgeLabel={t(aiThreadBadge(thread.type))}
+      isCn={lang === "zh"}
+      autoGreet={ofContestant && !initialMessage}
+      contestantId={thread.contestant_id}
+      conversationId={thread.id}
+      useMyAvatar={thread.type === "my_ai"}
+      initialMessage={initialMessage}
+      onInitialMessageConsumed={onInitialMessageConsumed}
+      onClose={close}
+    />
   );
 }

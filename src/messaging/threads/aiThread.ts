@@ -1,5 +1,8 @@
 import { Languages, type LucideIcon, MessageCircle, Mic, Sparkles } from "lucide-react";
+import type { useConversations } from "@/assistant/threads/useConversations";
 import type { Text } from "@/core/language/text";
+
+export type AIThreads = ReturnType<typeof useConversations>;
 
 /** What the messages page reads of an AI thread. A link can name any type, so `type` is open. */
 export interface AIThread {

@@ -1,5 +1,4 @@
 export const texts = {
-  comingSoon: { en: "Coming soon", zh: "即将推出" },
   micUnsupported: {
     en: "Microphone is supported only in Safari or Chrome — please open this page there.",
     zh: "话筒功能请用 Safari 或 Chrome 打开本页面",

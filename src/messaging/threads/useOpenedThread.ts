@@ -4,9 +4,8 @@ import { toast } from "sonner";
 import { pickText } from "@/core/language/text";
 import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { acquireMicGrant } from "@/platform/microphone/micGrant";
-import type { AIThread } from "./aiThread";
+import type { AIThread, AIThreads } from "./aiThread";
 import { texts } from "./texts";
-import type { AIThreads } from "./useAIThreads";
 
 /** The AI thread that takes the list's place: opened by a tap, or by the query key "open". */
 export function useOpenedThread(userId: string | undefined, threads: AIThreads) {

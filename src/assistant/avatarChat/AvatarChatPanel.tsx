@@ -1,0 +1,177 @@
+import { Phone, Volume2, VolumeX } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { LogoMark } from "@/core/brand/Logo";
+import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
+import { acquireMicGrant } from "@/platform/microphone/micGrant";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ErrorState } from "@/ui/ErrorState";
+import { IconButton } from "@/ui/IconButton";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { bubbleStyle } from "../bubble/bubbleStyle";
+import { ChatBubble } from "../bubble/ChatBubble";
+import { scrollIntoView } from "../bubble/scrollIntoView";
+import { AIVoiceOverlay } from "../voiceChat/AIVoiceOverlay";
+import { ReplyControls } from "./ReplyControls";
+import { MIC_UNSUPPORTED, texts } from "./texts";
+import { useAvatarChat } from "./useAvatarChat";
+import { useReplyAudio } from "./useReplyAudio";
+
+const MESSAGES_BEFORE_VOTE = 2;
+
+interface AvatarChatPanelProps {
+  avatarId: string;
+  avatarName: string;
+  avatarImage?: string | null;
+  avatarEmoji?: string;
+  badgeLabel?: string;
+  onClose: () => void;
+  autoGreet?: boolean;
+  isCn?: boolean;
+  onVote?: () => void;
+  contestantId?: string | null;
+  /** The AI thread that keeps the conversation; without one, nothing is loaded or saved. */
+  conversationId?: string | null;
+  /** My AI answers, and requests go through the intent dispatcher first. */
+  useMyAvatar?: boolean;
+  /** Sent once, as the user's own message. */
+  initialMessage?: string | null;
+  onInitialMessageConsumed?: () => void;
+}
+
+/** A conversation with an AI persona. It has no text field: it goes on by voice. */
+export function AvatarChatPanel(props: AvatarChatPanelProps) {
+  return <Conversation key={props.conversationId} {...props} />;
+}
+
+function Conversation({
+  avatarName,
+  avatarImage,
+  avatarEmoji,
+  badgeLabel = "AI Avatar",
+  onClose,
+  autoGreet = true,
+  isCn,
+  onVote,
+  contestantId,
+  conversationId = null,
+  useMyAvatar = false,
+  ...options
+}: AvatarChatPanelProps) {
+  const lang = isCn ? "zh" : "en";
+  const [calling, setCalling] = useState(false);
+  const audio = useReplyAudio(lang);
+  const chat = useAvatarChat({
+    ...options,
+    conversationId,
+    useMyAvatar,
+    autoGreet,
+    lang,
+    playReply: (index, base64) => calling || audio.playReply(index, base64),
+  });
+  const { entries, busy, history } = chat;
+  const persona = { avatarUrl: avatarImage, avatarLabel: avatarEmoji ?? avatarName };
+  const mayVote = entries.filter(({ role }) => role === "user").length >= MESSAGES_BEFORE_VOTE;
+
+  async function call() {
+    if (contestantId) {
+      if (isMicUnsupportedBrowser()) return void toast.error(MIC_UNSUPPORTED);
+      await acquireMicGrant();
+    }
+    audio.stop();
+    setCalling(true);
+  }
+
+  if (calling) {
+    const ownMode = avatarName === "My AI" ? "smart_call" : "translate";
+    return (
+      <AIVoiceOverlay
+        mode={contestantId ? "contestant" : ownMode}
+        avatarName={avatarName}
+        avatarEmoji={avatarEmoji}
+        onClose={() => setCalling(false)}
+      />
+    );
+  }
+
+  return (
+    <Page
+      back={onClose}
+      leading={<UserAvatar src={avatarImage} name={persona.avatarLabel} />}
+      title={
+        <span className="flex items-center gap-2">
+          <span className="truncate">{avatarName}</span>
+          <Badge variant="accent">{badgeLabel}</Badge>
+        </span>
+      }
+      subtitle={
+        <span className="flex items-center gap-1.5">
+          <span className="size-1.5 animate-pulse rounded-full bg-success" />
+          {texts.online[lang]}
+        </span>
+      }
+      actions={
+        <>
+          <IconButton label={texts.call[lang]} icon={Phone} className="text-accent" onClick={call} />
+          <IconButton
+            label={(audio.muted ? texts.unmute : texts.mute)[lang]}
+            icon={audio.muted ? VolumeX : Volume2}
+            onClick={audio.toggleMute}
+          />
+        </>
+      }
+      footer={
+        onVote &&
+        mayVote && (
+          <Button block variant="brand" onClick={onVote}>
+            🗳️ {texts.support(avatarName)[lang]}
+          </Button>
+        )
+      }
+    >
+      {history === "loading" && <LoadingState />}
+      {history === "failed" && <ErrorState title={texts.historyFailed[lang]} onRetry={chat.retry} />}
+      {history === "shown" && entries.length === 0 && !busy && (
+        <div className="m-auto flex flex-col items-center gap-4 text-center text-muted">
+          {avatarImage ? (
+            <UserAvatar src={avatarImage} name={avatarName} size="xl" />
+          ) : (
+            <LogoMark size={64} />
+          )}
+          <p>{texts.startChatting(avatarName)[lang]}</p>
+        </div>
+      )}
+      <div role="log" aria-label={texts.messages[lang]} className="flex flex-col gap-4 empty:hidden">
+        {entries.map((entry, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list only grows at its end
+          <div key={index} ref={scrollIntoView} className="scroll-mb-8">
+            <ChatBubble role={entry.role} content={entry.content} {...persona}></ChatBubble>
+            {entry.role !== "user" && <ReplyControls entry={entry} index={index} audio={audio} lang={lang} />}
+          </div>
+        ))}
+        {busy && (
+          <div ref={scrollIntoView} className="scroll-mb-8">
+            <ChatBubble {...persona} {...{ role: "assistant", content: "" }}>
+              <span
+                role="img"
+                aria-label={texts.typing[lang]}
+                className={`flex gap-1 px-4 py-3.5 ${bubbleStyle(false)}`}
+              >
+                {[0, 150, 300].map((delay) => (
+                  <span
+                    key={delay}
+                    className="size-1.5 animate-bounce rounded-full bg-current text-muted"
+                    style={{ animationDelay: `${delay}ms` }}
+                  />
+                ))}
+              </span>
+            </ChatBubble>
+          </div>
+        )}
+      </div>
+    </Page>
+  );
+}

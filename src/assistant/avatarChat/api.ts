@@ -1,0 +1,44 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+
+const personaReply = z.object({
+  response: z.nullish(z.string()),
+  audio_base64: z.nullish(z.string()),
+  session_id: z.nullish(z.string()),
+});
+
+export interface Persona {
+  avatarId: string;
+  conversationId: string | null;
+  /** My AI answers, and requests go through the intent dispatcher first. */
+  useMyAvatar: boolean;
+}
+
+interface Question {
+  message: string;
+  history: { role: string; content: string }[];
+  sessionId?: string | null;
+}
+
+/** Null when no reply came. */
+export async function askPersona(persona: Persona, { message, history, sessionId }: Question) {
+  const options = { schema: personaReply };
+  const { data } = await (persona.useMyAvatar
+    ? callApi("my-avatar-chat", { message, history, conversation_id: persona.conversationId }, options)
+    : callApi(
+        "avatar-chat",
+        { avatar_id: persona.avatarId, message, history, session_id: sessionId },
+        options,
+      ));
+  return data;
+}
+
+export function readOwnAvatar(userId: string) {
+  return supabase
+    .from("ai_avatars")
+    .select("id")
+    .eq("owner_type", "user")
+    .eq("owner_id", userId)
+    .maybeSingle();
+}

@@ -1,0 +1,25 @@
+export const texts = {
+  online: { en: "Online 24/7", zh: "24/7在线" },
+  call: { en: "Call", zh: "通话" },
+  mute: { en: "Mute", zh: "静音" },
+  unmute: { en: "Unmute", zh: "取消静音" },
+  messages: { en: "Messages", zh: "消息" },
+  typing: { en: "Typing", zh: "正在输入" },
+  historyFailed: { en: "Could not load this conversation", zh: "无法加载对话" },
+  startChatting: (name: string) => ({ en: `Start chatting with ${name}...`, zh: `和${name}聊天吧...` }),
+  support: (name: string) => ({ en: `Support ${name} →`, zh: `支持 ${name} →` }),
+  play: { en: "Play reply", zh: "播放回复" },
+  playing: { en: "Playing", zh: "播放中" },
+  myVoice: { en: "My Voice", zh: "我的声音" },
+  cloneFirstTip: { en: "Clone your voice first", zh: "先去克隆你的声音" },
+  cloneFirst: { en: "Please clone your voice first", zh: "请先去克隆你的声音" },
+  logInFirst: { en: "Please log in first", zh: "请先登录" },
+  playbackFailed: { en: "Playback failed", zh: "播放失败" },
+  builtInGreeting: { en: "Hi there! So happy to meet you! 💕", zh: "你好！很高兴见到你！💕" },
+  introduceYourself: { en: "Hi! Please introduce yourself", zh: "你好！请自我介绍一下" },
+  hello: { en: "Hello! 💕", zh: "你好！💕" },
+  logInToChat: { en: "Please log in first to chat.", zh: "请先登录再聊天。" },
+  wentWrong: { en: "Sorry, something went wrong.", zh: "抱歉，出了点问题。" },
+};
+
+export const MIC_UNSUPPORTED = "话筒功能请用 Safari 或 Chrome 打开本页面";

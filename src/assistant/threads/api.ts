@@ -1,0 +1,80 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { requireRows } from "@/core/backend/outcome";
+
+const SHOWN_MESSAGES = 200;
+
+const THREAD_TYPE_COLOURS = new Map([
+  ["my_ai", "#22c55e"],
+  ["voice_chat", "#22c55e"],
+  ["ai_call", "#8b5cf6"],
+  ["contestant_ai", "#3b82f6"],
+  ["user_chat", "#6b7280"],
+  ["ai_video_studio", "#3b82f6"],
+]);
+
+const threads = () => supabase.from("conversations");
+
+export function listThreads(userId: string) {
+  return threads().select().eq("user_id", userId).order("last_message_at", { ascending: false });
+}
+
+export function listUnreadCounts(userId: string) {
+  return threads().select("unread_count").eq("user_id", userId).gt("unread_count", 0);
+}
+
+async function findThread(userId: string, type: string, contestantId: string | null) {
+  const ofType = threads().select("id").eq("user_id", userId).eq("type", type);
+  const match = contestantId ? ofType.eq("contestant_id", contestantId) : ofType.is("contestant_id", null);
+  const { data } = await match.order("last_message_at", { ascending: false }).limit(1);
+  return data?.[0]?.id ?? null;
+}
+
+/** The id of the user's thread of that type (and contestant); null when there is none and none can be made. */
+export async function ensureThread(userId: string, type: string, title: string, contestantId: string | null) {
+  const contestant_id = (type === "contestant_ai" && contestantId) || null;
+  const found = await findThread(userId, type, contestant_id);
+  if (found) return found;
+
+  const { data } = await threads()
+    .insert({ user_id: userId, type, title, color: THREAD_TYPE_COLOURS.get(type), contestant_id })
+    .select("id")
+    .single();
+  // Another tab may have been quicker.
+  return data?.id ?? findThread(userId, type, contestant_id);
+}
+
+export type ThreadChange = Partial<
+  Pick<Row<"conversations">, "last_message" | "last_message_at" | "unread_count">
+>;
+
+export function updateThread(threadId: string, change: ThreadChange) {
+  return threads().update(change).eq("id", threadId);
+}
+
+export function removeThread(threadId: string) {
+  return requireRows(threads().delete().eq("id", threadId).select("id"));
+}
+
+export function listNewestMessages(threadId: string) {
+  return supabase
+    .from("conversation_messages")
+    .select()
+    .eq("conversation_id", threadId)
+    .order("created_at", { ascending: false })
+    .limit(SHOWN_MESSAGES);
+}
+
+/** A trigger makes the message its thread's preview. */
+export function insertMessage({
+  conversation_id,
+  user_id,
+  role,
+  content,
+  audio_url,
+}: Row<"conversation_messages">) {
+  return supabase
+    .from("conversation_messages")
+    .insert({ conversation_id, user_id, role, content, audio_url })
+    .select()
+    .single();
+}

@@ -1,0 +1,104 @@
+import { useQuery } from "@tanstack/react-query";
+import { useAuthReady } from "@/core/auth/session";
+import type { Row } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { insertMessage, listNewestMessages } from "./api";
+import { mergeMessages } from "./ordering";
+import { editListedThread, threadListKey } from "./threadList";
+
+const PREVIEW_LENGTH = 100;
+
+type StoredMessage = Row<"conversation_messages">;
+type ThreadMessage = StoredMessage & { status: "sending" | "sent" | "failed" };
+
+const sent = (row: StoredMessage): ThreadMessage => ({ ...row, status: "sent" });
+
+/** The newest messages of an AI thread, oldest first. A saved one shows at once. */
+export function useConversationMessages(threadId: string | null) {
+  const { user } = useAuthReady();
+  const queryKey = ["conversation_messages", threadId];
+  const listed = () => queryClient.getQueryData<ThreadMessage[]>(queryKey);
+
+  const query = useQuery({
+    queryKey,
+    async queryFn() {
+      const rows = threadId ? await unwrap(listNewestMessages(threadId)) : [];
+      // What is listed stays, above all a failed message that waits for its retry.
+      return mergeMessages([...(listed() ?? []), ...rows.reverse().map(sent)]);
+    },
+    enabled: threadId !== null,
+    staleTime: 10_000,
+    gcTime: 10 * 60_000,
+    refetchOnMount: "always",
+  });
+  const loadMessages = () => reloadQueries(queryKey);
+
+  function setMessages(next: ThreadMessage[] | ((current: ThreadMessage[]) => ThreadMessage[])) {
+    queryClient.setQueryData(queryKey, mergeMessages(Array.isArray(next) ? next : next(listed() ?? [])));
+  }
+
+  useRealtime(threadId && `conv_msgs:${threadId}`, {
+    feeds: [
+      onRows(
+        { table: "conversation_messages", event: "INSERT", filter: `conversation_id=eq.${threadId}` },
+        ({ new: row }) => {
+          console.debug(
+            "[MSG] append",
+            row.id,
+            listed()?.some(({ id }) => id === row.id),
+          );
+          // Before the first answer, a lone message would pass for the whole history.
+          if (query.isFetchedAfterMount) setMessages((current) => [...current, sent(row)]);
+          else void loadMessages();
+        },
+      ),
+    ],
+    onSync: loadMessages,
+  });
+
+  async function send(draft: StoredMessage) {
+    const show = (message: ThreadMessage) =>
+      setMessages((current) => [...current.filter(({ id }) => id !== draft.id), message]);
+    show({ ...draft, status: "sending" });
+    editListedThread(draft.user_id, draft.conversation_id, {
+      last_message: [...draft.content].slice(0, PREVIEW_LENGTH).join(""),
+      last_message_at: draft.created_at,
+    });
+
+    const { data: stored } = await insertMessage(draft);
+    show(stored ? sent(stored) : { ...draft, status: "failed" });
+    void reloadQueries(threadListKey(draft.user_id));
+    return stored;
+  }
+
+  return {
+    messages: query.data ?? [],
+    /** Until this opening's own read has ended: a list kept from an earlier one may be behind. */
+    loading: threadId !== null && !query.isFetchedAfterMount,
+    failed: query.isError,
+    loadMessages,
+    setMessages,
+
+    /** The stored row, or null when it could not be saved. */
+    async saveMessage(role: "user" | "assistant", content: string, audioUrl: string | null = null) {
+      if (!threadId || !user) return null;
+      return send({
+        id: `tmp-${crypto.randomUUID()}`,
+        conversation_id: threadId,
+        user_id: user.id,
+        role,
+        content,
+        audio_url: audioUrl,
+        created_at: new Date().toISOString(),
+      });
+    },
+
+    async retryMessage(temporaryId: string) {
+      const failed = listed()?.find(({ id, status }) => id === temporaryId && status === "failed");
+      if (failed) await send({ ...failed, created_at: new Date().toISOString() });
+    },
+  };
+}

@@ -1,0 +1,169 @@
+import { observable } from "@/core/async/observable";
+import { createSpeechOutput } from "@/core/voice/speechOutput";
+import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { stopMediaStream } from "@/platform/microphone/capture";
+import { acquireMicGrant, takeMicGrant } from "@/platform/microphone/micGrant";
+import { greetingLine, requestSpokenReply, type VoicePartner } from "./api";
+import { type Direction, firstDirection, type SpokenLanguage, swapped } from "./directions";
+
+const DELAY_MS = { greeting: 600, firstListen: 800, afterReply: 200, afterFailure: 500, afterSwap: 300 };
+const SHOWN_ENTRIES = 8;
+
+export type VoiceStatus = "waiting" | "connecting" | "listening" | "translating" | "speaking" | "idle";
+
+export interface TranscriptEntry {
+  id: number;
+  role: "user" | "translated";
+  text: string;
+  lang: SpokenLanguage;
+}
+
+export interface VoiceChatView {
+  status: VoiceStatus;
+  muted: boolean;
+  /** A reply plays on after muting, so this is not the same as the status "speaking". */
+  playing: boolean;
+  direction: Direction;
+  transcript: TranscriptEntry[];
+  startedAt: number | null;
+  micError: { message: string; blockedByPolicy: boolean } | null;
+}
+
+/** A spoken conversation in turns: listen, send the utterance, play the reply, listen again. */
+export class VoiceChat {
+  readonly view;
+  readonly #partner: VoicePartner;
+  readonly #recognizer = createSpeechRecognizer((phrase) => this.#hear(phrase));
+  readonly #output = createSpeechOutput({ pausesRecognition: true });
+  #open = false;
+  #stream: MediaStream | null = null;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #lastPhrase = "";
+  #turn = 0;
+  #sounding: Blob | null = null;
+
+  constructor(partner: VoicePartner) {
+    this.#partner = partner;
+    this.view = observable<VoiceChatView>({
+      status: this.#translates ? "waiting" : "connecting",
+      muted: false,
+      playing: false,
+      direction: firstDirection(),
+      transcript: [],
+      startedAt: null,
+      micError: null,
+    });
+    // The recogniser could not start, or its service hung up.
+    this.#recognizer.status.subscribe(() => {
+      const deaf = ["idle", "denied"].includes(this.#recognizer.status.get());
+      if (deaf && this.view.get().status === "listening") this.#show({ status: "idle" });
+    });
+  }
+
+  open() {
+    this.#open = true;
+    // A tick later, so that a screen which is mounted twice claims the waiting microphone once.
+    if (!this.#translates) this.#after(0, () => this.#connect());
+  }
+
+  close() {
+    this.#open = false;
+    clearTimeout(this.#timer);
+    this.#recognizer.stop();
+    this.#output.stop();
+    stopMediaStream(this.#stream);
+  }
+
+  toggleMute() {
+    const { muted, playing } = this.view.get();
+    this.#show({ muted: !muted });
+    if (!muted) {
+      this.#recognizer.stop();
+      this.#show({ status: "idle" });
+    } else if (!playing) this.#listen();
+  }
+
+  swapDirection() {
+    this.#recognizer.stop();
+    this.#show({ direction: swapped(this.view.get().direction) });
+    this.#after(DELAY_MS.afterSwap, () => this.view.get().playing || this.#listen());
+  }
+
+  get #translates() {
+    return this.#partner.mode === "translate";
+  }
+
+  #show(change: Partial<VoiceChatView>) {
+    this.view.set({ ...this.view.get(), ...change });
+  }
+
+  #note(entry: Omit<TranscriptEntry, "id">) {
+    const { transcript } = this.view.get();
+    const id = (transcript.at(-1)?.id ?? 0) + 1;
+    this.#show({ transcript: [...transcript, { ...entry, id }].slice(-SHOWN_ENTRIES) });
+  }
+
+  #after(ms: number, step: () => unknown) {
+    clearTimeout(this.#timer);
+    if (this.#open) this.#timer = setTimeout(step, ms);
+  }
+
+  async #connect() {
+    this.#show({ startedAt: Date.now() });
+    const { stream, error, blockedByPolicy } = takeMicGrant() ?? (await acquireMicGrant());
+    // A grant that was only just acquired would otherwise expire in the middle of the call.
+    takeMicGrant();
+    if (!this.#open) return stopMediaStream(stream);
+
+    this.#stream = stream;
+    if (error) {
+      console.warn("Mic permission error:", error);
+      this.#show({ micError: { message: error, blockedByPolicy } });
+    }
+    if (this.#partner.mode === "smart_call")
+      this.#after(DELAY_MS.greeting, () =>
+        this.#sendUtterance(greetingLine(this.view.get().direction.source.code)),
+      );
+    else if (stream) this.#after(DELAY_MS.firstListen, () => this.#listen());
+    else this.#show({ status: "idle" });
+  }
+
+  #listen() {
+    const { muted, direction } = this.view.get();
+    if (!this.#open || muted || (!this.#translates && !this.#stream)) return this.#show({ status: "idle" });
+    this.#show({ status: "listening" });
+    void this.#recognizer.start(direction.source.locale, this.#stream);
+  }
+
+  #hear(phrase: string) {
+    if (phrase === this.#lastPhrase) return;
+    this.#lastPhrase = phrase;
+    this.#note({ role: "user", text: phrase, lang: this.view.get().direction.source });
+    void this.#sendUtterance(phrase);
+  }
+
+  async #sendUtterance(message: string) {
+    const turn = ++this.#turn;
+    // When the user has spoken again meanwhile, the newer turn decides what comes next.
+    const listenAfter = (ms: number) => turn === this.#turn && this.#after(ms, () => this.#listen());
+    const { direction } = this.view.get();
+    clearTimeout(this.#timer);
+    this.#show({ status: "translating" });
+
+    const reply = await requestSpokenReply(message, direction, this.#partner);
+    if (!this.#open) return;
+    if (!reply) return listenAfter(DELAY_MS.afterFailure);
+    this.#note({ role: "translated", text: reply.text, lang: direction.target });
+    if (reply.audio.size === 0) return listenAfter(0);
+
+    await this.#play(reply.audio);
+    listenAfter(DELAY_MS.afterReply);
+  }
+
+  async #play(audio: Blob) {
+    this.#sounding = audio;
+    this.#show({ status: "speaking", playing: true });
+    await this.#output.play(new Response(audio));
+    if (this.#sounding === audio) this.#show({ playing: false });
+  }
+}
