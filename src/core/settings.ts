@@ -17,6 +17,7 @@ export const settings = {
   phoneEmailDomain: optional(import.meta.env.VITE_PHONE_EMAIL_DOMAIN) ?? "phone.zumi.invalid",
   supportEmail: optional(import.meta.env.VITE_SUPPORT_EMAIL) ?? "support@zumi.example",
   publisherName: optional(import.meta.env.VITE_PUBLISHER_NAME) ?? "Zumi",
+  appDownloadUrl: optional(import.meta.env.VITE_APP_DOWNLOAD_URL),
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

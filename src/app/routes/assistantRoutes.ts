@@ -3,7 +3,7 @@ import type { RouteTable } from "./routeEntry";
 
 export const assistantRoutes: RouteTable = {
   // My AI
-  "/home": comingSoon,
+  "/home": () => import("@/assistant/home/HomePage"),
 
   // Its face
   "/home/avatar-editor": comingSoon,

@@ -3,6 +3,7 @@ import type { RouteTable } from "./routeEntry";
 export const generalRoutes: RouteTable = {
   "/": { redirect: "/home" },
   "/join": () => import("./JoinRedirect"),
+  "/invite/:code": () => import("./JoinRedirect"),
   "/welcome-permissions": () => import("../permissions/WelcomePermissionsPage"),
   "/feature/:name": () => import("../pages/FeaturePage"),
   "*": () => import("../pages/NotFoundPage"),

@@ -1,3 +1,4 @@
+import { normalizeFullWidth } from "@/core/language/fullWidth";
 import type { TaskType } from "@/studio/tasks/chatTask";
 
 const MICROFILM_PATTERN =
@@ -37,13 +38,6 @@ const LAUNCH_PATTERNS: [TaskType, RegExp][] = [
   ["ppt", PPT_PATTERN],
   ["livestream", LIVESTREAM_PATTERN],
 ];
-
-/** Chinese keyboards can type Latin letters in their full-width forms. */
-export function normalizeFullWidth(text: string): string {
-  return text
-    .replace(/[\uFF01-\uFF5E]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) - 0xfee0))
-    .replaceAll("\u3000", " ");
-}
 
 export function detectTaskType(text: string): TaskType | null {
   const normalized = normalizeFullWidth(text);

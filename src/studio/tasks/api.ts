@@ -85,3 +85,12 @@ export function attachReferenceImages(taskId: string, urls: string[]) {
     })),
   );
 }
+
+export function cancelDraftingTasks({ chatId, userId }: TaskScope) {
+  return supabase
+    .from("chat_tasks")
+    .update({ status: "cancelled", completed_at: new Date().toISOString() })
+    .eq("chat_id", chatId)
+    .eq("user_id", userId)
+    .eq("status", "drafting");
+}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { DesktopDialPad } from "@/calls/dial/DesktopDialPad";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
@@ -64,6 +65,7 @@ export default function DesktopLayout() {
 
   return (
     <div className="flex h-full flex-col overflow-hidden bg-surface">
+      <MyAIFullscreenOverlay />
       <DesktopHeader onScan={actions.scan} />
       <div className="flex min-h-0 flex-1 pr-2 pb-2">
         <NavRail selected={selection.section} onPick={pickSection} />

@@ -2,6 +2,10 @@ import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
 import { useState } from "react";
 import { Outlet, useMatch, useNavigate } from "react-router";
+import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
+import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
+import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
+import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { AnnouncementsBanner } from "@/profile/announcements/AnnouncementsBanner";
@@ -17,6 +21,8 @@ export default function MobileHomeLayout() {
   const navigate = useNavigate();
   const [scannerOpen, setScannerOpen] = useState(false);
   const hasHeader = !useMatch("/home/dial");
+  // There the call button would cover the send button.
+  const inChat = useMatch("/home/messages/:kind/:id/*") !== null;
   const hasBottomNav = !useBottomNavHidden();
 
   useShakeDetector(() => {
@@ -24,7 +30,8 @@ export default function MobileHomeLayout() {
   });
 
   return (
-    <div className="flex h-full flex-col">
+    // The floating call button finds the shell by its first class.
+    <div className="app-shell flex h-full flex-col">
       {hasHeader && (
         <header className="shrink-0 border-b bg-surface pt-safe">
           <div className="flex h-13 items-center justify-between pr-2 pl-4">
@@ -61,6 +68,10 @@ export default function MobileHomeLayout() {
         </div>
       </main>
       <BottomNav />
+      <GuestSignInPopup />
+      <MyAIBubble />
+      {hasHeader && !inChat && <FloatingAICallButton />}
+      <MyAIFullscreenOverlay />
       {/* The companion's sign-in pop-up, overlay, floating call button and debug panel belong here. */}
     </div>
   );

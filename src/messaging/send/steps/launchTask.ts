@@ -1,9 +1,10 @@
 import type { InlineAction } from "@/core/chat/messages";
+import { normalizeFullWidth } from "@/core/language/fullWidth";
 import { attachReferenceImages } from "@/studio/tasks/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/attachments";
 import type { TaskType } from "@/studio/tasks/chatTask";
 import { readRecentUploads } from "../api";
-import { ATTACHMENT_WORDS_PATTERN, detectTaskType, normalizeFullWidth } from "../patterns";
+import { ATTACHMENT_WORDS_PATTERN, detectTaskType } from "../patterns";
 import { activeTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";

@@ -1,4 +1,5 @@
-import { detectTaskType, normalizeFullWidth, TASK_EXIT_PATTERN } from "../patterns";
+import { normalizeFullWidth } from "@/core/language/fullWidth";
+import { detectTaskType, TASK_EXIT_PATTERN } from "../patterns";
 import { activeTask, type Send } from "../sendContext";
 
 /** During a task, a text that asks to leave it or names another kind is put to the user to confirm. */

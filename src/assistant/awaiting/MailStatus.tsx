@@ -1,0 +1,81 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { resendSignupMail } from "@/accounts/verification/api";
+import { useCountdown } from "@/core/async/useCountdown";
+import { useExclusive } from "@/core/async/useExclusive";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Spinner } from "@/ui/Spinner";
+import type { CompanionLanguage } from "../companion/language";
+import { texts } from "./texts";
+import { useEmailVerificationPoll } from "./useEmailVerificationPoll";
+
+const RESEND_COOLDOWN_SECONDS = 60;
+
+export interface MailStatusProps {
+  lang: CompanionLanguage;
+  email: string;
+  onVerified: () => void;
+  onChangeEmail: () => void;
+}
+
+/** Watches for the verification, and helps with a mail that does not come. */
+export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatusProps) {
+  const { timedOut, checking, checkNow } = useEmailVerificationPoll(email, onVerified);
+  const [helpOpen, setHelpOpen] = useState(false);
+  const [spamHint, setSpamHint] = useState(false);
+  const [resending, runResend] = useExclusive();
+  const cooldown = useCountdown();
+
+  async function resend() {
+    const { error } = await resendSignupMail(email);
+    if (error) return toast.error(texts.resendFailed[lang], { description: error.message });
+    toast.success(texts.resent[lang]);
+    cooldown.start(RESEND_COOLDOWN_SECONDS);
+  }
+
+  return (
+    <Card variant="inset" padding="sm" className="flex shrink-0 flex-col gap-2">
+      <div className="flex items-center gap-2">
+        {!timedOut && <Spinner size="sm" />}
+        <p className="min-w-0 flex-1 text-muted text-xs">{texts.waiting[lang]}</p>
+        <Button
+          variant="link"
+          size="sm"
+          className="text-xs"
+          aria-expanded={helpOpen}
+          onClick={() => setHelpOpen(!helpOpen)}
+        >
+          {texts.help[lang]}
+        </Button>
+      </div>
+      {helpOpen && (
+        <div className="flex animate-fade-in flex-wrap gap-1.5 *:grow">
+          <Button
+            variant="soft"
+            size="sm"
+            className="tabular-nums"
+            loading={resending}
+            disabled={cooldown.secondsLeft > 0}
+            onClick={() => runResend(resend)}
+          >
+            {texts.resend[lang]}
+            {cooldown.secondsLeft > 0 && ` (${cooldown.secondsLeft}s)`}
+          </Button>
+          <Button variant="secondary" size="sm" className="px-2.5" onClick={onChangeEmail}>
+            {texts.changeEmail[lang]}
+          </Button>
+          <Button variant="secondary" size="sm" onClick={() => setSpamHint(true)}>
+            {texts.spam[lang]}
+          </Button>
+        </div>
+      )}
+      {helpOpen && spamHint && <p className="text-center text-muted text-xs">{texts.spamHint[lang]}</p>}
+      {timedOut && (
+        <Button size="sm" loading={checking} onClick={checkNow}>
+          {texts.checkNow[lang]}
+        </Button>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,61 @@
+import { clsx } from "clsx";
+import { ArrowUp } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Form } from "@/ui/Form";
+import { IconButton } from "@/ui/IconButton";
+import { isSubmitKey } from "@/ui/isSubmitKey";
+
+const SEND = { en: "Send", zh: "发送" };
+
+interface AskBoxProps {
+  value: string;
+  onValueChange: (value: string) => void;
+  onSend: () => void;
+  placeholder: string;
+  /** The text can be typed, but not sent yet. */
+  busy?: boolean;
+  maxLength?: number;
+  className?: string;
+}
+
+/** One line to My AI. */
+export function AskBox({
+  value,
+  onValueChange,
+  onSend,
+  placeholder,
+  busy,
+  maxLength,
+  className,
+}: AskBoxProps) {
+  const t = useText("zhOnly");
+  return (
+    <Form
+      onSubmit={() => value.trim() && !busy && onSend()}
+      className={clsx(
+        "shrink-0 flex-row items-center gap-2 rounded-full border border-line-strong bg-surface p-1.5 pl-5 shadow-card ring-accent/25 transition",
+        "has-[input:focus]:border-accent has-[input:focus]:ring-3",
+        className,
+      )}
+    >
+      <input
+        aria-label={placeholder}
+        placeholder={placeholder}
+        enterKeyHint="send"
+        maxLength={maxLength}
+        value={value}
+        onChange={(event) => onValueChange(event.target.value)}
+        onKeyDown={(event) => event.key === "Enter" && !isSubmitKey(event) && event.preventDefault()}
+        className="h-10 w-full min-w-0 text-ellipsis text-base outline-none placeholder:text-subtle"
+      />
+      <IconButton
+        type="submit"
+        label={t(SEND)}
+        icon={ArrowUp}
+        variant="brand"
+        loading={busy}
+        className="size-10"
+      />
+    </Form>
+  );
+}

@@ -1,0 +1,53 @@
+import { clsx } from "clsx";
+import { lazy, Suspense, useState } from "react";
+import { useLocation } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { LoadingState } from "@/ui/LoadingState";
+import { useMyAICompanion } from "../companion/MyAICompanionProvider";
+import type { SignInView } from "./GuestSignInPanel";
+import { texts } from "./texts";
+
+const GuestSignInPanel = lazy(() => import("./GuestSignInPanel"));
+
+const CORNER = "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col";
+
+/** A guest's way into an account on the phone's home page. The open overlay takes its place. */
+export function GuestSignInPopup() {
+  const t = useText("zhOnly");
+  const { pathname } = useLocation();
+  const { state, mode, hidden } = useMyAICompanion();
+  const [view, show] = useState<SignInView>("none");
+  const signedIn = state === "logged_in" || state === "just_verified";
+  if (hidden || signedIn || pathname !== "/home" || mode === "fullscreen") return null;
+
+  if (view === "none" && state !== "awaiting") {
+    return (
+      <div className={clsx(CORNER, "w-30 gap-2")}>
+        <Button variant="outline" size="sm" className="glass rounded-full" onClick={() => show("login")}>
+          {t(texts.signIn)}
+        </Button>
+        <Button size="sm" className="rounded-full" onClick={() => show("register")}>
+          {t(texts.signUp)}
+        </Button>
+      </div>
+    );
+  }
+
+  return (
+    <section
+      data-sign-in-panel
+      aria-label={t(texts.account)}
+      className={clsx(
+        CORNER,
+        "peer max-h-[min(30rem,100dvh-6rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
+        // The account cards are made for a page.
+        "[&>section]:gap-3 [&>section>button]:px-3 [&_h2]:text-title",
+      )}
+    >
+      <Suspense fallback={<LoadingState />}>
+        <GuestSignInPanel view={view} show={show} />
+      </Suspense>
+    </section>
+  );
+}

@@ -1,0 +1,94 @@
+import { useQuery } from "@tanstack/react-query";
+import { clsx } from "clsx";
+import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
+import { useEffect, useEffectEvent } from "react";
+import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { gestureMicStore } from "@/core/voice/gestureMic";
+import { CardButton } from "@/ui/Card";
+import { AskBox } from "../companion/AskBox";
+import { useMyAICompanion } from "../companion/MyAICompanionProvider";
+import { readSubtitle } from "./api";
+import { HomeAvatar } from "./HomeAvatar";
+import { PointsPill } from "./PointsPill";
+import { texts } from "./texts";
+import { useHomeActions } from "./useHomeActions";
+
+/** The assistant's front door. */
+export default function HomePage() {
+  const t = useText("zhOnly");
+  const { auth, mode, setMode } = useMyAICompanion();
+  const { draft, setDraft, sending, handleSendToMessages, openVideoTask } = useHomeActions();
+  const subtitle = useQuery({ queryKey: ["my-ai-subtitle"], queryFn: () => unwrap(readSubtitle()) });
+  const isGuest = auth.authReady && !auth.isLoggedIn;
+
+  // A quick guest may have opened the overlay before this page has loaded.
+  const wakeCompanion = useEffectEvent(() => mode === "dot" && setMode("floating"));
+  useEffect(() => {
+    if (isGuest) wakeCompanion();
+  }, [isGuest]);
+
+  return (
+    <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden bg-aurora">
+      <div
+        className={clsx(
+          "m-auto flex w-full max-w-narrow animate-fade-in flex-col items-center px-5 pt-9",
+          // Room for what floats above the navigation.
+          isGuest ? "pb-30" : "pb-18",
+        )}
+      >
+        <HomeAvatar />
+        <h1 className="mt-6 text-brand text-display">My AI</h1>
+        <p className="mt-0.5 mb-4 text-center text-muted">{t(subtitle.data ?? texts.subtitle)}</p>
+        <PointsPill />
+
+        <div className="mt-6 flex w-full flex-col gap-3">
+          <div className="grid grid-cols-2 gap-3">
+            <Feature
+              main
+              icon={AudioLines}
+              name="AI Call"
+              line={t(texts.callLine)}
+              onClick={gestureMicStore.openWithGestureMic}
+            />
+            <Feature icon={Clapperboard} name="Video" line={t(texts.videoLine)} onClick={openVideoTask} />
+          </div>
+          <AskBox
+            value={draft}
+            onValueChange={setDraft}
+            onSend={handleSendToMessages}
+            busy={sending}
+            placeholder={t(texts.ask)}
+          />
+        </div>
+      </div>
+    </div>
+  );
+}
+
+interface FeatureProps {
+  icon: LucideIcon;
+  name: string;
+  line: string;
+  main?: boolean;
+  onClick: () => void;
+}
+
+function Feature({ icon: Icon, name, line, main, onClick }: FeatureProps) {
+  return (
+    <CardButton variant={main ? "brand" : "accent"} className="flex flex-col gap-2" onClick={onClick}>
+      <span className="flex items-center gap-2.5 text-title">
+        <span
+          className={clsx(
+            "flex size-9 shrink-0 items-center justify-center rounded-full",
+            main ? "bg-white/20" : "bg-accent-soft text-accent",
+          )}
+        >
+          <Icon aria-hidden className="size-4.5" />
+        </span>
+        {name}
+      </span>
+      <span className={clsx("text-balance text-xs", !main && "text-muted")}>{line}</span>
+    </CardButton>
+  );
+}

@@ -1,0 +1,30 @@
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+
+export function readPoints(userId: string) {
+  return supabase
+    .from("points_accounts")
+    .select("activated_points, frozen_points")
+    .eq("user_id", userId)
+    .maybeSingle();
+}
+
+export function readSubtitle() {
+  return supabase
+    .from("app_config")
+    .select("zh:value_zh, en:value_en")
+    .eq("key", "my_ai_subtitle")
+    .maybeSingle();
+}
+
+/** The server stores its answer in the chat; the question is there already. */
+export function requestAnswer(chatId: string, message: string, language: "zh" | "en") {
+  return callApi("ai-chat", {
+    persona_key: "myai",
+    message,
+    conversation_id: chatId,
+    burn: false,
+    language,
+    skip_persist_user: true,
+  });
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { currentUserId } from "@/core/auth/session";
+import { unwrap } from "@/core/backend/outcome";
+import { postChatMessage } from "@/core/chat/messages";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { chatPath } from "@/core/chat/paths";
+import { readsChinese, type Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { sessionStore } from "@/platform/deviceStore";
+import { cancelDraftingTasks, insertTask, type TaskScope } from "@/studio/tasks/api";
+import { pendingLaunchKey } from "@/studio/tasks/pendingLaunch";
+import { requestAnswer } from "./api";
+import { detectTaskLaunch, type TaskLaunch } from "./taskLaunch";
+import { texts } from "./texts";
+
+const post = ({ chatId, userId }: TaskScope, content_type: "text" | "ai", content: string) =>
+  postChatMessage({ conversation_id: chatId, sender_id: userId, content_type, content });
+
+/** The ask box and the Video button. Both end in the My AI chat. */
+export function useHomeActions() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [draft, setDraft] = useState("");
+  const [sending, runSend] = useExclusive();
+
+  /** Does not open the chat yet: on opening, it must find the task that is launched for it. */
+  async function myAIChat(failure: Text): Promise<TaskScope> {
+    const userId = await currentUserId();
+    if (!userId) throw new Error(t(texts.signIn));
+    try {
+      return { userId, chatId: await findOrCreateMyAIChat(userId) };
+    } catch (error) {
+      console.warn("[HomePage] no My AI chat:", error);
+      throw new Error(t(failure));
+    }
+  }
+
+  async function storeQuestion(text: string): Promise<TaskScope> {
+    setDraft("");
+    try {
+      const chat = await myAIChat(texts.noChat);
+      await unwrap(post(chat, "text", text));
+      return chat;
+    } catch (error) {
+      setDraft((typedSince) => `${text} ${typedSince}`.trim());
+      throw error;
+    }
+  }
+
+  async function launchTask(chat: TaskScope, launch: TaskLaunch) {
+    const { error } = await cancelDraftingTasks(chat);
+    if (error) console.warn("[HomePage] earlier drafts were not cancelled:", error);
+    await unwrap(insertTask(chat, { ...launch, draft_data: { source: "home_nl" } }));
+    if (launch.task_type === "livestream") await post(chat, "ai", t(texts.livestreamGuidance));
+    sessionStore.set(pendingLaunchKey(chat.chatId), launch.task_type);
+  }
+
+  async function ask(text: string) {
+    const chat = await storeQuestion(text);
+    const launch = detectTaskLaunch(text);
+    if (launch) await launchTask(chat, launch);
+    navigate(chatPath(chat.chatId));
+    if (launch) return;
+    void requestAnswer(chat.chatId, text, readsChinese("zhOnly") ? "zh" : "en").then(
+      ({ error }) => error && console.warn("[HomePage] ai-chat failed:", error),
+    );
+  }
+
+  const report = (error: Error) => toast.error(error.message || t(texts.sendFailed));
+
+  return {
+    draft,
+    setDraft,
+    sending,
+    handleSendToMessages: () => runSend(() => ask(draft.trim()).catch(report)),
+    openVideoTask: () =>
+      myAIChat(texts.openFailed).then(
+        ({ chatId }) => navigate(chatPath(chatId, "?action=start_video")),
+        report,
+      ),
+  };
+}

@@ -1,0 +1,37 @@
+import { lazy, Suspense, useEffect, useEffectEvent } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { openMyAIChat } from "@/core/chat/myAIChat";
+import { useText } from "@/core/language/useText";
+import { useMyAICompanion } from "../companion/MyAICompanionProvider";
+import { texts } from "./texts";
+
+const OverlayPanel = lazy(() => import("./OverlayPanel"));
+
+/** The companion at full size. A signed-in user is led to the My AI conversation instead. */
+export function MyAIFullscreenOverlay() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { mode, state, auth, hidden, setMode, collapseToDot } = useMyAICompanion();
+  const [, runHandOver] = useExclusive();
+  const fullscreen = mode === "fullscreen";
+
+  const handOver = useEffectEvent(() =>
+    runHandOver(async () => {
+      collapseToDot();
+      await openMyAIChat(navigate).catch((error: Error) => toast.error(error.message || t(texts.openFailed)));
+    }),
+  );
+
+  useEffect(() => {
+    if (state === "just_verified") setMode("fullscreen");
+  }, [state, setMode]);
+
+  useEffect(() => {
+    if (fullscreen && state === "logged_in") void handOver();
+  }, [fullscreen, state]);
+
+  const shown = fullscreen && auth.authReady && !hidden && state !== "logged_in";
+  return <Suspense>{shown && <OverlayPanel />}</Suspense>;
+}
