@@ -1380,6 +1380,54 @@ export type Database = {
           },
         ]
       }
+      referral_relationships: {
+        Row: {
+          circle_level: number
+          created_at: string
+          id: string
+          is_valid: boolean
+          referred_id: string
+          referrer_id: string
+          reward_points: number
+          status: string
+        }
+        Insert: {
+          circle_level: number
+          created_at?: string
+          id?: string
+          is_valid?: boolean
+          referred_id: string
+          referrer_id: string
+          reward_points?: number
+          status?: string
+        }
+        Update: {
+          circle_level?: number
+          created_at?: string
+          id?: string
+          is_valid?: boolean
+          referred_id?: string
+          referrer_id?: string
+          reward_points?: number
+          status?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "referral_relationships_referred_id_fkey"
+            columns: ["referred_id"]
+            isOneToOne: false
+            referencedRelation: "user_profiles"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "referral_relationships_referrer_id_fkey"
+            columns: ["referrer_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       runtime_translations: {
         Row: {
           created_at: string
@@ -1790,6 +1838,60 @@ export type Database = {
           },
         ]
       }
+      vip_nominations: {
+        Row: {
+          benefits_active: boolean
+          created_at: string
+          expires_at: string | null
+          id: string
+          nominator_role: string
+          nominator_user_id: string
+          nominee_user_id: string
+          notes: string | null
+          status: string
+          target_level: string
+        }
+        Insert: {
+          benefits_active?: boolean
+          created_at?: string
+          expires_at?: string | null
+          id?: string
+          nominator_role?: string
+          nominator_user_id: string
+          nominee_user_id: string
+          notes?: string | null
+          status?: string
+          target_level: string
+        }
+        Update: {
+          benefits_active?: boolean
+          created_at?: string
+          expires_at?: string | null
+          id?: string
+          nominator_role?: string
+          nominator_user_id?: string
+          nominee_user_id?: string
+          notes?: string | null
+          status?: string
+          target_level?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "vip_nominations_nominator_user_id_fkey"
+            columns: ["nominator_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_nominations_nominee_user_id_fkey"
+            columns: ["nominee_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       wallet_transfers: {
         Row: {
           amount: number
@@ -1958,6 +2060,7 @@ export type Database = {
       }
     }
     Functions: {
+      compute_natural_vip_level: { Args: { _user_id: string }; Returns: string }
       get_next_zumi_number: {
         Args: Record<PropertyKey, never>
         Returns: string

@@ -1,4 +1,5 @@
 import { callApi } from "@/core/backend/callApi";
+import { noteArrival } from "./arrivals";
 import { type IntentResult, intentResultSchema } from "./intentResult";
 
 type EntryPoint = "myai_chat_detail" | "avatar_chat" | "desktop_composer";
@@ -9,11 +10,14 @@ export async function dispatchIntent(
   entryPoint: EntryPoint,
   sessionId: string | null = null,
 ): Promise<IntentResult | null> {
+  if (!message.trim()) return null;
   const { data, error } = await callApi("myai-dispatch", { message, sessionId, entryPoint });
   if (error) {
     console.warn("[dispatchIntent] invoke error:", error);
     return null;
   }
   const result = intentResultSchema.safeParse(data).data;
-  return result && result.intent !== "unknown.fallback" ? result : null;
+  if (!result || result.intent === "unknown.fallback") return null;
+  noteArrival(result);
+  return result;
 }

@@ -1,3 +1,5 @@
+import * as z from "zod/mini";
+import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
 
@@ -19,4 +21,24 @@ export async function fetchPlatformScopes(userId: string): Promise<string[]> {
     return isOwner || !scope_module ? "*" : scope_module;
   });
   return scopes.includes("*") ? ["*"] : [...new Set(scopes)];
+}
+
+export function readActiveAdminSession(userId: string) {
+  return supabase
+    .from("admin_sessions")
+    .select("id, admin_tier, expires_at")
+    .eq("user_id", userId)
+    .is("revoked_at", null)
+    .gt("expires_at", new Date().toISOString())
+    .order("created_at", { ascending: false })
+    .limit(1)
+    .maybeSingle();
+}
+
+export function verifySecondaryPassword(password: string) {
+  return callApi(
+    "admin-auth-verify",
+    { password },
+    { schema: z.object({ session_id: z.optional(z.string()) }) },
+  );
 }

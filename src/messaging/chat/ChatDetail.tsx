@@ -18,6 +18,7 @@ import { ChatMembersSheet } from "./members/ChatMembersSheet";
 import { inviteMember, leaveGroup, removeMember } from "./members/membership";
 import { ProfileCard } from "./members/ProfileCard";
 import { myAIProfile, type OpenChat } from "./openChat";
+import { postCardResult } from "./postCardResult";
 import { TaskRequestDialog } from "./TaskRequestDialog";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
@@ -50,6 +51,8 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   });
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
+
+  const storeCardResult = useCallback((text: string) => postCardResult(store, text), [store]);
 
   function showWhoIsHere() {
     if (chat.isMyAI) showMyAIProfile();
@@ -96,6 +99,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onBurned={switches.markBurned}
         onAvatarClick={setProfileUser}
         onAIAvatarClick={showMyAIProfile}
+        onCardResult={storeCardResult}
         onUserText={handleSend}
       />
       <ChatFooter

@@ -14,6 +14,7 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   // Compares a digest; the REST interface does not serve its schema.
   "private.is_vouched_translation": "user",
   // Run under the caller's own row rules.
+  "public.compute_natural_vip_level": "user",
   "public.is_platform_admin": "user",
   "public.phone": "user",
   // Refuses any sender but the caller.

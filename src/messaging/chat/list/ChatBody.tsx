@@ -56,6 +56,7 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
               me={chat.me}
               sender={members.get(message.sender_id)}
               inGroup={chat.isGroup}
+              inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
               translation={translations?.get(message.id)}
               replies={replyGroups.get(message.id)}
               {...actions}

@@ -1,10 +1,27 @@
+import { useMemo } from "react";
+import { ChatBubble } from "@/assistant/bubble/ChatBubble";
+import { IntentResultBubble } from "@/assistant/intents/IntentResultBubble";
 import { parseIntentResult } from "@/assistant/intents/intentResult";
-import { Card } from "@/ui/Card";
 import type { RowProps } from "./OrdinaryRow";
 
-/** The frame of an intent's result card. What the card reports goes into the chat as a "system" message. */
-export function IntentRow({ message }: RowProps) {
-  const result = parseIntentResult(message.content);
-  if (!result) return null;
-  return <Card className="w-fit max-w-[85%]">{result.intent}</Card>;
+/** An intent's result card. A card acts on the viewer's device, so nobody else's row is ever drawn as one. */
+export function IntentRow({ message, me, inOwnMyAIChat, ...actions }: RowProps) {
+  const result = useMemo(() => parseIntentResult(message.content), [message.content]);
+  if (!result || !inOwnMyAIChat || message.sender_id !== me) return null;
+  return (
+    <ChatBubble
+      role="assistant"
+      content=""
+      senderName="My AI"
+      timestamp={message.created_at}
+      onAvatarClick={actions.onAIAvatarClick}
+    >
+      <IntentResultBubble
+        result={result}
+        conversationId={message.conversation_id}
+        onResult={actions.onCardResult}
+        onUserText={actions.onUserText}
+      />
+    </ChatBubble>
+  );
 }

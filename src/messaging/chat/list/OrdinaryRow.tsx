@@ -17,6 +17,7 @@ export interface RowProps extends RowActions {
   /** Missing until the members have loaded, and for someone who has left. */
   sender: MemberProfile | undefined;
   inGroup: boolean;
+  inOwnMyAIChat: boolean;
   translation: string | undefined;
   /** For the card of a notice from an outside platform. */
   replies: ReplyGroup | undefined;

@@ -6,6 +6,8 @@ export interface RowActions {
   onBurned: (message: ChatMessage, mine: boolean) => void;
   onAvatarClick: (member: MemberProfile) => void;
   onAIAvatarClick: () => void;
+  /** Takes the one-line outcome of an intent's card. */
+  onCardResult: (text: string) => void;
   /** Sends a text as if the user had typed it. */
   onUserText: (text: string) => unknown;
 }

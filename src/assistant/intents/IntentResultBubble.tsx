@@ -1,0 +1,36 @@
+import { CircleAlert } from "lucide-react";
+import { StepUpPrompt } from "./admin/StepUpPrompt";
+import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
+import { type IntentCardProps, IntentText } from "./IntentCard";
+import { IntentOptionsBubble } from "./IntentOptionsBubble";
+import { InlineCompletion } from "./inline/InlineCompletion";
+import { firstText } from "./intentResult";
+import { JumpCard } from "./JumpCard";
+
+/** Draws a result by its type. A new type is one case here, with a card that takes `IntentCardProps`. */
+export function IntentResultBubble(props: IntentCardProps) {
+  const { result_type, result: fields } = props.result;
+  switch (result_type) {
+    case "inline_complete":
+      return <InlineCompletion result={props.result} />;
+    case "intent_options":
+      return <IntentOptionsBubble result={fields} onUserText={props.onUserText} />;
+    case "jump_to_ui":
+      return <JumpCard result={props.result} />;
+    case "system_modal":
+      return <StepUpPrompt {...props} />;
+    case "three_step_confirm":
+      return <ThreeStepConfirmCard {...props} />;
+    case "task_completed":
+      return <IntentText>{firstText(fields, "message", "text") ?? "✅ 已完成"}</IntentText>;
+    case "inline_error":
+      return (
+        <IntentText>
+          <CircleAlert aria-hidden className="mr-1.5 inline size-4 align-[-0.15em] text-danger" />
+          {firstText(fields, "message", "error") ?? "执行失败"}
+        </IntentText>
+      );
+    default:
+      return <IntentText>已收到</IntentText>;
+  }
+}

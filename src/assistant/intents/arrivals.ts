@@ -1,0 +1,15 @@
+import type { IntentResult } from "./intentResult";
+
+// A stored result is drawn at every opening of its chat, and on every device. What it does unasked (a
+// setting, a jump) must happen once, on the device where the request was made.
+
+const unclaimed = new Set<string>();
+
+export function noteArrival({ dispatch_id }: IntentResult): void {
+  if (dispatch_id) unclaimed.add(dispatch_id);
+}
+
+/** True once for a result that has just arrived. Call it from an effect, never while rendering. */
+export function claimArrival({ dispatch_id }: IntentResult): boolean {
+  return dispatch_id !== undefined && unclaimed.delete(dispatch_id);
+}

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { readsChinese } from "@/core/language/text";
+import { useTheme } from "@/core/theme/ThemeProvider";
+import { claimArrival } from "../arrivals";
+import { IntentText } from "../IntentCard";
+import { firstText, type IntentResult, paramsOf } from "../intentResult";
+import { intentHandlers } from "./intentHandlers";
+
+/** A request that is completed on the device. The handler's reply is made at every showing and stored nowhere. */
+export function InlineCompletion({ result }: { result: IntentResult }) {
+  const { lang } = useLanguage();
+  const { setTheme } = useTheme();
+  const [reply, setReply] = useState("");
+
+  const runHandler = useEffectEvent(async () => {
+    const name = firstText(result.result, "handler") ?? "";
+    const handler = intentHandlers.get(name);
+    if (!handler) return;
+    try {
+      const userText = firstText(result, "user_text", "message", "input") ?? "";
+      setReply(
+        await handler({
+          params: paramsOf(result),
+          userText,
+          lang,
+          setTheme,
+          justArrived: claimArrival(result),
+        }),
+      );
+      console.info("[AI-APPEND] source=intent_handler.inline (bubble-only, no thread append)", name);
+    } catch (error) {
+      console.error("[IntentResultBubble] handler failed:", error);
+    }
+  });
+  useEffect(() => void runHandler(), []);
+
+  const ownText = firstText(
+    result.result,
+    readsChinese("zhOnly", lang) ? "text_cn" : "text_en",
+    "text",
+    "name_cn",
+  );
+  return <IntentText>{reply || ownText || "已处理"}</IntentText>;
+}

@@ -1,0 +1,22 @@
+import type { Row } from "@/core/backend/client";
+import { langCodeOf, readsChinese, type Text } from "@/core/language/text";
+import { joinLines } from "./joinLines";
+import { texts } from "./texts";
+
+type Balances = Pick<Row<"quon_wallets">, "quon_balance" | "usd_balance" | "frozen_quon" | "frozen_usd">;
+
+/** The reply speaks the language of the question, and the interface's when the question does not show one. */
+export function balanceLanguage(userText: string, lang: string): keyof Text {
+  if (/[\u4E00-\u9FFF]/.test(userText)) return "zh";
+  if (/^[\p{ASCII}\s]*$/u.test(userText) && /[a-z]/i.test(userText)) return "en";
+  return langCodeOf(readsChinese("anyZh", lang));
+}
+
+export function balanceReply(wallet: Balances | null): Text {
+  if (!wallet) return texts.noWallet;
+  const { quon_balance, usd_balance, frozen_quon, frozen_usd } = wallet;
+  return joinLines([
+    texts.balance(quon_balance.toFixed(2), usd_balance.toFixed(2)),
+    (frozen_quon > 0 || frozen_usd > 0) && texts.frozen(frozen_quon.toFixed(2), frozen_usd.toFixed(2)),
+  ]);
+}
