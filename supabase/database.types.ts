@@ -16,6 +16,45 @@ export type Database = {
   }
   public: {
     Tables: {
+      admin_audit_logs: {
+        Row: {
+          after_value: Json | null
+          before_value: Json | null
+          created_at: string
+          event: string
+          id: string
+          reason: string | null
+          resource_id: string | null
+          resource_type: string | null
+          success: boolean
+          user_id: string | null
+        }
+        Insert: {
+          after_value?: Json | null
+          before_value?: Json | null
+          created_at?: string
+          event: string
+          id?: string
+          reason?: string | null
+          resource_id?: string | null
+          resource_type?: string | null
+          success?: boolean
+          user_id?: string | null
+        }
+        Update: {
+          after_value?: Json | null
+          before_value?: Json | null
+          created_at?: string
+          event?: string
+          id?: string
+          reason?: string | null
+          resource_id?: string | null
+          resource_type?: string | null
+          success?: boolean
+          user_id?: string | null
+        }
+        Relationships: []
+      }
       admin_config: {
         Row: {
           category: string
@@ -99,6 +138,35 @@ export type Database = {
           user_id?: string
         }
         Relationships: []
+      }
+      admin_secondary_passwords: {
+        Row: {
+          locked_until: string | null
+          password_hash: string
+          user_id: string
+          wrong_tries: number
+        }
+        Insert: {
+          locked_until?: string | null
+          password_hash: string
+          user_id: string
+          wrong_tries?: number
+        }
+        Update: {
+          locked_until?: string | null
+          password_hash?: string
+          user_id?: string
+          wrong_tries?: number
+        }
+        Relationships: [
+          {
+            foreignKeyName: "admin_secondary_passwords_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       admin_sessions: {
         Row: {

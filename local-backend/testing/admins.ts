@@ -21,3 +21,9 @@ export async function makePlatformAdmin(user: User, grant: Grant = {}) {
   await grantAdminRole(user, grant);
   await openAdminSession(user);
 }
+
+/** An administrator who has yet to step up, with the password. */
+export async function makeAdminWithPassword(user: User, password: string, grant: Grant = {}) {
+  await grantAdminRole(user, grant);
+  await sql`select private.set_secondary_password(${user.id}, ${password})`;
+}

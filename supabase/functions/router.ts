@@ -3,6 +3,7 @@ import { Refusal } from "./_shared/Refusal.ts";
 import type { Runtime } from "./_shared/runtime.ts";
 import type { ServerFunction } from "./_shared/serverFunction.ts";
 import { accountFunctions } from "./accounts/functions.ts";
+import { adminFunctions } from "./admin/functions.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
@@ -13,6 +14,7 @@ import { walletFunctions } from "./wallet/functions.ts";
 export const serverFunctions: ServerFunction[] = [
   translate,
   ...accountFunctions,
+  ...adminFunctions,
   ...assistantFunctions,
   ...callFunctions,
   ...messagingFunctions,

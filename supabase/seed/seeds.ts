@@ -1,3 +1,4 @@
+import { seedAdmin } from "./admin.ts";
 import { seedAnnouncements } from "./announcements.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
@@ -7,6 +8,7 @@ import { seedWallet } from "./wallet.ts";
 /** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
 export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   core: seedCore,
+  admin: seedAdmin,
   announcements: seedAnnouncements,
   messaging: seedMessaging,
   wallet: seedWallet,

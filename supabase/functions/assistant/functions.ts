@@ -1,5 +1,12 @@
+import { myaiDispatch } from "./dispatch/myaiDispatch.ts";
 import { chatCompletion } from "./guests/chatCompletion.ts";
 import { guestHistoryDelete, guestHistoryFetch } from "./guests/guestHistory.ts";
 import { myAvatarChat } from "./myAvatarChat.ts";
 
-export const assistantFunctions = [chatCompletion, guestHistoryFetch, guestHistoryDelete, myAvatarChat];
+export const assistantFunctions = [
+  myaiDispatch,
+  chatCompletion,
+  guestHistoryFetch,
+  guestHistoryDelete,
+  myAvatarChat,
+];

@@ -1,0 +1,41 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+const MIN_REASON_LENGTH = 5;
+
+const REFUSALS = {
+  no_session: "请先进入 Admin 模式",
+  not_platform_admin: "需要平台管理员权限",
+  reason_required: `请填写修改原因（≥${MIN_REASON_LENGTH} 字）`,
+  unknown_key: "没有这个配置项",
+  needs_dual_sig: "此配置项需要双签，不能直接修改",
+  wrong_type: "新值的类型与配置项不符",
+  out_of_range: "新值超出允许范围",
+};
+
+type Reason = keyof typeof REFUSALS;
+
+/** An ordinary reply, because callers act on the code: "no_session" opens the step-up. */
+const refused = (error: Reason) => ({ ok: false, error, message: REFUSALS[error] });
+
+export const adminConfigUpdate = userFunction({
+  name: "admin-config-update",
+  input: z.object({
+    key: z.string().optional(),
+    param_key: z.string().optional(),
+    new_value: z.json(),
+    change_reason: z.string().trim().max(1000).default(""),
+  }),
+  async handle({ sql, user, input: { key, param_key = "", new_value, change_reason } }) {
+    // The screens that send `param_key` ask for a confirmation in place of a reason.
+    const reason = change_reason || (key === undefined ? "Three-step confirmation" : "");
+    if (reason.length < MIN_REASON_LENGTH) return refused("reason_required");
+
+    const [{ refusal, ...values }] = await sql<
+      [{ refusal: Reason | null; old_value: unknown; new_value: unknown }]
+    >`
+      select * from private.change_setting(
+        ${user.id}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason})`;
+    return refusal ? refused(refusal) : { ok: true, ...values };
+  },
+});

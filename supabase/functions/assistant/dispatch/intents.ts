@@ -1,0 +1,41 @@
+import type { Utterance } from "./utterance.ts";
+
+type ResultType =
+  | "inline_complete"
+  | "inline_error"
+  | "intent_options"
+  | "jump_to_ui"
+  | "system_modal"
+  | "three_step_confirm"
+  | "asset_action"
+  | "number_market_action"
+  | "document_generate"
+  | "task_action"
+  | "task_confirmation"
+  | "media_action"
+  | "live_broadcast";
+
+/**
+ * A recognised request. The desktop composer has no cards and shows any `text` or `message` of a result
+ * as the answer, so only a result that is complete in words may carry one.
+ */
+export type Intent = { intent: string; result_type: ResultType; result: Record<string, unknown> };
+
+/** An operation that the client runs, at once or from a card. Its handler is named like the intent. */
+export function operation(
+  result_type: ResultType,
+  handler: string,
+  name_cn: string,
+  params: object = {},
+): Intent {
+  return { intent: handler, result_type, result: { handler, name_cn, params } };
+}
+
+/** Cards read `target_route`, and the desktop composer `route`. */
+export function jump(intent: string, name_cn: string, route: string): Intent {
+  return { intent, result_type: "jump_to_ui", result: { name_cn, route, target_route: route } };
+}
+
+export function cannotServe(intent: string, why: { en: string; zh: string }, { chinese }: Utterance): Intent {
+  return { intent, result_type: "inline_error", result: { message: chinese ? why.zh : why.en } };
+}

@@ -1,0 +1,37 @@
+import { z } from "zod";
+import { publicFunction } from "../../_shared/serverFunction.ts";
+import { recognise } from "./recognise.ts";
+import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
+import { readUtterance } from "./utterance.ts";
+import { answerVideoTask } from "./video/answerVideoTask.ts";
+
+const FALLBACK = { intent: "unknown.fallback" };
+
+/** Tells what a text asks for. It changes nothing: the client acts on the result, under the user's own rights. */
+export const myaiDispatch = publicFunction({
+  name: "myai-dispatch",
+  input: z.object({
+    message: z.string().max(10_000),
+    mode: z.literal("video_task").optional(),
+    taskContext: z
+      .object({ status_phase: z.string(), draft_data: z.record(z.string(), z.unknown()) })
+      .partial()
+      .optional(),
+  }),
+  rateLimit: { calls: 120, seconds: 60 },
+  async handle({ sql, user, input: { message, mode, taskContext } }) {
+    if (!user || user.is_anonymous) return { ...FALLBACK, user_text: message };
+    if (mode === "video_task")
+      return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
+
+    const utterance = readUtterance(message);
+    let intent = recognise(utterance);
+    if (intent && needsPlatformGrant(intent)) {
+      const [{ granted }] = await sql<
+        [{ granted: boolean }]
+      >`select is_platform_admin(${user.id}) as granted`;
+      if (!granted) intent = withoutPlatformGrant(intent, utterance);
+    }
+    return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
+  },
+});

@@ -1,0 +1,97 @@
+import { expect, test } from "vitest";
+import { recognise } from "./recognise.ts";
+import { readUtterance } from "./utterance.ts";
+
+const N = "21150001234";
+const OTHER = "21150005678";
+
+const understand = (text: string) => recognise(readUtterance(text));
+const params = (values: object) => ({ result: { params: values } });
+const spec = (doc_type: string, format: string) => ({ result: { spec: { doc_type, format } } });
+const setting = (param_key: string, new_value: number) => params({ param_key, new_value });
+const refused = { result_type: "inline_error" };
+
+// biome-ignore format: one case to a line
+const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
+  ["What’s my balance?", "请帮我查一下余额", "wallet.balance.query", { result_type: "inline_complete" }],
+  ["How much Quon do I have?", "我的钱包里还有多少钱？", "wallet.balance.query"],
+  ["Switch to the light theme, please", "切换到浅色模式", "settings.theme.set", params({ mode: "light" })],
+  ["dark mode", "把主题改成深色", "settings.theme.set", params({ mode: "dark" })],
+  ["Change the language to Chinese", "切换成中文", "settings.language.set", params({ lang: "zh" })],
+  ["switch to Japanese", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
+  ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],
+  ["Show my team", "我的团队有多少人", "vip.team.query"],
+  ["How do I reach the next level?", "怎么升级到 V1", "vip.advice.query"],
+  ["Who nominated me?", "谁推荐了我", "vip.nominations.query", params({ role: "as_nominee" })],
+  ["Who did I nominate?", "我推荐了谁", "vip.nominations.query", params({ role: "as_nominator" })],
+  ["What is Zumi?", "介绍一下 Zumi", "platform.introduction"],
+  ["Could you open my wallet?", "打开钱包", "page.open", { result: { route: "/home/wallet", target_route: "/home/wallet" } }],
+  ["I want to buy Quon", "我要充值", "page.open", { result: { route: "/home/wallet/quon-recharge" } }],
+  ["Manage our contests", "进入赛事管理", "enterprise.arena.admin.request", { result: { target_route: "/home/admin/org/arena" } }],
+  ["Open the platform console", "进入平台管理后台", "admin.platform.request", { result_type: "system_modal" }],
+  ["Enter admin mode", "进入 Admin 模式", "admin.session.request", { result_type: "system_modal" }],
+  ["Set the ad click points to 3", "把广告点击积分改成 3 分", "admin.ads.updateConfig", setting("ads.click.base_points", 3)],
+  ["Set the 600-day multiplier to 2.5", "将 600 天倍率调整为 2.5 倍", "admin.ads.updateConfig", setting("ads.multiplier.day600", 2.5)],
+  ["set points.min_redemption to 1,500", "修改 points.min_redemption 为 1500", "admin.ads.updateConfig", setting("points.min_redemption", 1500)],
+  ["Set the dwell time to forever", "把广告停留时长改成很久", "admin.ads.updateConfig", refused],
+  ["Export my wallet statement as Excel", "导出我的钱包账单 Excel", "document.generate", spec("wallet_ledger", "xlsx")],
+  ["I need my wallet statement", "生成钱包账单", "document.generate", spec("wallet_ledger", "pdf")],
+  ["VIP rules as a Word document", "把 VIP 规则整理成 Word 文档", "document.generate", spec("vip_rules", "docx")],
+  ["Generate the meeting notes", "生成一份会议纪要", "document.generate", spec("meeting_notes", "pdf")],
+  ["Make a PDF of the circle rules", "商圈规则 PDF", "document.generate", spec("business_district_rules", "pdf")],
+  ["Create a Zumi introduction in Word", "生成 Word 版的平台介绍", "document.generate", spec("ecosystem_intro", "docx")],
+  [`Make ${OTHER} the heir of ${N}`, `把 ${N} 的继承人设为 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
+  [`Borrow $1,000 against ${N}`, `用 ${N} 抵押贷款 1000 美元`, "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 1000 })],
+  [`Lend my number to ${OTHER} for 7 days for messages`, `把我的号码授权给 ${OTHER} 使用 7 天，仅限消息`, "assets.subgrant.create", params({ grantee_zumi_number: OTHER, duration_days: 7, scopes: ["message"] })],
+  [`Sell ${N} for $99.5`, `把 ${N} 挂牌出售，价格 99.5 美元`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 99.5 })],
+  [`Take ${N} off sale`, `下架 ${N}`, "assets.number.unlist", params({ zumi_number: N })],
+  ["Unlist my number", "把我的号码下架", "assets.number.unlist", refused],
+  [`Buy Zumi:${N}`, `帮我买 ${N}`, "assets.number.buy", params({ zumi_number: N })],
+  [`I want to buy it（号码 ${N}）`, `我想买这个！（号码 ${N}）`, "assets.number.buy", params({ zumi_number: N })],
+  [`Get me a new number ${N}`, `申请新号码 ${N}`, "assets.number.first_hand_generate", params({ zumi_number: N })],
+  [`Offer $500 for ${N}`, `求购 ${N}，出价 500 美元`, "assets.number.purchase_request", params({ zumi_number: N, proposed_price_usd: 500 })],
+  ["Find numbers ending in 088 under $2,000", "找尾号 088、2000 美元以下的号码", "assets.number.search_market", params({ suffix: "088", price_max: 2000 })],
+  ["I want to express my feelings", "我想对妈妈表达心意", "express.feeling.request", { result_type: "intent_options" }],
+  ["Record a video", "制作一个视频", "task.video.start", { result_type: "task_action" }],
+  ["Host a livestream", "发起直播", "task.livestream.start", { result_type: "task_action" }],
+  ["Maybe I should write a blog post", "要不要写篇博客", "task.confirmation", { result: { task_type: "blog" } }],
+  ["Generate a 10-second video of 海浪", "生成一段 10 秒的海浪的视频", "media.video.generate", params({ prompt: "海浪", duration: 10 })],
+  ['Host a livestream called "Tea"', "开一场直播，主题是「Tea」", "live.broadcast.start", params({ title: "Tea" })],
+  ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
+];
+
+test.each(REQUESTS)("%s · %s", (en, zh, intent, more = {}) => {
+  expect(understand(en)).toMatchObject({ intent, ...more });
+  expect(understand(zh)).toMatchObject({ intent, ...more });
+});
+
+// biome-ignore format: one case to a line
+const ORDINARY_TALK = [
+  ["Hello!", "你好"],
+  ["Thank you", "谢谢"],
+  ["How do I get a better work-life balance?", "余额宝和定期存款哪个好"],
+  ["I lost my wallet yesterday", "我昨天把钱包丢了"],
+  ["Don't switch to the light theme", "不要切换到浅色模式"],
+  ["Is dark mode better for the eyes?", "深色模式对眼睛好吗"],
+  ["Translate this to Chinese", "把这句话改成英文"],
+  ["My team lost again", "我的团队今天加班"],
+  ["I want to buy a house", "我想买一杯咖啡"],
+  ["Buy it", "买这个"],
+  [`My number is ${N}`, `我不想卖 ${N}`],
+  ["Find the number of primes under 100", "找不到他的号码"],
+  ["Express 0.5 as a fraction", "正则表达式怎么写"],
+  ["I watched a video of a cat", "来看看这个搞笑的视频"],
+  ["How do I write good meeting notes?", "会议纪要应该怎么写"],
+  ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
+];
+
+test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {
+  expect([understand(en), understand(zh)]).toEqual([null, null]);
+});
+
+test("only a result that is complete in words has a text for the desktop to show", () => {
+  const worded = REQUESTS.flatMap(([en]) => understand(en) ?? []).filter(
+    ({ result_type, result }) => result_type !== "inline_error" && (result.text || result.message),
+  );
+  expect(worded.map(({ intent }) => intent)).toEqual(["platform.introduction"]);
+});

@@ -1,0 +1,123 @@
+import { cannotServe, type Intent, jump, operation } from "../intents.ts";
+import { OPEN, rule } from "../rule.ts";
+import type { Utterance } from "../utterance.ts";
+
+const PLATFORM_CONSOLE = "admin.platform.request";
+const UPDATE_CONFIG = "admin.ads.updateConfig";
+
+const streak = (days: number) => ({
+  key: `ads.multiplier.day${days}`,
+  name: `${days} 天连续活跃倍率`,
+  called: `(${days}[- ]day|day ?${days}) (streak )?multiplier|(连续活跃|连续|第)?${days}天的?(连续活跃)?倍率`,
+});
+
+/** The settings that can be changed by asking, each by its key or by what people call it. */
+const AD_RULES = [
+  {
+    key: "ads.click.base_points",
+    name: "广告点击基础积分",
+    called:
+      "ads?[- ]click (base )?points|(base )?points per (ad )?click|ads? base points|(每次)?广告(点击)?的?(基础)?积分",
+  },
+  {
+    key: "ads.click.dwell_seconds",
+    name: "广告停留时长",
+    called: "(ads? )?dwell (time|seconds)|广告(点击)?的?停留(时间|时长|秒数)",
+  },
+  {
+    key: "ads.daily.max_per_user",
+    name: "每日广告上限",
+    called:
+      "daily ads? (limit|cap|max(imum)?)( per user)?|(每人)?每[日天]广告(点击)?(次数)?上限|广告每[日天]上限",
+  },
+  streak(300),
+  streak(600),
+  streak(900),
+  {
+    key: "referral.tier1.points",
+    name: "一级邀请奖励",
+    called:
+      "(tier[- ]?1|first[- ]tier) referral (points|reward)|(一级|第一商圈)(邀请|推荐)(奖励|积分)(积分)?",
+  },
+  {
+    key: "referral.tier2.points",
+    name: "二级邀请奖励",
+    called:
+      "(tier[- ]?2|second[- ]tier) referral (points|reward)|(二级|第二商圈)(邀请|推荐)(奖励|积分)(积分)?",
+  },
+  {
+    key: "points.exchange_ratio",
+    name: "积分兑换比例",
+    called: "points exchange (ratio|rate)|积分兑换(比例|比率)",
+  },
+  {
+    key: "points.min_redemption",
+    name: "最低兑换积分",
+    called: "min(imum)? (points )?redemption|最低兑换(积分|门槛|额度)|积分最低兑换(门槛|额度)?",
+  },
+  {
+    key: "points.decay_months",
+    name: "积分衰减月数",
+    called: "points decay( months| period)?|积分(衰减|过期)(月数|周期|时间)",
+  },
+];
+
+const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "请用数字给出新的值。" };
+const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
+
+function adRuleChanges({ key, name, called }: (typeof AD_RULES)[number]) {
+  const setting = `(${key.replaceAll(".", "\\.")}|${called})`;
+  const changeTo = (value: string) => [
+    `(set|change|update|raise|lower) (the )?${setting} (to|=) ${value}`,
+    `[把将]?${setting}(修改|改|调整|调|设置|设)(成|为|到)${value}`,
+    `(修改|调整|设置)${setting}(成|为|到)${value}`,
+  ];
+  return [
+    rule(
+      changeTo("{amount:new_value}( ?(points?|seconds?|months?|x|积分|分|秒|次|倍|个月))?"),
+      ({ new_value }) =>
+        operation("three_step_confirm", UPDATE_CONFIG, `修改${name}`, { param_key: key, new_value }),
+    ),
+    rule([...changeTo(".+"), `(change|update) (the )?${setting}|(修改|调整)${setting}`], (_, utterance) =>
+      cannotServe(UPDATE_CONFIG, NUMBER_NEEDED, utterance),
+    ),
+  ];
+}
+
+const stepUp = (intent: string, name_cn: string, target_route: string): Intent => ({
+  intent,
+  result_type: "system_modal",
+  result: { name_cn, target_route },
+});
+
+export const adminRules = [
+  ...AD_RULES.flatMap(adRuleChanges),
+  rule(
+    [
+      `(${OPEN.en})?(arena|contest) (admin|management)( console| page)?|manage (the |my |our )?(arena|contests)`,
+      `(${OPEN.zh})?(企业)?(竞技场|擂台|赛事|比赛)(管理|后台|管理后台)|管理(我的)?(竞技场|擂台|赛事)`,
+    ],
+    () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),
+  ),
+  rule(
+    [
+      `(${OPEN.en})?(platform (admin|console)|admin (console|panel))( console)?`,
+      `(${OPEN.zh})?(平台(管理|后台|控制台)|(平台)?管理后台)`,
+    ],
+    () => stepUp(PLATFORM_CONSOLE, "进入平台管理后台", "/home/admin/platform"),
+  ),
+  rule(
+    [
+      "((enter|open|start|switch to|turn on) )?(an? |the )?admin (mode|session)",
+      "(进入|开启|打开|切换到)?(admin|管理员?)模式",
+    ],
+    () => stepUp("admin.session.request", "进入 Admin 模式", "/home/admin"),
+  ),
+];
+
+/** Spares others a card that could only fail. The functions behind the cards check for themselves. */
+export const needsPlatformGrant = ({ intent }: Intent) =>
+  intent === PLATFORM_CONSOLE || intent === UPDATE_CONFIG;
+
+export const withoutPlatformGrant = ({ intent }: Intent, utterance: Utterance) =>
+  cannotServe(intent, GRANT_NEEDED, utterance);

@@ -1,0 +1,57 @@
+import { TASK_KINDS } from "../taskKinds.ts";
+import { readUtterance } from "../utterance.ts";
+import { texts } from "./texts.ts";
+import { briefUpdates, type Draft } from "./videoBrief.ts";
+
+const PUBLISH =
+  /^((好的?|可以|满意),?)?(发布|发出去|分享)(它|视频)?$|^((yes|great|good),? )?(publish|post|share)( it| this| the video)?$/i;
+const REDO =
+  /^(不满意,?)?(重做|重来|重新(生成|做|制作)|再(做|来)一[版次个遍])$|^(redo|regenerate|try again|do it again)( it)?$/i;
+const FINISHED =
+  /^(完成|很?满意|就这样|很好|不错)了?$|^(done|finished|perfect|looks good|i (like|love) it)$/i;
+
+const OTHER_TASKS = TASK_KINDS.filter(({ type }) => type !== "video").map((kind) => ({
+  ...kind,
+  pattern: new RegExp(`^(${kind.request.en}|${kind.request.zh})$`, "i"),
+}));
+
+const switchActions = (task_type: string) => [
+  { id: "switch_task", label_cn: "切换任务", label_en: "Switch task", action: "switch_task", task_type },
+  { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
+];
+
+/** One turn of the conversation in which a video is drafted and reviewed. The client stores what changes. */
+export function answerVideoTask(message: string, phase = "discovering", draft: Draft = {}) {
+  const { words, chinese } = readUtterance(message);
+  const answer = (reply: { en: string; zh: string }, next_phase = phase, draft_data_updates: Draft = {}) => ({
+    reply_to_user: chinese ? reply.zh : reply.en,
+    next_phase,
+    draft_data_updates,
+    task_mismatch: false,
+  });
+
+  const otherTask = OTHER_TASKS.find(({ pattern }) => pattern.test(words));
+  if (otherTask) {
+    return {
+      ...answer(texts.otherTask(otherTask)),
+      task_mismatch: true,
+      inline_actions: switchActions(otherTask.type),
+    };
+  }
+  if (phase === "generating") return answer(texts.stillGenerating);
+  if (phase === "paused") return answer(texts.paused);
+
+  if (["reviewing", "publishing", "done"].includes(phase)) {
+    if (PUBLISH.test(words)) return answer(texts.publishing, "publishing");
+    if (FINISHED.test(words)) return answer(texts.done, "done");
+    // With the old prediction in the draft, the panel would fetch the same clip again.
+    if (REDO.test(words))
+      return answer(texts.redoing, "generating", { prediction_id: null, result_url: null });
+  }
+
+  const updates = briefUpdates(message, draft);
+  if (updates.topic) return answer(texts.planned(String(updates.topic)), "planning", updates);
+  return draft.topic
+    ? answer(texts.revised, "planning", updates)
+    : answer(texts.askTopic, "discovering", updates);
+}

@@ -1,0 +1,96 @@
+import { isChinese, readUtterance } from "../utterance.ts";
+
+export type Draft = Record<string, unknown>;
+
+/** For each field of a draft, its values and the words that choose them. The first that fits wins. */
+type Choices<Value> = [Value, RegExp][];
+
+const RATIOS: Choices<string> = [
+  ["9:16", /9:16|竖屏|vertical|portrait/i],
+  ["16:9", /16:9|横屏|horizontal|widescreen/i],
+  ["1:1", /\b1:1\b|方屏|正方形|square (video|format|clip)|^(make it )?square$/i],
+];
+const VOICE_OVER: Choices<boolean> = [
+  [false, /(不要|不用|不需要|无|去掉)(配音|旁白)|(no|without( a)?) (voice-? ?over|narration)/i],
+  [true, /配音|旁白|voice-? ?over|narration/i],
+];
+const PRIORITIES: Choices<string> = [
+  ["quality", /高清|高质量|画质优先|(high|best) quality/i],
+  ["speed", /尽快|越快越好|速度优先|asap|as (fast|soon) as possible/i],
+];
+const MUSIC: Choices<string> = [
+  ["none", /(不要|不用|无)(背景)?(音乐|配乐)|(no|without) music/i],
+  ["piano", /钢琴(曲|配乐|音乐)|piano music/i],
+  ["upbeat", /(欢快|轻快|动感)的?(背景)?(音乐|配乐)|(upbeat|happy) music/i],
+  ["calm", /(舒缓|安静|轻)的?(背景)?(音乐|配乐)|(calm|soft) music/i],
+];
+const LANGUAGES: Choices<string> = [
+  ["en", /英[文语](配音|旁白)|in english|english (voice|narration)/i],
+  ["zh", /中文(配音|旁白)|in chinese|chinese (voice|narration)/i],
+];
+
+const STYLE =
+  /cinematic|anime|cartoon|realistic|vintage|cyberpunk|电影感|动漫|卡通|写实|复古|赛博朋克|温馨/gi;
+const SECONDS = /(\d{1,3})[- ]?(?:秒|s\b|sec)/i;
+const SUBJECT_AND_SCENE = [
+  /^(.+?) (?:in|on|at) ((?:the|a|an|my) [^,.]+)/i,
+  /^([^,]+?)在([^,]+?(?:上|里|边|中|下))/,
+];
+
+/** A clip is 5 or 10 seconds long. */
+const clipLength = (seconds: number) => (seconds > 7 ? 10 : 5);
+
+const choose = <Value>(choices: Choices<Value>, text: string) =>
+  choices.find(([, words]) => words.test(text))?.[0];
+
+const withoutGaps = (fields: Draft): Draft =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
+
+export function framingOf(text: string): Draft {
+  const seconds = Number(SECONDS.exec(text)?.[1]) || undefined;
+  return withoutGaps({
+    aspect_ratio: choose(RATIOS, text),
+    duration: seconds && clipLength(seconds),
+    requested_duration: seconds,
+  });
+}
+
+function settingsIn(text: string, draft: Draft): Draft {
+  const styles = text.toLowerCase().match(STYLE);
+  const earlierStyles = Array.isArray(draft.style_keywords) ? draft.style_keywords : [];
+  return withoutGaps({
+    ...framingOf(text),
+    voiceover_needed: choose(VOICE_OVER, text),
+    quality_priority: choose(PRIORITIES, text),
+    music_type: choose(MUSIC, text),
+    language: choose(LANGUAGES, text),
+    style_keywords: styles ? [...new Set([...earlierStyles, ...styles])] : undefined,
+  });
+}
+
+/** A clause that sets something and says little else, such as "make it 10 seconds", tells no story. */
+function isOnlySetting(clause: string): boolean {
+  const isShort = isChinese(clause) ? clause.length <= 8 : clause.split(" ").length <= 4;
+  return isShort && Object.keys(settingsIn(clause, {})).length > 0;
+}
+
+function topicFields(topic: string): Draft {
+  const [, subject, scene] = SUBJECT_AND_SCENE.map((pattern) => pattern.exec(topic)).find(Boolean) ?? [];
+  return subject && scene
+    ? { topic, subject, subjects: [subject], scene, scene_keywords: [scene] }
+    : { topic };
+}
+
+/** What one message adds to a draft. The first description is the topic, and every one joins the brief. */
+export function briefUpdates(message: string, draft: Draft): Draft {
+  const { words } = readUtterance(message);
+  const story = words
+    .split(/[,;。] ?|\. /)
+    .filter((clause) => clause && !isOnlySetting(clause))
+    .join(", ");
+  return {
+    ...(story && !draft.topic && topicFields(story)),
+    ...(story && { creative_brief: draft.creative_brief ? `${draft.creative_brief}\n${story}` : story }),
+    ...settingsIn(words, draft),
+  };
+}

@@ -1,0 +1,33 @@
+-- What "myai-dispatch" recognises.
+
+insert into public.intent_registry (intent_code, name_cn, name_en, result_type, risk_level)
+values
+  ('settings.theme.set', '切换主题', 'Switch the theme', 'inline_complete', 'low'),
+  ('settings.language.set', '切换语言', 'Switch the language', 'inline_complete', 'low'),
+  ('wallet.balance.query', '查询钱包余额', 'Check the balance', 'inline_complete', 'low'),
+  ('vip.status.query', '查询 VIP 状态', 'Check the VIP status', 'inline_complete', 'low'),
+  ('vip.team.query', '查询我的团队', 'Check the team', 'inline_complete', 'low'),
+  ('vip.advice.query', 'VIP 晋升建议', 'Advice on the next VIP level', 'inline_complete', 'low'),
+  ('vip.nominations.query', '查询 VIP 推荐记录', 'List VIP nominations', 'inline_complete', 'low'),
+  ('platform.introduction', '平台介绍', 'Introduce the platform', 'inline_complete', 'low'),
+  ('page.open', '打开页面', 'Open a page', 'jump_to_ui', 'low'),
+  ('enterprise.arena.admin.request', '打开赛事管理', 'Manage contests', 'jump_to_ui', 'low'),
+  ('admin.platform.request', '进入平台管理后台', 'Open the platform console', 'system_modal', 'high'),
+  ('admin.session.request', '进入 Admin 模式', 'Enter admin mode', 'system_modal', 'high'),
+  ('admin.ads.updateConfig', '修改广告与积分规则', 'Change an ads or points rule', 'three_step_confirm', 'high'),
+  ('document.generate', '生成文档', 'Generate a document', 'document_generate', 'low'),
+  ('express.feeling.request', '表达心意', 'Express a feeling', 'intent_options', 'low'),
+  ('assets.inheritance.setup', '设置号码继承人', 'Name a number''s heir', 'asset_action', 'high'),
+  ('assets.loan.apply', '号码抵押借款', 'Borrow against a number', 'asset_action', 'high'),
+  ('assets.subgrant.create', '授权他人使用号码', 'Lend a number', 'asset_action', 'high'),
+  ('assets.number.list_for_sale', '挂牌出售号码', 'Sell a number', 'number_market_action', 'high'),
+  ('assets.number.unlist', '下架号码', 'Take a number off sale', 'number_market_action', 'medium'),
+  ('assets.number.search_market', '搜索号码', 'Search for numbers', 'number_market_action', 'low'),
+  ('assets.number.buy', '购买号码', 'Buy a number', 'number_market_action', 'high'),
+  ('assets.number.first_hand_generate', '申请一手号码', 'Get a new number', 'number_market_action', 'high'),
+  ('assets.number.purchase_request', '向持有人求购号码', 'Make an offer for a number', 'number_market_action', 'medium'),
+  ('task.video.start', '制作视频', 'Start a video', 'task_action', 'low'),
+  ('task.livestream.start', '开直播', 'Start a livestream', 'task_action', 'low'),
+  ('task.confirmation', '确认创作任务', 'Confirm a creation task', 'task_confirmation', 'low'),
+  ('media.video.generate', '生成视频', 'Generate a video', 'media_action', 'low'),
+  ('live.broadcast.start', '开启直播', 'Go live', 'live_broadcast', 'low');

@@ -1,0 +1,23 @@
+-- Who changed what, and why. A row outlives its author's account.
+
+create table public.admin_audit_logs (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid references auth.users on delete set null,
+  event text not null,
+  resource_type text,
+  resource_id text,
+  before_value jsonb,
+  after_value jsonb,
+  reason text,
+  success boolean not null default true,
+  created_at timestamptz not null default now()
+);
+
+create index on public.admin_audit_logs (user_id);
+
+alter table public.admin_audit_logs enable row level security;
+
+grant select on public.admin_audit_logs to authenticated;
+
+create policy "Platform administrators read the audit log" on public.admin_audit_logs
+  for select to authenticated using ((select private.administers_platform()));

@@ -1,0 +1,49 @@
+-- Changes one live setting and writes its audit row. A refusal changes nothing.
+create function private.change_setting(
+  p_user_id uuid, p_key text, p_value jsonb, p_reason text,
+  out refusal text, out old_value jsonb, out new_value jsonb
+)
+language plpgsql set search_path = '' as $$
+declare
+  setting public.admin_config;
+  as_text constant text := p_value #>> '{}';
+  as_number constant numeric := case when jsonb_typeof(p_value) = 'number' then p_value::numeric end;
+begin
+  -- Locked, so that the audit row of each of two changes at once holds the value it replaced.
+  select * into setting from public.admin_config where key = p_key for update;
+
+  refusal := case
+    when not exists (
+      select from public.admin_sessions
+      where user_id = p_user_id and revoked_at is null and expires_at > now()
+    ) then 'no_session'
+    when not public.is_platform_admin(p_user_id) then 'not_platform_admin'
+    when setting.key is null then 'unknown_key'
+    when setting.needs_dual_sig then 'needs_dual_sig'
+    when setting.value_type = 'number' and as_number is null
+      or setting.value_type = 'text' and jsonb_typeof(p_value) <> 'string'
+      or setting.value_type = 'boolean' and coalesce(as_text, '') not in ('true', 'false')
+      then 'wrong_type'
+    when as_number < setting.min_value or as_number > setting.max_value then 'out_of_range'
+  end;
+  if refusal is not null then return; end if;
+
+  old_value := case setting.value_type
+    when 'number' then to_jsonb(setting.value_num)
+    when 'text' then to_jsonb(setting.value_text)
+    when 'boolean' then to_jsonb(setting.value_text = 'true')
+    else setting.value_json
+  end;
+  new_value := case when setting.value_type = 'boolean' then to_jsonb(as_text = 'true') else p_value end;
+
+  update public.admin_config
+  set value_num = case when value_type = 'number' then as_number end,
+      value_text = case when value_type in ('text', 'boolean') then as_text end,
+      value_json = case when value_type = 'json' then p_value end,
+      last_updated_at = now()
+  where key = p_key;
+
+  insert into public.admin_audit_logs (user_id, event, resource_type, resource_id, before_value, after_value, reason)
+  values (p_user_id, 'config_updated', 'admin_config', p_key, old_value, new_value, p_reason);
+end;
+$$;

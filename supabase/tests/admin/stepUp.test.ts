@@ -1,0 +1,48 @@
+import { expect, test } from "vitest";
+import { grantAdminRole, makeAdminWithPassword } from "../../../local-backend/testing/admins.ts";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const PASSWORD = "second secret";
+
+const verify = (user: TestUser, password: string) =>
+  callFunction(user.client, "admin-auth-verify", { password });
+const sessionsOf = async (user: TestUser) =>
+  (await user.client.from("admin_sessions").select("id, admin_tier")).data;
+
+test("the right password opens a session in the grant's tier, and its hash stays hidden", async () => {
+  const [admin, other] = await Promise.all([createUser(), createUser()]);
+  await makeAdminWithPassword(admin, PASSWORD, { tier: "enterprise", scope_id: admin.id });
+
+  const { body } = await verify(admin, PASSWORD);
+  expect(await sessionsOf(admin)).toEqual([{ id: body.session_id, admin_tier: "enterprise" }]);
+
+  const read = (user: TestUser, columns: string) =>
+    user.client.from("admin_secondary_passwords").select(columns);
+  expect((await read(admin, "user_id")).data).toEqual([{ user_id: admin.id }]);
+  expect((await read(other, "user_id")).data).toEqual([]);
+  expect((await read(admin, "password_hash")).error?.code).toBe("42501");
+});
+
+test("neither a revoked grant nor a grant without a password opens one", async () => {
+  const [revoked, unset] = await Promise.all([createUser(), createUser()]);
+  await makeAdminWithPassword(revoked, PASSWORD, { revoked_at: new Date().toISOString() });
+  await grantAdminRole(unset);
+  for (const user of [revoked, unset]) {
+    expect((await verify(user, PASSWORD)).status).toBe(403);
+    expect(await sessionsOf(user)).toEqual([]);
+  }
+});
+
+test("five wrong tries lock the password for a while, even when they come at once", async () => {
+  const admin = await createUser();
+  await makeAdminWithPassword(admin, PASSWORD);
+
+  const guesses = await Promise.all(Array.from({ length: 8 }, (_, guess) => verify(admin, `guess ${guess}`)));
+  expect(guesses.map(({ status }) => status).sort()).toEqual([403, 403, 403, 403, 403, 429, 429, 429]);
+  expect((await verify(admin, PASSWORD)).status).toBe(429);
+
+  await sql`update admin_secondary_passwords set locked_until = now() where user_id = ${admin.id}`;
+  expect((await verify(admin, PASSWORD)).status).toBe(200);
+});
