@@ -3,6 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { addAuthenticator } from "./fixtures/authenticator.ts";
 import { test } from "./fixtures/test.ts";
 
 /** All test browsers look alike, and would share one guest's five turns. */
@@ -109,6 +110,27 @@ test("an invited guest registers, is welcomed and finds the earlier turns", asyn
   // The tab that waited has moved on to the conversation.
   await expect(page).toHaveURL(/\/chat\//);
   await expect(answerTo(page, "Remember me")).toBeVisible();
+});
+
+test("a one-tap sign-up from the guest chat survives a failed binding, and keeps the turns", async ({
+  open,
+}) => {
+  const page = await open("/home", ownFingerprint());
+  const reader = await addAuthenticator(page);
+  await openGuestChat(page);
+  await chat(page, "Draw a cat");
+  await button(page, "Yes, help me register").click();
+  await button(page, /Biometric signup/).click();
+  await page.getByLabel("Your email").fill(newAddress());
+
+  await reader.recognises(false);
+  await button(page, /Sign up & bind biometric/).click();
+  await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
+  await reader.recognises(true);
+  await Promise.all([page.waitForEvent("load"), button(page, /Sign up & bind biometric/).click()]);
+
+  await type(page, "Ask anything...", "Still there?");
+  await expect(answerTo(page, "Draw a cat")).toBeVisible();
 });
 
 test("the wait for the mail makes small talk, and after ten minutes checks only on request", async ({

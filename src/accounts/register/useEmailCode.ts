@@ -8,6 +8,7 @@ import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
 import { sendEmailCode, verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
+import { holdSignUp } from "./signUpUnderWay";
 import { texts } from "./texts";
 import type { Registration } from "./useRegistration";
 
@@ -57,14 +58,13 @@ export function useEmailCode({ email, inviteCode, show, finish }: Registration) 
     else toast(t(texts.code.bindLater));
   }
 
-  const verify = () =>
-    runVerifying(async () => {
-      if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
-      const { data, error } = await verifyEmailCode(email, code);
-      if (error) return toast.error(t(texts.code.failed), { description: error.message });
-      if (isBindingPending()) await bind(data.user);
-      await finish();
-    });
+  async function signUpByCode() {
+    if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
+    const { data, error } = await verifyEmailCode(email, code);
+    if (error) return toast.error(t(texts.code.failed), { description: error.message });
+    if (isBindingPending()) await bind(data.user);
+    await finish();
+  }
 
   return {
     code,
@@ -74,6 +74,6 @@ export function useEmailCode({ email, inviteCode, show, finish }: Registration) 
     send,
     resend: () => send(isBindingPending() ? "biometric" : "otp"),
     verifying,
-    verify,
+    verify: () => runVerifying(() => signUpByCode().finally(holdSignUp())),
   };
 }

@@ -7,6 +7,7 @@ import { refreshSession } from "./api";
 import { createBiometricSignup } from "./biometricSignup";
 import { pendingInviteCode } from "./inviteCode";
 import { registerAccount } from "./registerAccount";
+import { holdSignUp } from "./signUpUnderWay";
 import type { ContactKind } from "./signupRules";
 import { texts } from "./texts";
 
@@ -68,6 +69,8 @@ export function useRegistration(initialRefCode: string | undefined) {
   async function finish() {
     if (finished.current) return;
     finished.current = true;
+    // Held until the reload.
+    holdSignUp();
     show("just_verified");
     toast.success(t(texts.verified));
     await Promise.all([registerSignedInUser(inviteCode), delay(WELCOME_MS)]);

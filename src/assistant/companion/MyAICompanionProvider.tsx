@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useState, useSyncExternalStore } from "react";
 import { useLocation } from "react-router";
+import { useSignUpUnderWay } from "@/accounts/register/signUpUnderWay";
 import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
@@ -13,7 +14,7 @@ function useCompanionValue() {
   const [{ subscribe, get, actions }] = useState(createCompanionStore);
   const values = useSyncExternalStore(subscribe, get);
   const { isReady, user } = useAuthReady();
-  const auth = companionAuth(isReady, user, useAuth().profile);
+  const auth = companionAuth(isReady, useSignUpUnderWay() ? null : user, useAuth().profile);
   const accountId = auth.isLoggedIn ? user?.id : undefined;
 
   useEffect(() => {

@@ -10,6 +10,7 @@ import { SegmentedControl } from "@/ui/SegmentedControl";
 import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";
 import { keepInviteCode } from "../inviteCode";
+import { holdSignUp } from "../signUpUnderWay";
 import { isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
@@ -61,7 +62,7 @@ export function BiometricStep({ registration, footer }: { registration: Registra
       description={t(biometric.note)}
       onBack={() => registration.show("enter_email")}
     >
-      <Form className="gap-3" onSubmit={() => run(submit)}>
+      <Form className="gap-3" onSubmit={() => run(() => submit().finally(holdSignUp()))}>
         <SegmentedControl
           label={t(biometric.contactKind)}
           value={contactKind}

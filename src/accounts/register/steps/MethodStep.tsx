@@ -74,7 +74,7 @@ function Choice({ emoji, text, recommended, busy, ...props }: ChoiceProps) {
         {emoji}
       </span>
       <span className="flex-1">
-        <span className="flex items-center gap-2 font-semibold">
+        <span className="flex flex-wrap items-center gap-x-2 font-semibold">
           {t(text.name)}
           {recommended && <Badge>{t(texts.recommended)}</Badge>}
         </span>
