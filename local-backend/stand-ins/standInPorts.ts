@@ -2,6 +2,7 @@ import type { Sql } from "postgres";
 import type { Ports } from "../../supabase/functions/_shared/ports/ports.ts";
 import { checkoutStandIn } from "./checkout/checkout.ts";
 import { languageModelStandIn } from "./languageModel.ts";
+import { messengerStandIn } from "./messenger.ts";
 import { record } from "./records.ts";
 import { speechToTextStandIn } from "./speech/recognition.ts";
 import { speechStandIn } from "./speech/speech.ts";
@@ -12,6 +13,7 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
   return {
     mail: { send: (mail) => record(sql, "mail", mail) },
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
+    messenger: messengerStandIn(sql),
     checkout: checkoutStandIn(sql, url),
     speech: speechStandIn(sql),
     speechToText: speechToTextStandIn(sql, url),

@@ -1,5 +1,6 @@
 import { seedAdmin } from "./admin.ts";
 import { seedAnnouncements } from "./announcements.ts";
+import { seedChatCards } from "./chatCards.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedMessaging } from "./messaging.ts";
@@ -12,4 +13,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   announcements: seedAnnouncements,
   messaging: seedMessaging,
   wallet: seedWallet,
+  chatCards: seedChatCards,
 };

@@ -4,12 +4,13 @@ import { secureHeaders } from "hono/secure-headers";
 import type { HostContext, Service } from "../../context.ts";
 import { checkoutPage } from "./checkout.ts";
 import { layout } from "./layout.ts";
+import { messengersPage } from "./messengers.ts";
 import { outboxPage } from "./outbox.ts";
 import type { StandInPage } from "./page.ts";
 import { speechPage } from "./speech.ts";
 
 /** A stand-in that needs controls adds its page here, and gets a tab. */
-const pages: StandInPage[] = [outboxPage, checkoutPage, speechPage];
+const pages: StandInPage[] = [outboxPage, messengersPage, checkoutPage, speechPage];
 
 export async function startStandInPages(context: HostContext): Promise<Service> {
   const routes = new Hono().use(

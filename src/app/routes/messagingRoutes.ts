@@ -1,7 +1,7 @@
-import { comingSoon } from "./comingSoon";
 import type { RouteTable } from "./routeEntry";
 
 const newChat = () => import("@/messaging/new/NewChatRoute");
+const platformChat = () => import("@/messaging/outside/thread/PlatformChatPage");
 
 export const messagingRoutes: RouteTable = {
   // The list
@@ -16,7 +16,7 @@ export const messagingRoutes: RouteTable = {
   "/home/messages/chat/:conversationId": () => import("@/messaging/chat/ChatDetailRoute"),
 
   // Outside platforms
-  "/home/messages/aggregate/:platform": comingSoon,
-  "/platform-chat/:platform/:contact_id": comingSoon,
-  "/home/messages/platform-chat/:platform/:contact_id": comingSoon,
+  "/home/messages/aggregate/:platform": () => import("@/messaging/outside/contacts/MessagesAggregatePage"),
+  "/platform-chat/:platform/:contact_id": platformChat,
+  "/home/messages/platform-chat/:platform/:contact_id": platformChat,
 };

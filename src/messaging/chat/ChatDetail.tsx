@@ -5,6 +5,8 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
+import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
+import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import type { TaskRequest } from "../send/sendContext";
 import { useChatSend } from "../send/useChatSend";
 import { useChatCalls } from "./actions/useChatCalls";
@@ -38,6 +40,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const navigate = useNavigate();
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
+  const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
   const [sheet, setSheet] = useState<"members" | "addPeople" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
   const [taskRequest, setTaskRequest] = useState<TaskRequest | null>(null);
@@ -75,6 +78,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         burnMode={burnMode}
         muted={switches.muted}
         translateOn={translateOn}
+        assistToggle={<AIAssistToggleButton compact on={aiAssistOn} onClick={toggleAIAssist} />}
         onBack={onBack}
         onTitleClick={showWhoIsHere}
         onToggleBurn={switches.toggleBurn}
@@ -106,6 +110,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         timeline={store.timeline}
         chat={chat}
         burnMode={burnMode}
+        aiAssistOn={aiAssistOn}
         handleSend={handleSend}
         onCall={calls.runAction}
       />

@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
-import { ChatComposer } from "../composer/ChatComposer";
+import { AssistedComposer } from "../assist/AssistedComposer";
+import { chatAssistant } from "../assist/chatAssistant";
 import type { HandleSend } from "../send/useChatSend";
 import { CALL_ACTIONS, type CallAction } from "./actions/useChatCalls";
 import { useComposerActions } from "./actions/useComposerActions";
@@ -15,12 +16,13 @@ interface ChatFooterProps {
   timeline: Timeline;
   chat: OpenChat;
   burnMode: boolean;
+  aiAssistOn: boolean;
   handleSend: HandleSend;
   onCall: (action: CallAction) => void;
 }
 
 /** The composer, with everything that its texts and actions set off. */
-export function ChatFooter({ timeline, chat, burnMode, handleSend, onCall }: ChatFooterProps) {
+export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, onCall }: ChatFooterProps) {
   const t = useText("zhOnly");
   const { lang } = useLanguage();
   const pickers = useFilePickers(chat, timeline);
@@ -48,15 +50,15 @@ export function ChatFooter({ timeline, chat, burnMode, handleSend, onCall }: Cha
 
   return (
     <div className="shrink-0 border-t">
-      {/* The AI assist bar belongs here, above the composer whose text it reads and replaces. */}
-      <ChatComposer
+      <AssistedComposer
+        aiAssistOn={aiAssistOn}
+        assistant={chatAssistant(chat, timeline)}
         isCn={lang === "zh"}
         burnMode={burnMode}
         placeholder={optionsPending ? t(texts.expressPlaceholder) : undefined}
         hideActionKeys={chat.isMyAI ? CALL_ACTIONS : undefined}
         onSend={sendFromComposer}
         onAction={handleComposerAction}
-        className="mx-auto w-full max-w-wide border-t-0"
       />
       {pickers.inputs}
       {dialogs}

@@ -11,7 +11,7 @@ import { EmojiPicker } from "./EmojiPicker";
 import { texts } from "./texts";
 import { useDraft } from "./useDraft";
 
-interface ChatComposerProps {
+export interface ChatComposerProps {
   /** Gets each typed text and each spoken phrase, so calls can overlap. A rejection puts a typed text back. */
   onSend: (text: string) => unknown;
   isCn?: boolean;

@@ -67,3 +67,7 @@ export const COMPOSER_ATTACHMENT_ITEMS: readonly AttachmentItem[] = [
   { key: "favorite", label: { en: "Favorite", zh: "收藏" }, icon: Star, tone: "warning", zumiOnly: true },
   { key: "poll", label: { en: "Poll", zh: "投票" }, icon: ChartColumn, tone: "accent", zumiOnly: true },
 ];
+
+export const ZUMI_ONLY_ATTACHMENTS = COMPOSER_ATTACHMENT_ITEMS.filter((item) => item.zumiOnly).map(
+  (item) => item.key,
+);

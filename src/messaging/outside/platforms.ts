@@ -38,27 +38,56 @@ export const OUTSIDE_PLATFORMS = [
 
 export type OutsidePlatform = (typeof OUTSIDE_PLATFORMS)[number];
 
+export const LINE = OUTSIDE_PLATFORMS[0];
+
+/** The messenger that an address names. E-mail has a number too, but no inbox of this kind. */
+export function platformOfNumber(number: string | undefined): OutsidePlatform | undefined {
+  return OUTSIDE_PLATFORMS.find(({ name }) => String(PLATFORM_NUMBERS[name]) === number);
+}
+
+/** Outside contacts have no names here, so the end of the id stands for one. */
+export const contactTag = (contactId: string) => contactId.slice(-4).toUpperCase();
+
+const fieldsSchema = z.record(z.string(), z.unknown());
+
+/** The JSON content of a notification or a reply. What does not parse counts as empty. */
+export function readContentFields(content: string | null): Record<string, unknown> {
+  try {
+    return fieldsSchema.parse(JSON.parse(content ?? ""));
+  } catch {
+    return {};
+  }
+}
+
+/** Always a text, although some platforms send a number. */
+export const asContactId = (value: unknown) =>
+  typeof value === "string" || typeof value === "number" ? String(value) : undefined;
+
+const asText = (value: unknown) => (typeof value === "string" ? value : "");
+
 interface PlatformNotificationContent {
   text: string;
-  /** Always a text, although some platforms send a number. */
   contactId: string | undefined;
 }
 
-const fieldsSchema = z.record(z.string(), z.unknown());
-const contactIdSchema = z.union([z.string(), z.number()]);
-
-/** Content that does not parse counts as empty. */
 export function readNotification(
   platform: OutsidePlatform,
   content: string | null,
 ): PlatformNotificationContent {
-  try {
-    const fields = fieldsSchema.parse(JSON.parse(content ?? ""));
-    return {
-      text: typeof fields.text === "string" ? fields.text : "",
-      contactId: contactIdSchema.safeParse(fields[platform.contactKey]).data?.toString(),
-    };
-  } catch {
-    return { text: "", contactId: undefined };
-  }
+  const fields = readContentFields(content);
+  return { text: asText(fields.text), contactId: asContactId(fields[platform.contactKey]) };
+}
+
+interface PlatformReplyContent extends PlatformNotificationContent {
+  sentAt: string;
+}
+
+/** Replies of all platforms share one kind; one that was sent on another platform has no contact. */
+export function readReply(platform: OutsidePlatform, content: string | null): PlatformReplyContent {
+  const fields = readContentFields(content);
+  return {
+    text: asText(fields.text),
+    contactId: fields.platform === platform.name ? asContactId(fields.to_external_id) : undefined,
+    sentAt: asText(fields.sent_at),
+  };
 }

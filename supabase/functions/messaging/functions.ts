@@ -1,5 +1,7 @@
 import { aiChat } from "./aiChat.ts";
 import { complianceCheck } from "./complianceCheck.ts";
+import { platformIncomingMessage } from "./outside/incoming.ts";
+import { platformPushReply, platformSuggestReply } from "./outside/replies.ts";
 import { chatMemberProfiles, searchUsers } from "./people.ts";
 import { chatMemberAdd, createGroupConversation, findOrCreateDirectConversation } from "./startingChats.ts";
 
@@ -9,6 +11,9 @@ export const messagingFunctions = [
   chatMemberAdd,
   chatMemberProfiles,
   searchUsers,
+  platformIncomingMessage,
+  platformPushReply,
+  platformSuggestReply,
   complianceCheck,
   aiChat,
 ];

@@ -39,7 +39,7 @@ export function ChatHeader({
   const displayTitle = isMyAI ? "My AI" : humanTitle;
 
   return (
-    <header className="flex min-h-14 shrink-0 items-center gap-1 border-b px-1 md:px-2">
+    <header className="flex min-h-14 shrink-0 items-center border-b px-1 sm:gap-1 md:px-2">
       <IconButton label={kitTexts.back} icon={ArrowLeft} className="text-fg" onClick={onBack} />
       <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
         {isMyAI ? (
@@ -55,7 +55,7 @@ export function ChatHeader({
             </button>
             {menu.muted && <BellOff aria-hidden className="size-3.5 shrink-0 text-subtle" />}
           </h1>
-          {isMyAI && <p className="truncate font-mono text-2xs text-muted">Zumi: {myAIZumi}</p>}
+          {isMyAI && <p className="truncate text-2xs text-muted tabular-nums">Zumi: {myAIZumi}</p>}
           {isGroup && (
             <p className="truncate text-muted text-xs">{t(texts.memberCount(conv.member_count))}</p>
           )}

@@ -1,11 +1,12 @@
 import { MessageCircle, Sparkles } from "lucide-react";
-import { useLayoutEffect, useRef, useSyncExternalStore } from "react";
+import { useSyncExternalStore } from "react";
 import { isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { MessageRow } from "./MessageRow";
+import { MessageScroller } from "./MessageScroller";
 import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
 import { ThinkingIndicator } from "./ThinkingIndicator";
@@ -28,23 +29,8 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
   const replyGroups = groupReplies(messages);
   const members = new Map(chat.members.map((member) => [member.user_id, member]));
 
-  const scroller = useRef<HTMLDivElement>(null);
-  const count = messages.length;
-  useLayoutEffect(() => {
-    if (count > 0) scroller.current?.scrollTo({ top: 0 });
-  }, [count]);
-
-  // A reversed column scrolls from its end, so the browser itself keeps the newest row in view while
-  // a reply grows or the keyboard opens.
   return (
-    <div
-      ref={scroller}
-      role="log"
-      aria-label={t(texts.messages)}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the history must scroll by keyboard too
-      tabIndex={0}
-      className="relative flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
-    >
+    <MessageScroller label={t(texts.messages)} newest={messages.length}>
       {drawn.length === 0 && !aiThinking ? (
         <EmptyState icon={chat.isMyAI ? Sparkles : MessageCircle} title={t(texts.empty)} />
       ) : (
@@ -65,6 +51,6 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
           {aiThinking && <ThinkingIndicator />}
         </div>
       )}
-    </div>
+    </MessageScroller>
   );
 }

@@ -1,17 +1,27 @@
 import { ListTodo } from "lucide-react";
 import { memo } from "react";
 import { useText } from "@/core/language/useText";
+import { EmailNoticeCard } from "../../cards/notices/EmailNoticeCard";
+import { LineNoticeCard } from "../../cards/notices/LineNoticeCard";
+import { MeetingInvitationCard } from "../../cards/notices/MeetingInvitationCard";
 import { IntentRow } from "./IntentRow";
 import { OrdinaryRow, type RowProps } from "./OrdinaryRow";
 import { texts } from "./texts";
 
 /** Draws a message by its kind. Every kind that is a card has its case here. */
 export const MessageRow = memo(function MessageRow(props: RowProps) {
-  switch (props.message.content_type) {
+  const { message, me, replies } = props;
+  switch (message.content_type) {
     case "intent":
       return <IntentRow {...props} />;
     case "task_state":
       return <TaskStateRow />;
+    case "email_notification":
+      return <EmailNoticeCard message={message} />;
+    case "line_notification":
+      return <LineNoticeCard message={message} replies={replies} />;
+    case "meeting_invitation":
+      return <MeetingInvitationCard content={message.metadata} isMine={message.sender_id === me} />;
     default:
       return <OrdinaryRow {...props} />;
   }

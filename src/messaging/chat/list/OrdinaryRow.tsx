@@ -2,6 +2,8 @@ import { clsx } from "clsx";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
+import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
+import { TransferBubble } from "../../cards/money/TransferBubble";
 import { isOptimistic } from "../timeline/timeline";
 import { cleanAIText } from "./cleanAIText";
 import { FileCard } from "./FileCard";
@@ -56,7 +58,13 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
   const form = message.content_type === "text" ? readTextForm(body) : null;
   const isPicture = message.content_type === "image";
   const mediaUrl = message.media_url || (isPicture ? body : null);
-  // The red-packet and transfer cards belong here, in place of the bubble and untouched by burning.
+  // Money never burns, so its cards stand outside the bubble.
+  if (form?.form === "redPacket")
+    return <RedPacketBubble transferId={form.transferId} isMine={mine} me={me} />;
+  if (form?.form === "transfer") {
+    return <TransferBubble transferId={form.transferId} isMine={mine} senderId={message.sender_id} />;
+  }
+
   return (
     <div aria-busy={isOptimistic(message) || undefined}>
       <MessageBubble

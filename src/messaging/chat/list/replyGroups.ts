@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import type { ChatMessage } from "@/core/chat/messages";
+import { readContentFields } from "../../outside/platforms";
 
 const field = z.catch(z.optional(z.string()), undefined);
 const replyFields = z.catch(
@@ -10,20 +11,12 @@ const replyFields = z.catch(
 /** The user's answers to one notice from an outside platform, oldest first. */
 export type ReplyGroup = { id: string; text: string; platform: string; sent_at: string }[];
 
-function readContent({ content }: ChatMessage) {
-  try {
-    return replyFields.parse(JSON.parse(content ?? ""));
-  } catch {
-    return {};
-  }
-}
-
 /** Answers are drawn inside the card of their notice, so they are gathered by the notice's id. */
 export function groupReplies(messages: ChatMessage[]): Map<string, ReplyGroup> {
   const groups = new Map<string, ReplyGroup>();
   for (const row of messages) {
     if (row.content_type !== "platform_reply") continue;
-    const content = readContent(row);
+    const content = replyFields.parse(readContentFields(row.content));
     const metadata = replyFields.parse(row.metadata);
     const noticeId = content.in_reply_to_message_id ?? metadata.in_reply_to_message_id;
     if (!noticeId) continue;

@@ -1,10 +1,10 @@
 import { z } from "zod";
 import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
 import type { Settings } from "../settings.ts";
+import { isSigned } from "./signature.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const SESSIONS_URL = "https://api.stripe.com/v1/checkout/sessions";
-const SIGNATURE_LIFETIME_SECONDS = 300;
 
 const openedSchema = z.object({ id: z.string(), url: z.string() });
 const sessionSchema = z.object({
@@ -82,20 +82,4 @@ function stateOf({
     return { status: "paid", minorAmount: amount_total, currency: currency.toUpperCase() };
   }
   return { status: status === "expired" ? "cancelled" : "open" };
-}
-
-/** The header is "t=<seconds>,v1=<HMAC>", with a second "v1" while the secret is being replaced. */
-async function isSigned(body: string, header: string, secret: string) {
-  const time = header.match(/\bt=(\d+)/)?.[1];
-  if (!time || Math.abs(Date.now() / 1000 - Number(time)) > SIGNATURE_LIFETIME_SECONDS) return false;
-
-  const utf8 = (text: string) => new TextEncoder().encode(text);
-  const key = await crypto.subtle.importKey("raw", utf8(secret), { name: "HMAC", hash: "SHA-256" }, false, [
-    "verify",
-  ]);
-  for (const [hex] of header.matchAll(/(?<=\bv1=)[0-9a-f]{64}/g)) {
-    const signature = Uint8Array.from(hex.matchAll(/../g), ([pair]) => Number.parseInt(pair, 16));
-    if (await crypto.subtle.verify("HMAC", key, signature, utf8(`${time}.${body}`))) return true;
-  }
-  return false;
 }

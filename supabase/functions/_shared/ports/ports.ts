@@ -1,4 +1,5 @@
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
+import { messengerRelayAdapters } from "../adapters/messengerRelay.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
 import { twilioAdapters } from "../adapters/twilio.ts";
@@ -6,6 +7,7 @@ import type { Settings } from "../settings.ts";
 import type { CheckoutPort } from "./checkout.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
+import type { MessengerPort } from "./messenger.ts";
 import type { SmsPort } from "./sms.ts";
 import type { SpeechPort } from "./speech.ts";
 import type { SpeechToTextPort } from "./speechToText.ts";
@@ -15,6 +17,7 @@ import type { TranslationPort } from "./translation.ts";
 export type Ports = {
   mail: MailPort;
   sms: SmsPort;
+  messenger: MessengerPort;
   checkout: CheckoutPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
@@ -26,6 +29,7 @@ export type Ports = {
 export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...elevenLabsAdapters(settings),
+    ...messengerRelayAdapters(settings),
     ...openAiAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),

@@ -1,0 +1,26 @@
+import { isBurnMessage } from "@/core/chat/conventions";
+import { type ChatMessage, isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
+import { readLineNotice } from "../cards/notices/lineNotice";
+
+const STRANGER = "TA";
+
+/** What the model may read: nothing that the screen never draws, and nothing that is meant to burn. */
+const isQuotable = (message: ChatMessage) =>
+  !isHiddenMessage(message) && !isBurnMessage(message) && !message.metadata?.dismissed_at;
+
+/** Cards and notices carry the user's id as sender, but the user did not say them. */
+function lineOf(message: ChatMessage, names: ReadonlyMap<string, string | null>): string {
+  const { content_type, sender_id, content } = message;
+  if (content_type === "line_notification") return `${STRANGER}: ${readLineNotice(message).text}`;
+  const byAssistant =
+    isAssistantMessage(message) || content_type === "intent" || content_type === "email_notification";
+  return `${byAssistant ? "My AI" : names.get(sender_id) || STRANGER}: ${content ?? ""}`;
+}
+
+/** One line for each message, oldest first; `names` says how each sender is called. */
+export function transcriptLines(
+  messages: ChatMessage[],
+  names: ReadonlyMap<string, string | null>,
+): string[] {
+  return messages.filter(isQuotable).map((message) => lineOf(message, names));
+}

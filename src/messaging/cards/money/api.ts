@@ -1,0 +1,23 @@
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { callMoneyAction } from "@/wallet/balance/moneyAction";
+
+/** Null for an id without a row, and for a reader who is neither of its two parties. */
+export async function readTransfer(id: string) {
+  // Anyone can type anything after a card's prefix.
+  if (!z.guid().safeParse(id).success) return null;
+  return unwrap(
+    supabase
+      .from("wallet_transfers")
+      .select("id, amount, message, status, from_user_id, to_user_id, claimed_by, expires_at")
+      .eq("id", id)
+      .maybeSingle(),
+  );
+}
+
+export type TransferRow = NonNullable<Awaited<ReturnType<typeof readTransfer>>>;
+
+export function claimRedPacket(transferId: string) {
+  return callMoneyAction("wallet-claim-redpacket", { transfer_id: transferId }, z.unknown());
+}

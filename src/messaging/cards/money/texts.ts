@@ -1,0 +1,19 @@
+export const texts = {
+  redPacket: { en: "Red Packet", zh: "恭喜发财" },
+  bestWishes: { en: "Best wishes!", zh: "恭喜发财" },
+  tapToOpen: { en: "Tap to open", zh: "点击领取" },
+  claimed: { en: "Claimed", zh: "已领取" },
+  expired: { en: "Expired · refunded", zh: "已过期 · 已退回" },
+
+  open: { en: "OPEN", zh: "开" },
+  added: { en: "Added to your main wallet", zh: "已存入你的主钱包" },
+  alreadyClaimed: { en: "Already claimed", zh: "已被领取" },
+  refunded: { en: "Packet expired; refunded to sender", zh: "红包已过期,金额已退回发送方" },
+  waiting: { en: "Waiting to be claimed...", zh: "等待对方领取..." },
+  notForYou: { en: "Not for you", zh: "这个红包不是给你的" },
+  claimFailed: { en: "Claim failed", zh: "领取失败" },
+  claimedAmount: (amount: number) => ({ en: `Claimed ${amount} Quon`, zh: `已领取 ${amount} Quon` }),
+
+  youSent: { en: "You sent", zh: "已转账" },
+  youReceived: { en: "You received", zh: "收到转账" },
+};

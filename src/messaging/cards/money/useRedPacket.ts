@@ -1,0 +1,38 @@
+import { useQuery } from "@tanstack/react-query";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { withDetail } from "@/wallet/balance/moneyAction";
+import { claimRedPacket, readTransfer } from "./api";
+import { texts } from "./texts";
+
+/** One red packet, followed until it has been claimed or refunded. */
+export function useRedPacket(transferId: string, onClaimed: () => void) {
+  const t = useText("zhOnly");
+  const [claiming, exclusively] = useExclusive();
+  const queryKey = ["red_packet", transferId];
+  const { data: packet, isPending } = useQuery({ queryKey, queryFn: () => readTransfer(transferId) });
+  const reload = () => reloadQueries(queryKey);
+
+  // A settled packet never changes again, so a long history costs no channels. Whatever happened
+  // between the read and the subscription is caught by `onSync`.
+  useRealtime(packet?.status === "pending_claim" ? `wt-${transferId}` : null, {
+    feeds: [onRows({ table: "wallet_transfers", event: "UPDATE", filter: `id=eq.${transferId}` }, reload)],
+    onSync: reload,
+  });
+
+  async function claim() {
+    if (!packet) return;
+    const result = await claimRedPacket(transferId);
+    if (result.ok) toast.success(t(texts.claimedAmount(packet.amount)));
+    else toast.error(withDetail(t(texts.claimFailed), result.detail));
+    // A refusal is news too: the packet may have expired, or been opened on another device.
+    await reload();
+    if (result.ok) onClaimed();
+  }
+
+  return { packet, loading: isPending, reload, claiming, claim: () => exclusively(claim) };
+}

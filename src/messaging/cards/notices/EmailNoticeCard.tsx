@@ -1,0 +1,90 @@
+import { Bell, BriefcaseBusiness, Crown, Mail, UserRound } from "lucide-react";
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import * as z from "zod/mini";
+import type { ChatMessage } from "@/core/chat/messages";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { IconTile } from "@/ui/IconTile";
+import { updateMessage } from "../../chat/api";
+import { NoticeFrame } from "./NoticeFrame";
+import { noticeField } from "./noticeField";
+import { texts } from "./texts";
+
+const metadataSchema = z.object({
+  subject: noticeField,
+  thread_id: noticeField,
+  sender_role: z.catch(z.enum(["business", "boss", "personal", "notification", "other"]), "other"),
+  ai_priority: z.catch(z.enum(["need_action", "informational", "low"]), "informational"),
+  dismissed_at: noticeField,
+});
+
+type EmailNotificationMetadata = z.infer<typeof metadataSchema>;
+
+const ROLE_ICONS = {
+  business: BriefcaseBusiness,
+  boss: Crown,
+  personal: UserRound,
+  notification: Bell,
+  other: Mail,
+};
+
+const PRIORITIES = {
+  need_action: { label: texts.needAction, variant: "danger" },
+  informational: { label: texts.informational, variant: "warning" },
+  low: { label: texts.low, variant: "secondary" },
+} as const;
+
+/** A mail that the e-mail assistant thinks the user should see. The message's content is its summary. */
+export function EmailNoticeCard({ message }: { message: ChatMessage }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [dismissed, setDismissed] = useState(false);
+  const mail: EmailNotificationMetadata = metadataSchema.parse(message.metadata ?? {});
+  if (dismissed || mail.dismissed_at) return null;
+
+  function openThread(query = "") {
+    if (mail.thread_id)
+      navigate(`/home/apps/letterloom/thread/${encodeURIComponent(mail.thread_id)}${query}`);
+  }
+
+  function dismiss() {
+    setDismissed(true);
+    void updateMessage(message, {
+      metadata: { ...message.metadata, dismissed_at: new Date().toISOString() },
+    });
+  }
+
+  const subject = mail.subject || t(texts.newEmail);
+  const priority = PRIORITIES[mail.ai_priority];
+  return (
+    <NoticeFrame
+      label={subject}
+      actions={
+        <>
+          <Button variant="soft" size="sm" onClick={() => openThread()}>
+            {t(texts.open)}
+          </Button>
+          <Button variant="ghost" size="sm" onClick={() => openThread("?draft=1")}>
+            {t(texts.reply)}
+          </Button>
+          <Button variant="ghost" size="sm" onClick={dismiss}>
+            {t(texts.later)}
+          </Button>
+        </>
+      }
+    >
+      <div className="flex gap-3 p-3.5">
+        <IconTile icon={ROLE_ICONS[mail.sender_role]} tone="info" />
+        <div className="min-w-0 flex-1">
+          <div className="flex items-center justify-between gap-2">
+            <p className="truncate font-semibold">{subject}</p>
+            <Badge variant={priority.variant}>{t(priority.label)}</Badge>
+          </div>
+          <p className="wrap-anywhere mt-1 line-clamp-2 text-muted text-sm">{message.content}</p>
+        </div>
+      </div>
+    </NoticeFrame>
+  );
+}

@@ -1,0 +1,41 @@
+import * as z from "zod/mini";
+import type { Text } from "@/core/language/text";
+import { noticeField } from "./noticeField";
+
+const metadataSchema = z.object({
+  host_zumi_number: noticeField,
+  title: noticeField,
+  scheduled_at: noticeField,
+  meeting_number: noticeField,
+  meeting_password: noticeField,
+  note: noticeField,
+  session_id: noticeField,
+});
+
+type MeetingInvitationMetadata = z.infer<typeof metadataSchema>;
+
+export const readInvitation = (metadata: object | null): MeetingInvitationMetadata =>
+  metadataSchema.parse(metadata ?? {});
+
+const DEFAULT_TITLES = [
+  { en: "New video meeting", zh: "新视频会议" },
+  { en: "New livestream", zh: "新直播" },
+  { en: "New competition", zh: "新比赛" },
+  { en: "New class", zh: "新课堂" },
+] as const;
+
+/** A title that the host left at its default was stored in the host's language, and is shown in the reader's. */
+export function invitationTitle(stored: string): Text {
+  const title = stored.trim();
+  if (!title) return DEFAULT_TITLES[0];
+  return DEFAULT_TITLES.find(({ en, zh }) => title === en || title === zh) ?? { en: title, zh: title };
+}
+
+export function formatInvitationTime(scheduledAt: string): Text {
+  const time = new Date(scheduledAt);
+  if (Number.isNaN(time.getTime())) return { en: scheduledAt, zh: scheduledAt };
+  const day = `${time.getFullYear()}年${time.getMonth() + 1}月${time.getDate()}日`;
+  return { en: time.toLocaleString(), zh: `${day} ${time.toTimeString().slice(0, 5)}` };
+}
+
+export const formatMeetingNumber = (number: string) => number.replace(/(\d{3})(\d{3})(\d{3})/, "$1 $2 $3");

@@ -1,0 +1,27 @@
+export const texts = {
+  newEmail: { en: "New email", zh: "新邮件" },
+  needAction: { en: "Action", zh: "需处理" },
+  informational: { en: "FYI", zh: "可了解" },
+  low: { en: "Low", zh: "低优" },
+  open: { en: "Open", zh: "展开" },
+  reply: { en: "Reply", zh: "快速回复" },
+  later: { en: "Later", zh: "稍后" },
+
+  lineConversation: { en: "LINE Conversation", zh: "LINE 对话" },
+  quickReply: { en: "Quick reply", zh: "快速回复" },
+  aiDraft: { en: "AI draft", zh: "My AI 帮我回" },
+  ignore: { en: "Ignore", zh: "忽略" },
+  replyOnLine: { en: "Reply on LINE…", zh: "回复 LINE…" },
+  send: { en: "Send", zh: "发送" },
+  draftFailed: { en: "Draft failed", zh: "草稿生成失败" },
+  sendFailed: { en: "Send failed", zh: "发送失败" },
+  missingInfo: { en: "Missing info", zh: "缺少信息" },
+
+  invitation: { en: "Meeting invitation", zh: "会议邀请" },
+  invitedBy: (host: string) => ({ en: `${host} invited you`, zh: `${host} 邀请你加入会议` }),
+  startingNow: { en: "Starting now", zh: "现在开始" },
+  time: { en: "Time", zh: "时间" },
+  meetingNumber: { en: "Meeting number", zh: "会议号" },
+  password: { en: "Password", zh: "密码" },
+  join: { en: "🎥 Join meeting", zh: "🎥 加入会议" },
+};

@@ -1,0 +1,43 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import type { ChatMessage } from "@/core/chat/messages";
+import { useText } from "@/core/language/useText";
+import { pushReply, suggestReply } from "../../outside/api";
+import { texts } from "./texts";
+
+/** The reply box of a LINE notice. Its text survives closing the box and a failed send. */
+export function useLineReply(notice: ChatMessage, contact: string | undefined) {
+  const t = useText("zhOnly");
+  const [open, setOpen] = useState(false);
+  const [text, setText] = useState("");
+  const [drafting, whileDrafting] = useExclusive();
+  const [sending, whileSending] = useExclusive();
+
+  async function draft() {
+    const { data, error } = await suggestReply(notice.id);
+    if (error) return toast.error(t(texts.draftFailed), { description: error.message });
+    setText(data.draft ?? "");
+    setOpen(true);
+  }
+
+  async function send() {
+    const answer = text.trim();
+    if (!answer || !contact) return toast.error(t(texts.missingInfo));
+    const { error } = await pushReply({ platform: "line", contact, text: answer, notice });
+    if (error) return toast.error(t(texts.sendFailed), { description: error.message });
+    setOpen(false);
+    setText("");
+  }
+
+  return {
+    open,
+    toggle: () => setOpen(!open),
+    text,
+    setText,
+    drafting,
+    draft: () => whileDrafting(draft),
+    sending,
+    send: () => whileSending(send),
+  };
+}

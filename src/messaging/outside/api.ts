@@ -1,0 +1,51 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { type OutsideEntry, toEntries } from "./entries";
+import type { OutsidePlatform } from "./platforms";
+
+const NEWEST_ROWS = 500;
+
+/** A failed read counts as no rows. */
+async function readNewest(userId: string, kind: OutsidePlatform["kind"] | "platform_reply") {
+  const { data } = await supabase
+    .from("chat_messages")
+    .select("id, conversation_id, content, created_at")
+    .eq("sender_id", userId)
+    .eq("content_type", kind)
+    .order("created_at", { ascending: false })
+    .limit(NEWEST_ROWS);
+  return data ?? [];
+}
+
+/** The user's recent exchanges with all contacts of one platform. */
+export async function loadEntries(userId: string, platform: OutsidePlatform): Promise<OutsideEntry[]> {
+  const [notices, replies] = await Promise.all([
+    readNewest(userId, platform.kind),
+    readNewest(userId, "platform_reply"),
+  ]);
+  return toEntries(platform, notices, replies);
+}
+
+interface Reply {
+  platform: OutsidePlatform["name"];
+  contact: string;
+  text: string;
+  /** The contact's message that is answered. */
+  notice: { id: string; conversation_id: string };
+}
+
+export function pushReply({ platform, contact, text, notice }: Reply) {
+  return callApi("platform-push-reply", {
+    platform,
+    external_id: contact,
+    text,
+    conversation_id: notice.conversation_id,
+    in_reply_to_message_id: notice.id,
+  });
+}
+
+export function suggestReply(noticeId: string) {
+  const schema = z.object({ draft: z.nullish(z.string()) });
+  return callApi("platform-suggest-reply", { message_id: noticeId }, { schema });
+}

@@ -1,0 +1,100 @@
+import { Construction, MessageCircle, Sparkles } from "lucide-react";
+import { useNavigate, useParams } from "react-router";
+import { platformChatPath } from "@/core/chat/paths";
+import { useText } from "@/core/language/useText";
+import { Chip } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { texts as assistTexts } from "../../assist/texts";
+import { latestByContact, type OutsideEntry } from "../entries";
+import { brandColours, PlatformMark } from "../PlatformMark";
+import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS, platformOfNumber } from "../platforms";
+import { SignedIn } from "../SignedIn";
+import { texts } from "../texts";
+import { useOutsideEntries } from "../useOutsideEntries";
+import { formatRelativeDay } from "./formatRelativeDay";
+
+const PREVIEW_LENGTH = 60;
+
+/** The user's contacts on one outside messenger, the latest conversation first. */
+export default function MessagesAggregatePage() {
+  const platform = platformOfNumber(useParams().platform);
+  return (
+    <SignedIn>
+      {(userId) => (platform ? <Contacts userId={userId} platform={platform} /> : <NotBuilt />)}
+    </SignedIn>
+  );
+}
+
+function NotBuilt() {
+  const t = useText("zhOnly");
+  return (
+    <Page title={t(texts.notBuilt)} back="/home/messages">
+      <EmptyState icon={Construction} title={t(texts.aggregateNotBuilt)} />
+    </Page>
+  );
+}
+
+function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatform }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { entries } = useOutsideEntries(userId, platform);
+  const contacts = entries && latestByContact(entries);
+
+  return (
+    <Page
+      title={t(texts.history(platform.label))}
+      subtitle={t(texts.historyHint(platform.label))}
+      leading={<PlatformMark platform={platform} />}
+      back={() => navigate("/home/messages")}
+      actions={
+        // A disabled control shows no hint of its own.
+        <span title={t(texts.comingSoon)} className="flex">
+          <Chip disabled icon={Sparkles}>
+            <span className="max-sm:sr-only">{t(assistTexts.assist)}</span>
+          </Chip>
+        </span>
+      }
+    >
+      {!contacts && <LoadingState />}
+      {contacts?.length === 0 && (
+        <EmptyState icon={MessageCircle} title={t(texts.noConversations(platform.label))} />
+      )}
+      {contacts && contacts.length > 0 && (
+        <ListGroup>
+          {contacts.map((last) => (
+            <ContactRow key={last.contact} platform={platform} last={last} />
+          ))}
+        </ListGroup>
+      )}
+    </Page>
+  );
+}
+
+function ContactRow({ platform, last }: { platform: OutsidePlatform; last: OutsideEntry }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const tag = contactTag(last.contact);
+  return (
+    <ListRow
+      truncate
+      leading={
+        <span
+          aria-hidden
+          style={brandColours(platform)}
+          className="flex size-12 shrink-0 items-center justify-center rounded-full font-bold text-xs"
+        >
+          {tag}
+        </span>
+      }
+      title={t(texts.contactName(platform.label, tag))}
+      description={
+        (last.kind === "out" ? t(texts.me) : "") + [...last.text].slice(0, PREVIEW_LENGTH).join("")
+      }
+      value={t(formatRelativeDay(last.created_at))}
+      onClick={() => navigate(platformChatPath(PLATFORM_NUMBERS[platform.name], last.contact))}
+    />
+  );
+}

@@ -1,0 +1,15 @@
+import type { Text } from "@/core/language/text";
+import { texts } from "../texts";
+
+const DAY_MS = 86_400_000;
+
+export function formatRelativeDay(time: string, now = new Date()): Text {
+  const date = new Date(time);
+  const midnight = new Date(now).setHours(0, 0, 0, 0);
+  if (date.getTime() >= midnight) {
+    const clock = date.toTimeString().slice(0, 5);
+    return { en: clock, zh: clock };
+  }
+  if (date.getTime() >= midnight - DAY_MS) return texts.yesterday;
+  return texts.daysAgo(Math.floor((now.getTime() - date.getTime()) / DAY_MS));
+}

@@ -1,0 +1,85 @@
+import { toast } from "sonner";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { useText } from "@/core/language/useText";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { PageHeader } from "@/ui/PageHeader";
+import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
+import { AssistedComposer } from "../../assist/AssistedComposer";
+import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
+import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
+import { pushReply } from "../api";
+import { threadWith } from "../entries";
+import { PlatformMark } from "../PlatformMark";
+import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
+import { texts } from "../texts";
+import { useOutsideEntries } from "../useOutsideEntries";
+import { ThreadEntries } from "./ThreadEntries";
+import { threadAssistant } from "./threadAssistant";
+
+interface PlatformThreadProps {
+  userId: string;
+  platform: OutsidePlatform;
+  contact: string;
+}
+
+/** The exchange with one contact on an outside messenger. */
+export function PlatformThread({ userId, platform, contact }: PlatformThreadProps) {
+  const t = useText("zhOnly");
+  const { lang } = useLanguage();
+  const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(`${platform.name}:${contact}`);
+  const { entries, reload } = useOutsideEntries(userId, platform);
+  useRealtime(`${platform.name}_contact_${contact}`, {
+    feeds: [onRows({ table: "chat_messages", event: "INSERT" }, reload)],
+    onSync: reload,
+  });
+
+  const thread = entries && threadWith(contact, entries);
+  const lastInbound = thread?.findLast((entry) => entry.kind === "in");
+
+  /** Rejects when nothing was sent, which makes the composer put the text back. */
+  async function send(typed: string) {
+    const text = typed.trim();
+    if (!text) return;
+    if (!lastInbound) {
+      toast.error(t(texts.cannotSend), { description: t(texts.needsInbound) });
+      throw new Error("There is no message to answer");
+    }
+    const { error } = await pushReply({ platform: platform.name, contact, text, notice: lastInbound });
+    if (error) {
+      toast.error(t(texts.sendFailed), { description: error.message });
+      throw new Error(error.message);
+    }
+    void reload();
+  }
+
+  function explainAttachment(key: ComposerActionKey) {
+    if (ZUMI_ONLY_ATTACHMENTS.includes(key)) toast(t(texts.zumiOnly), { description: t(texts.zumiOnlyHint) });
+    else toast(t(texts.attachmentsComingSoon(platform.label)));
+  }
+
+  return (
+    <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col bg-canvas pt-safe">
+      <PageHeader
+        title={`${platform.label} · ${contactTag(contact)}`}
+        leading={<PlatformMark platform={platform} />}
+        back={`/home/messages/aggregate/${PLATFORM_NUMBERS[platform.name]}`}
+        actions={<AIAssistToggleButton on={aiAssistOn} onClick={toggleAIAssist} />}
+        className="border-b"
+      />
+      <ThreadEntries platform={platform} thread={thread} />
+      <div className="shrink-0 border-t">
+        <AssistedComposer
+          aiAssistOn={aiAssistOn}
+          assistant={threadAssistant(platform, thread ?? [], lastInbound)}
+          tint={platform.color}
+          isCn={lang === "zh"}
+          attachmentMode="external_platform"
+          placeholder={t(texts.replyOn(platform.label))}
+          onSend={send}
+          onAction={explainAttachment}
+        />
+      </div>
+    </div>
+  );
+}

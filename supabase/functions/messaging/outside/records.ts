@@ -1,0 +1,74 @@
+import type { Sql } from "postgres";
+import { z } from "zod";
+import {
+  type IncomingText,
+  MESSENGER_PLATFORMS,
+  type MessengerPlatform,
+} from "../../_shared/ports/messenger.ts";
+
+/** The field of a notice's content that names the contact. */
+const CONTACT_KEYS: Record<MessengerPlatform, string> = {
+  line: "line_user_id",
+  telegram: "telegram_chat_id",
+  whatsapp: "whatsapp_number",
+  messenger: "psid",
+  discord: "discord_user_id",
+};
+
+export type Notice = {
+  id: string;
+  conversationId: string;
+  userId: string;
+  platform: MessengerPlatform;
+  contact: string;
+  text: string;
+};
+
+/** Gives the notice's id, or null for a repeated delivery and for an account that nobody has linked. */
+export async function storeNotice(
+  sql: Sql,
+  { platform, account, contact, id, text, timestamp }: IncomingText,
+) {
+  const content = JSON.stringify({ text, [CONTACT_KEYS[platform]]: contact, timestamp });
+  const [notice] = await sql<[{ id: string | null }]>`
+    select private.store_outside_notice(${platform}, ${account}, ${`${contact}:${id}`}, ${content}) as id`;
+  return notice.id;
+}
+
+const fieldsSchema = z.record(z.string(), z.unknown()).catch({});
+
+/** One of the user's own notices. It is read from the content, because a user may rewrite the metadata. */
+export async function findNotice(sql: Sql, userId: string, id: string): Promise<Notice | null> {
+  const [row] = await sql<{ conversation_id: string; content_type: string; content: unknown }[]>`
+    select conversation_id, content_type, case when content is json object then content::json end as content
+    from chat_messages where id = ${id} and sender_id = ${userId}`;
+  const platform = MESSENGER_PLATFORMS.find((name) => row?.content_type === `${name}_notification`);
+  if (!row || !platform) return null;
+
+  const fields = fieldsSchema.parse(row.content);
+  const contact = String(fields[CONTACT_KEYS[platform]] ?? "");
+  return {
+    id,
+    conversationId: row.conversation_id,
+    userId,
+    platform,
+    contact,
+    text: String(fields.text ?? ""),
+  };
+}
+
+/** Gives the id of the stored answer. */
+export async function storeReply(sql: Sql, notice: Notice, text: string) {
+  const content = JSON.stringify({
+    platform: notice.platform,
+    to_external_id: notice.contact,
+    text,
+    sent_at: new Date().toISOString(),
+    in_reply_to_message_id: notice.id,
+  });
+  const [reply] = await sql<[{ id: string }]>`
+    insert into chat_messages (conversation_id, sender_id, content_type, content)
+    values (${notice.conversationId}, ${notice.userId}, 'platform_reply', ${content})
+    returning id`;
+  return reply.id;
+}
