@@ -1,4 +1,5 @@
 import { deviceStore } from "@/platform/deviceStore";
+import { sha256Hex } from "@/platform/sha256";
 
 const HASH_KEY = "zumi_device_fp";
 
@@ -8,10 +9,7 @@ function getDeviceFingerprint(): string {
   return [navigator.userAgent, screen.width, screen.height, timeZone].join("|");
 }
 
-async function getDeviceFingerprintHash(): Promise<string> {
-  const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(getDeviceFingerprint()));
-  return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("");
-}
+const getDeviceFingerprintHash = () => sha256Hex(getDeviceFingerprint());
 
 /** The first hash taken here, so that a browser update changes nothing. Rejects outside a secure context. */
 export async function getCachedFingerprintHash(): Promise<string> {

@@ -6,7 +6,7 @@ export const commerceRoutes: RouteTable = {
   "/home/wallet": () => import("@/wallet/home/WalletPage"),
   "/home/wallet/main/history": () => import("@/wallet/history/WalletHistoryPage"),
   "/home/wallet/ai/history": () => import("@/wallet/history/WalletHistoryPage"),
-  "/home/wallet/myai": comingSoon,
+  "/home/wallet/myai": () => import("@/assistant/aiWallet/WalletMyAIPage"),
 
   // Moving Quon
   "/home/wallet/transfer": () => import("@/wallet/transfer/WalletTransferPage"),

@@ -12,7 +12,8 @@ const verdictSchema = z.object({
   result: z.catch(z.nullish(z.object({ message: optionalText })), null),
 });
 
-export type MoneyActionResult<Reply> = { ok: true; reply: Reply } | { ok: false; detail: string };
+export type MoneyActionResult<Reply> =
+  { ok: true; reply: Reply } | { ok: false; detail: string; code?: string };
 
 /**
  * Calls a server function that moves money or acts for the assistant; `success` describes the reply of
@@ -33,7 +34,8 @@ export async function callMoneyAction<Reply>(
   const verdict = verdictSchema.safeParse(data).data;
   const reply = success.safeParse(data);
   if (verdict?.ok && reply.success) return { ok: true, reply: reply.data };
-  return { ok: false, detail: verdict?.result?.message ?? verdict?.message ?? verdict?.error ?? "" };
+  const code = verdict?.error ?? undefined;
+  return { ok: false, code, detail: verdict?.result?.message ?? verdict?.message ?? code ?? "" };
 }
 
 /** A screen's own failure text, followed by the server's reason where it gave one. */

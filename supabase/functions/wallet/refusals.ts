@@ -22,6 +22,15 @@ const REASONS = {
   contract_required: { en: "Please sign the My AI contract first", zh: "请先签署 My AI 合约" },
   ai_wallet_killed: { en: "My AI has been stopped", zh: "My AI 已停用" },
 
+  version_not_required: { en: "This version of the contract is out of date", zh: "该版本合约已不再适用" },
+  all_caps_zero: { en: "Set at least one non-zero cap", zh: "至少设置一个非零额度" },
+  empty_scope: { en: "Pick at least one app scope", zh: "至少选择一个应用范围" },
+  conservative_high_risk: {
+    en: "Conservative level cannot enable high-risk apps",
+    zh: "保守级别不可启用高风险应用",
+  },
+  cap_above_maximum: { en: "A cap is above the allowed maximum", zh: "额度超过允许的上限" },
+
   agreement_required: { en: "Please accept the purchase agreement first", zh: "请先同意购买服务协议" },
   fractional_quantity: { en: "The amount does not buy a whole number of Quon", zh: "金额须对应整数个 Quon" },
   quantity_out_of_range: { en: "The quantity is outside the allowed range", zh: "购买数量超出允许范围" },

@@ -32,6 +32,7 @@ export const READABLE_TABLES: Record<string, "visitor" | "user"> = {
   admin_config: "visitor",
   app_config: "visitor",
   business_revenue_splits: "user",
+  intent_registry: "user",
   legal_agreements: "visitor",
   runtime_translations: "visitor",
   ui_translations: "visitor",

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
-import { useState } from "react";
-import { Outlet, useMatch, useNavigate } from "react-router";
+import { lazy, Suspense, useState } from "react";
+import { Outlet, useMatch, useNavigate, useSearchParams } from "react-router";
 import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
 import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
@@ -16,6 +16,8 @@ import { BottomNav } from "./BottomNav";
 import { useShakeDetector } from "./shakeDetector";
 import { texts } from "./texts";
 
+const MyAIDebugPanel = lazy(() => import("@/assistant/readiness/MyAIDebugPanel"));
+
 export default function MobileHomeLayout() {
   const t = useText("translated");
   const navigate = useNavigate();
@@ -23,6 +25,7 @@ export default function MobileHomeLayout() {
   const hasHeader = !useMatch("/home/dial");
   // There the call button would cover the send button.
   const inChat = useMatch("/home/messages/:kind/:id/*") !== null;
+  const debugsMyAI = useSearchParams()[0].get("myai_debug") === "1";
   const hasBottomNav = !useBottomNavHidden();
 
   useShakeDetector(() => {
@@ -72,7 +75,11 @@ export default function MobileHomeLayout() {
       <MyAIBubble />
       {hasHeader && !inChat && <FloatingAICallButton />}
       <MyAIFullscreenOverlay />
-      {/* The companion's sign-in pop-up, overlay, floating call button and debug panel belong here. */}
+      {debugsMyAI && (
+        <Suspense>
+          <MyAIDebugPanel />
+        </Suspense>
+      )}
     </div>
   );
 }

@@ -1,0 +1,53 @@
+import { clsx } from "clsx";
+import { Check, Clock, LoaderCircle, TriangleAlert } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { ListRow } from "@/ui/ListRow";
+import type { AITask } from "./sampleTasks";
+import { texts } from "./texts";
+
+const TASK_STATUS_SIGNS = { running: LoaderCircle, succeeded: Check, failed: TriangleAlert, queued: Clock };
+
+/** These shades are too pale for text on white, so the light theme takes its own of each tone. */
+const TASK_STATUS_COLORS = {
+  running: "text-[#60a5fa] light:text-info",
+  succeeded: "text-[#22c55e] light:text-success",
+  failed: "text-[#ef4444] light:text-danger",
+  queued: "text-[#94a3b8] light:text-muted",
+};
+
+const TIME_FORMAT = { month: "2-digit", day: "2-digit", hour: "2-digit", minute: "2-digit" } as const;
+
+export function AITaskRow({ task }: { task: AITask }) {
+  const t = useText("zhAndTw");
+  const Sign = TASK_STATUS_SIGNS[task.status];
+  const color = TASK_STATUS_COLORS[task.status];
+
+  return (
+    <ListRow
+      truncate
+      leading={
+        <span className={clsx("grid size-9 shrink-0 place-items-center rounded-full bg-current/12", color)}>
+          <Sign
+            aria-hidden
+            className={clsx("size-4", task.status === "running" && "motion-safe:animate-spin")}
+          />
+        </span>
+      }
+      title={t({ en: task.title_en, zh: task.title_cn })}
+      description={
+        <span className="text-xs tabular-nums">
+          {new Date(task.created_at).toLocaleString(t(texts.locale), TIME_FORMAT)} ·{" "}
+          <span className="font-mono text-2xs">{task.intent_code}</span>
+        </span>
+      }
+      value={
+        <>
+          <span className={clsx("block font-semibold text-2xs uppercase tracking-wide", color)}>
+            {t(texts.taskStatus[task.status])}
+          </span>
+          −{task.spent_quon.toFixed(2)}
+        </>
+      }
+    />
+  );
+}

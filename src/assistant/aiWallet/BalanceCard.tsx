@@ -1,0 +1,33 @@
+import { Sparkles } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Card, CardTitle } from "@/ui/Card";
+import { IconTile } from "@/ui/IconTile";
+import { QuonFigure } from "@/wallet/balance/QuonFigure";
+import { useUserWallet } from "@/wallet/balance/useUserWallet";
+import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
+import { texts } from "./texts";
+
+export function BalanceCard({ wallet, className }: { wallet: MyAIReadiness["wallet"]; className?: string }) {
+  const t = useText("zhAndTw");
+  const main = useUserWallet();
+  const hasFigure = wallet.isLoading || (wallet.exists && !wallet.isKilled);
+
+  return (
+    <Card variant="accent" padding="lg" className={className}>
+      <div className="mb-3 flex items-center gap-2.5">
+        <IconTile icon={Sparkles} tone="brand" size="sm" />
+        <CardTitle>{t(texts.balance)}</CardTitle>
+        {wallet.isPaused && <Badge variant="warning">{t(texts.paused)}</Badge>}
+      </div>
+      {hasFigure ? (
+        <QuonFigure figure={wallet.balance.toFixed(2)} source={wallet} className="text-display" />
+      ) : (
+        <p className="text-display text-muted">{t(wallet.isKilled ? texts.stopped : texts.notActivated)}</p>
+      )}
+      <p className="mt-2 text-muted text-sm tabular-nums">
+        {t(texts.mainWallet)}: {main.isLoading || main.error ? "—" : main.quonBalance.toFixed(2)} Quon
+      </p>
+    </Card>
+  );
+}

@@ -1,0 +1,49 @@
+import { PenLine, Plus, SlidersHorizontal } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Section } from "@/ui/Section";
+import { AIWalletTopUpDialog } from "@/wallet/topup/AIWalletTopUpDialog";
+import { MyAIAuthorizationDialog } from "../authorization/MyAIAuthorizationDialog";
+import { ContractSignDialog } from "../contract/ContractSignDialog";
+import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
+import { texts } from "./texts";
+
+type Step = MyAIReadiness["nextStep"];
+
+/** The three steps that make My AI ready, each with its dialog. The one that is due stands out. */
+export function WalletActions({ readiness: { checks, wallet, nextStep } }: { readiness: MyAIReadiness }) {
+  const t = useText("zhAndTw");
+  const [openStep, setOpenStep] = useState<Step | null>(null);
+  const locked = !checks.contractSigned || wallet.isKilled;
+
+  const buttonFor = (step: Step) =>
+    ({
+      size: "lg",
+      variant: step === nextStep ? "primary" : "secondary",
+      onClick: () => setOpenStep(step),
+    }) as const;
+  const dialogFor = (step: Step) => ({
+    open: openStep === step,
+    onOpenChange: () => setOpenStep((current) => (current === step ? null : current)),
+  });
+
+  return (
+    <Section title={t(texts.actions)} description={wallet.isKilled && t(texts.wayBack)}>
+      <div className="grid grow content-between gap-2.5">
+        <Button icon={PenLine} {...buttonFor("sign_contract")}>
+          {t(texts.signContract)}
+        </Button>
+        <Button icon={SlidersHorizontal} disabled={locked} {...buttonFor("create_authorization")}>
+          {t(checks.authorizationActive ? texts.modifyAuthorization : texts.setAuthorization)}
+        </Button>
+        <Button icon={Plus} disabled={locked} {...buttonFor("topup_wallet")}>
+          {t(texts.topUp)}
+        </Button>
+      </div>
+      <ContractSignDialog {...dialogFor("sign_contract")} />
+      <MyAIAuthorizationDialog {...dialogFor("create_authorization")} />
+      <AIWalletTopUpDialog {...dialogFor("topup_wallet")} />
+    </Section>
+  );
+}

@@ -1,0 +1,50 @@
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { Section } from "@/ui/Section";
+import { useMyAIReadiness } from "../readiness/useMyAIReadiness";
+import { AITaskRow } from "./AITaskRow";
+import { AuthorizationSummary } from "./AuthorizationSummary";
+import { BalanceCard } from "./BalanceCard";
+import { type AITask, SAMPLE_AI_TASKS } from "./sampleTasks";
+import { ThreeChecks } from "./ThreeChecks";
+import { texts } from "./texts";
+import { WalletActions } from "./WalletActions";
+
+export default function WalletMyAIPage() {
+  const t = useText("zhAndTw");
+  const readiness = useMyAIReadiness();
+
+  return (
+    <Page
+      title={t(texts.title)}
+      back="/home/wallet"
+      backLabel={t(texts.back)}
+      width="wide"
+      className="@container"
+    >
+      <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
+        <BalanceCard wallet={readiness.wallet} className="@2xl:col-span-2" />
+        <ThreeChecks readiness={readiness} />
+        <WalletActions readiness={readiness} />
+        <AuthorizationSummary {...readiness.auth} />
+        <RecentTasks tasks={SAMPLE_AI_TASKS} />
+      </div>
+    </Page>
+  );
+}
+
+function RecentTasks({ tasks }: { tasks: AITask[] }) {
+  const t = useText("zhAndTw");
+  return (
+    <Section title={t(texts.recentTasks)}>
+      <ListGroup>
+        {tasks.map((task) => (
+          <AITaskRow key={task.id} task={task} />
+        ))}
+        {tasks.length === 0 && <EmptyState title={t(texts.noTasks)} />}
+      </ListGroup>
+    </Section>
+  );
+}

@@ -1,0 +1,95 @@
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { ErrorState } from "@/ui/ErrorState";
+import { RadioGroup, RadioGroupItem } from "@/ui/RadioGroup";
+import { Section } from "@/ui/Section";
+import { SkeletonRows } from "@/ui/Skeleton";
+import { appCatalogEntry } from "./appCatalogue";
+import { countsAsHighRisk } from "./executableApps";
+import type { GrantFormProps } from "./grantForm";
+import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
+import type { useExecutableApps } from "./useExecutableApps";
+
+const UPCOMING_ASSET_SCOPES = ["USDT", "USDC", "BTC", "ETH"];
+
+export function AssetScopeSection() {
+  const t = useText("zhAndTw");
+  return (
+    <Section title={t(texts.assetsHeader)}>
+      <Card variant="inset" className="grid grid-cols-2 gap-x-3 py-2 text-sm">
+        <Checkbox checked disabled className="col-span-2" label={t(texts.assetsQuon)} />
+        {UPCOMING_ASSET_SCOPES.map((asset) => (
+          <Checkbox key={asset} checked={false} disabled label={`${asset} ${t(texts.assetsLocked)}`} />
+        ))}
+      </Card>
+    </Section>
+  );
+}
+
+interface AppScopeSectionProps extends GrantFormProps {
+  executable: ReturnType<typeof useExecutableApps>;
+}
+
+export function AppScopeSection({ form, onChange, executable }: AppScopeSectionProps) {
+  const t = useText("zhAndTw");
+  return (
+    <Section title={t(texts.appsHeader)}>
+      <RadioGroup
+        aria-label={t(texts.appsHeader)}
+        value={form.allApps ? "all" : "pick"}
+        onValueChange={(mode) => onChange({ allApps: mode === "all" })}
+      >
+        <RadioGroupItem card value="all" label={t(texts.appsAll)} description={t(texts.appsAllHint)} />
+        <RadioGroupItem card value="pick" label={t(texts.appsPick)} />
+      </RadioGroup>
+      {executable.isLoading && <SkeletonRows count={3} />}
+      {executable.error && <ErrorState onRetry={executable.retry} />}
+      {executable.apps.length > 0 && (
+        <Card variant="inset" className="grid gap-x-6 py-2 text-sm sm:grid-cols-2">
+          {executable.apps.map(({ app_id }) => (
+            <AppChoice
+              key={app_id}
+              appId={app_id}
+              highRisk={countsAsHighRisk(app_id, executable.apps)}
+              form={form}
+              onChange={onChange}
+            />
+          ))}
+        </Card>
+      )}
+    </Section>
+  );
+}
+
+function AppChoice({
+  appId,
+  highRisk,
+  form,
+  onChange,
+}: GrantFormProps & { appId: string; highRisk: boolean }) {
+  const t = useText("zhAndTw");
+  const { cn, en, icon } = appCatalogEntry(appId);
+  const tooRisky = highRisk && form.riskLevel === "conservative";
+  const others = form.pickedApps.filter((picked) => picked !== appId);
+
+  return (
+    <div title={tooRisky ? t(texts.errConservativeHighRisk) : undefined}>
+      <Checkbox
+        disabled={form.allApps || tooRisky}
+        checked={form.pickedApps.includes(appId)}
+        onCheckedChange={(picked) => onChange({ pickedApps: picked ? [...others, appId] : others })}
+        label={
+          <span className="flex items-center gap-2">
+            <span aria-hidden className="w-5 text-center">
+              {icon}
+            </span>
+            {t({ en, zh: cn })}
+            {highRisk && <Badge variant="danger">{t(texts.highRisk)}</Badge>}
+          </span>
+        }
+      />
+    </div>
+  );
+}

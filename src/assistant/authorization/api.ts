@@ -1,0 +1,20 @@
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { callMoneyAction } from "@/wallet/balance/moneyAction";
+import { type GrantForm, grantRequestOf } from "./grantForm";
+
+const grantSchema = z.looseObject({ id: z.string() });
+const replySchema = z.object({ authorization: grantSchema, replaced: z.array(grantSchema) });
+
+export type StoredGrant = z.infer<typeof grantSchema>;
+
+export function createAuthorization(form: GrantForm) {
+  return callMoneyAction("myai-create-authorization", grantRequestOf(form), replySchema);
+}
+
+export function readExecutableIntents() {
+  return unwrap(
+    supabase.from("intent_registry").select("app_id, risk_level").eq("apps_hub_executable", true),
+  );
+}

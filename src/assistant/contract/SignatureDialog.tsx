@@ -1,0 +1,45 @@
+import { CircleCheck } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { Dialog } from "@/ui/Dialog";
+import { texts } from "./texts";
+
+interface SignatureDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  version: string;
+  signedAt: string | null;
+}
+
+export function SignatureDialog({ open, onOpenChange, version, signedAt }: SignatureDialogProps) {
+  const t = useText("zhAndTw");
+  return (
+    <Dialog
+      open={open}
+      onOpenChange={onOpenChange}
+      title={
+        <>
+          <CircleCheck aria-hidden className="text-success" />
+          {t(texts.signedTitle)}
+        </>
+      }
+      description={t(texts.signedLine(version))}
+      footer={
+        <Button variant="secondary" onClick={() => onOpenChange(false)}>
+          {t(texts.close)}
+        </Button>
+      }
+    >
+      <Card variant="inset">
+        <DetailList>
+          <Detail label={t(texts.version)}>{version}</Detail>
+          <Detail label={t(texts.signedAt)}>
+            {signedAt ? new Date(signedAt).toLocaleString(t(texts.locale)) : "—"}
+          </Detail>
+        </DetailList>
+      </Card>
+    </Dialog>
+  );
+}

@@ -1,0 +1,16 @@
+import * as z from "zod/mini";
+import { sha256Hex } from "@/platform/sha256";
+import { callMoneyAction } from "@/wallet/balance/moneyAction";
+import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
+
+const contractSchema = z.looseObject({ id: z.string(), version: z.string(), signed_at: z.string() });
+const replySchema = z.object({ contract: contractSchema, idempotent: z.boolean() });
+
+export type SignedContract = z.infer<typeof contractSchema>;
+
+export async function signContract() {
+  const signature = { version: MYAI_CONTRACT_VERSION, payload_hash: await sha256Hex(MYAI_CONTRACT_TEXT) };
+  const result = await callMoneyAction("myai-sign-contract", signature, replySchema);
+  if (!result.ok) throw new Error(result.detail || "unknown");
+  return result.reply;
+}

@@ -1,0 +1,59 @@
+import { useMutation } from "@tanstack/react-query";
+import { Download, Eye } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { downloadFile } from "@/platform/download";
+import { Button } from "@/ui/Button";
+import { fetchDocument, type GeneratedFile } from "./api";
+import { FormatTile } from "./FormatTile";
+import { formatFileSize } from "./formatFileSize";
+import { texts } from "./texts";
+
+const openInNewTab = (address: string) => window.open(address, "_blank", "noopener,noreferrer");
+
+export function FileCard({ file }: { file: GeneratedFile }) {
+  const t = useText("zhOnly");
+  const download = useMutation({
+    mutationFn: fetchDocument,
+    onSuccess: (content) => downloadFile(content, file.file_name),
+    onError(error, address) {
+      console.error("[DocumentBubble] download failed", error);
+      openInNewTab(address);
+    },
+  });
+
+  return (
+    <>
+      <div className="flex items-center gap-3">
+        <FormatTile format={file.format} />
+        <div className="min-w-0">
+          <p title={file.file_name} className="truncate font-medium text-sm">
+            {file.file_name}
+          </p>
+          <p className="text-muted text-xs tabular-nums">
+            {[file.format.toUpperCase(), formatFileSize(file.size), t(texts.lifetime)].join(" · ")}
+          </p>
+        </div>
+      </div>
+      <div className="flex gap-2 *:flex-1">
+        {file.format === "pdf" && (
+          <Button
+            variant="secondary"
+            size="sm"
+            icon={Eye}
+            onClick={() => openInNewTab(file.preview_url ?? file.file_url)}
+          >
+            {t(texts.preview)}
+          </Button>
+        )}
+        <Button
+          size="sm"
+          icon={Download}
+          loading={download.isPending}
+          onClick={() => download.mutate(file.download_url ?? file.file_url)}
+        >
+          {t(texts.download)}
+        </Button>
+      </div>
+    </>
+  );
+}

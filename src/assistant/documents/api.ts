@@ -1,0 +1,32 @@
+import * as z from "zod/mini";
+import { callMoneyAction } from "@/wallet/balance/moneyAction";
+
+const webAddress = z.url({ protocol: /^https?$/ });
+const optionalAddress = z.catch(z.optional(webAddress), undefined);
+const optionalText = z.catch(z.optional(z.string()), undefined);
+
+/** Loose, because the server function gets back every field that the dispatcher prepared. */
+export const documentRequestSchema = z.looseObject({ doc_type: optionalText, format: optionalText });
+
+export const generatedFileSchema = z.object({
+  file_name: z.string(),
+  format: z.string(),
+  size: z.number(),
+  file_url: webAddress,
+  preview_url: optionalAddress,
+  download_url: optionalAddress,
+});
+
+export type GeneratedFile = z.infer<typeof generatedFileSchema>;
+
+export async function generateDocument(request: object, language: "en" | "zh"): Promise<GeneratedFile> {
+  const result = await callMoneyAction("ai-generate-document", { ...request, language }, generatedFileSchema);
+  if (!result.ok) throw new Error(result.detail || "generate_failed");
+  return result.reply;
+}
+
+export async function fetchDocument(address: string): Promise<Blob> {
+  const response = await fetch(address);
+  if (!response.ok) throw new Error(`HTTP ${response.status}`);
+  return response.blob();
+}

@@ -1,0 +1,72 @@
+import { type DocumentKind, minuteOf, type Text, TIME_COLUMN } from "../content.ts";
+
+/** A statement is for reading; the wallet's export has the whole history. */
+const MAX_ENTRIES = 500;
+
+const KIND_LABELS: Partial<Record<string, Text>> = {
+  quon_purchase: { en: "Top-up", zh: "充值" },
+  transfer_in: { en: "Transfer in", zh: "转入" },
+  transfer_out: { en: "Transfer out", zh: "转出" },
+  transfer_to_ai: { en: "To AI", zh: "转入 AI" },
+  ai_kill_refund: { en: "AI kill refund", zh: "AI 停用退款" },
+  charge_intent: { en: "AI execution", zh: "AI 执行" },
+  kill_drain: { en: "AI drain", zh: "AI 余额回流" },
+  send_transfer: { en: "Sent transfer", zh: "转账支出" },
+  receive_transfer: { en: "Received transfer", zh: "转账收入" },
+  send_redpacket: { en: "Sent red packet", zh: "发红包" },
+  claim_redpacket: { en: "Claimed red packet", zh: "领红包" },
+  redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
+  purchase: { en: "Purchase", zh: "消费" },
+  revenue_share: { en: "Revenue share", zh: "分润" },
+};
+
+const texts = {
+  entries: { en: "Entries in Quon, newest first", zh: "明细（单位 Quon，由新到旧）" },
+  none: { en: "There are no entries yet.", zh: "暂无交易记录。" },
+  cut: {
+    en: `Only the newest ${MAX_ENTRIES} entries are listed. Export the wallet's history to get them all.`,
+    zh: `仅列出最近 ${MAX_ENTRIES} 条记录，完整记录请在钱包明细中导出。`,
+  },
+  main: { en: "Main", zh: "主钱包" },
+  ai: { en: "AI", zh: "AI 钱包" },
+};
+
+const COLUMNS = [
+  { title: TIME_COLUMN, width: 21 },
+  { title: { en: "Wallet", zh: "钱包" }, width: 11 },
+  { title: { en: "Type", zh: "类型" }, width: 22 },
+  { title: { en: "Amount", zh: "金额" }, width: 14 },
+  { title: { en: "Balance", zh: "余额" }, width: 14 },
+  { title: { en: "Note", zh: "备注" }, width: 36 },
+];
+
+export const walletLedger: DocumentKind = {
+  title: { en: "Wallet ledger", zh: "钱包账单" },
+  async compose({ client, t }) {
+    const { data } = await client
+      .from("v_wallet_history_unified")
+      .select("created_at, wallet, change_kind, direction, amount, balance_after, note")
+      .order("created_at", { ascending: false })
+      .limit(MAX_ENTRIES + 1)
+      .throwOnError();
+
+    const rows = data.slice(0, MAX_ENTRIES).map((entry) => {
+      const kind = KIND_LABELS[entry.change_kind ?? ""];
+      return [
+        entry.created_at && minuteOf(entry.created_at),
+        t(entry.wallet === "ai" ? texts.ai : texts.main),
+        kind ? t(kind) : entry.change_kind,
+        Number(entry.amount) * (entry.direction === "out" ? -1 : 1),
+        entry.balance_after,
+        entry.note,
+      ];
+    });
+    const columns = COLUMNS.map(({ title, width }) => ({ title: t(title), width }));
+    const remarks = data.length > MAX_ENTRIES ? [t(texts.cut)] : rows.length === 0 ? [t(texts.none)] : [];
+
+    return {
+      sections: [{ heading: t(texts.entries), paragraphs: remarks, table: { columns, rows } }],
+      sheet: { columns, rows: [...rows, ...remarks.map((remark) => [remark])] },
+    };
+  },
+};

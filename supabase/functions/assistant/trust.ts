@@ -1,0 +1,40 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+import { declined, reasonOf } from "../wallet/refusals.ts";
+
+type Answer = [{ reply: object }];
+
+export const signContract = userFunction({
+  name: "myai-sign-contract",
+  input: z.object({ version: z.string().max(100), payload_hash: z.string().regex(/^[0-9a-f]{64}$/) }),
+  handle: ({ input: { version, payload_hash }, user, sql }) =>
+    sql<Answer>`select private.sign_contract(${user.id}, ${version}, ${payload_hash}) as reply`.then(
+      ([{ reply }]) => reply,
+      (error) => declined(sql, user.id, reasonOf(error)),
+    ),
+});
+
+const cap = z.int().min(0);
+const names = z.array(z.string().regex(/^[\w:.*-]{1,100}$/)).max(200);
+
+export const createAuthorization = userFunction({
+  name: "myai-create-authorization",
+  input: z.object({
+    per_call_cap_quon: cap,
+    daily_cap_quon: cap,
+    monthly_cap_quon: cap,
+    scope_assets: z.tuple([z.literal("QUON")]),
+    scope_actions: names,
+    scope_apps: names,
+    risk_level: z.enum(["conservative", "neutral", "aggressive"]),
+    circuit_stop_loss_pct: z.int().min(0).max(50),
+    auto_halt: z.boolean(),
+    allowed_levels: z.array(z.enum(["L1", "L2", "L3", "L4", "L5"])).max(5),
+  }),
+  rateLimit: { calls: 30, seconds: 600 },
+  handle: ({ input, user, sql }) =>
+    sql<Answer>`select private.create_authorization(${user.id}, ${sql.json(input)}) as reply`.then(
+      ([{ reply }]) => reply,
+      (error) => declined(sql, user.id, reasonOf(error)),
+    ),
+});

@@ -1,0 +1,3 @@
+-- The documents that My AI writes. No row rule opens the bucket: they are reached by signed addresses alone.
+
+insert into storage.buckets (id, name, public) values ('ai-documents', 'ai-documents', false);
