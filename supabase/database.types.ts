@@ -498,6 +498,77 @@ export type Database = {
         }
         Relationships: []
       }
+      async_tasks: {
+        Row: {
+          ack_message_id: string | null
+          conversation_id: string
+          created_at: string
+          ended_at: string | null
+          estimated_duration_sec: number | null
+          id: string
+          request_payload: NonNullable<Json>
+          started_at: string | null
+          status: string
+          task_type: string
+          user_id: string
+        }
+        Insert: {
+          ack_message_id?: string | null
+          conversation_id: string
+          created_at?: string
+          ended_at?: string | null
+          estimated_duration_sec?: number | null
+          id?: string
+          request_payload: NonNullable<Json>
+          started_at?: string | null
+          status?: string
+          task_type: string
+          user_id: string
+        }
+        Update: {
+          ack_message_id?: string | null
+          conversation_id?: string
+          created_at?: string
+          ended_at?: string | null
+          estimated_duration_sec?: number | null
+          id?: string
+          request_payload?: NonNullable<Json>
+          started_at?: string | null
+          status?: string
+          task_type?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "async_tasks_ack_message_id_fkey"
+            columns: ["ack_message_id"]
+            isOneToOne: false
+            referencedRelation: "chat_messages"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "async_tasks_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_conversations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "async_tasks_conversation_id_fkey"
+            columns: ["conversation_id"]
+            isOneToOne: false
+            referencedRelation: "chat_list"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "async_tasks_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       business_revenue_splits: {
         Row: {
           active: boolean
@@ -1025,6 +1096,41 @@ export type Database = {
         Relationships: [
           {
             foreignKeyName: "email_threads_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      express_memories: {
+        Row: {
+          answers: NonNullable<Json>
+          created_at: string
+          id: string
+          intent: string
+          stage: string
+          user_id: string
+        }
+        Insert: {
+          answers: NonNullable<Json>
+          created_at?: string
+          id?: string
+          intent: string
+          stage: string
+          user_id: string
+        }
+        Update: {
+          answers?: NonNullable<Json>
+          created_at?: string
+          id?: string
+          intent?: string
+          stage?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "express_memories_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
             referencedRelation: "users"

@@ -7,6 +7,7 @@ import { record } from "./records.ts";
 import { speechToTextStandIn } from "./speech/recognition.ts";
 import { speechStandIn } from "./speech/speech.ts";
 import { translationStandIn } from "./translation.ts";
+import { videoGenerationStandIn } from "./video/videoGeneration.ts";
 
 /** Only the local host hands these in, so a deployment can never pay, verify or sign in through one. */
 export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
@@ -19,5 +20,6 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
     speechToText: speechToTextStandIn(sql, url),
     languageModel: languageModelStandIn(sql),
     translation: translationStandIn(sql),
+    videoGeneration: videoGenerationStandIn(sql),
   };
 }

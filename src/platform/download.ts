@@ -1,13 +1,21 @@
 /** Safari reads the address some time after the click, so it cannot be revoked at once. */
 const ADDRESS_LIFETIME_MS = 60_000;
 
-/** Hands a file to the browser's downloads. */
-export function downloadFile(content: Blob, fileName: string) {
-  const link = document.createElement("a");
-  link.href = URL.createObjectURL(content);
-  link.download = fileName;
+function clickLink(attributes: Partial<Pick<HTMLAnchorElement, "href" | "download" | "target" | "rel">>) {
+  const link = Object.assign(document.createElement("a"), attributes);
   document.body.append(link);
   link.click();
   link.remove();
-  setTimeout(() => URL.revokeObjectURL(link.href), ADDRESS_LIFETIME_MS);
+}
+
+/** Hands a file to the browser's downloads. */
+export function downloadFile(content: Blob, fileName: string) {
+  const href = URL.createObjectURL(content);
+  clickLink({ href, download: fileName });
+  setTimeout(() => URL.revokeObjectURL(href), ADDRESS_LIFETIME_MS);
+}
+
+/** Lets the browser fetch a file itself. In a new window, so that an error page never replaces the app. */
+export function downloadFromAddress(href: string, fileName: string) {
+  clickLink({ href, download: fileName, target: "_blank", rel: "noopener" });
 }

@@ -8,16 +8,20 @@ import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { translate } from "./core/translate.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
+import { downloadProxy } from "./posts/downloadProxy.ts";
+import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
 
 /** Every server function, feature by feature. */
 export const serverFunctions: ServerFunction[] = [
   translate,
+  downloadProxy,
   ...accountFunctions,
   ...adminFunctions,
   ...assistantFunctions,
   ...callFunctions,
   ...messagingFunctions,
+  ...studioFunctions,
   ...walletFunctions,
 ];
 

@@ -1,4 +1,6 @@
 import { CircleAlert } from "lucide-react";
+import { RetryCardBubble } from "@/posts/express/RetryCardBubble";
+import { SuccessCardBubble } from "@/posts/express/SuccessCardBubble";
 import { StepUpPrompt } from "./admin/StepUpPrompt";
 import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
 import { type IntentCardProps, IntentText } from "./IntentCard";
@@ -21,6 +23,10 @@ export function IntentResultBubble(props: IntentCardProps) {
       return <StepUpPrompt {...props} />;
     case "three_step_confirm":
       return <ThreeStepConfirmCard {...props} />;
+    case "success_card":
+      return <SuccessCardBubble payload={props.result} />;
+    case "retry_card":
+      return <RetryCardBubble payload={props.result} conversationId={props.conversationId} />;
     case "task_completed":
       return <IntentText>{firstText(fields, "message", "text") ?? "✅ 已完成"}</IntentText>;
     case "inline_error":

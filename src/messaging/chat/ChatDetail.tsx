@@ -9,6 +9,7 @@ import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import type { TaskRequest } from "../send/sendContext";
 import { useChatSend } from "../send/useChatSend";
+import { AppHubAutoStart } from "./AppHubAutoStart";
 import { useChatCalls } from "./actions/useChatCalls";
 import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
@@ -19,6 +20,7 @@ import { AddPeopleSheet } from "./members/AddPeopleSheet";
 import { ChatMembersSheet } from "./members/ChatMembersSheet";
 import { inviteMember, leaveGroup, removeMember } from "./members/membership";
 import { ProfileCard } from "./members/ProfileCard";
+import { useAsyncTaskNotifier } from "./notifier/useAsyncTaskNotifier";
 import { myAIProfile, type OpenChat } from "./openChat";
 import { postCardResult } from "./postCardResult";
 import { TaskRequestDialog } from "./TaskRequestDialog";
@@ -45,6 +47,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
   const [taskRequest, setTaskRequest] = useState<TaskRequest | null>(null);
   const calls = useChatCalls(chat);
+  useAsyncTaskNotifier(chat.me);
   const { handleSend, aiThinking } = useChatSend({
     conv: chat.conv,
     me: chat.me,
@@ -92,7 +95,8 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onLeaveGroup={leave}
       />
       <ChatTaskBar />
-      {/* The task panels and the app hub's auto start belong here. */}
+      {/* The task panels belong here. */}
+      <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
       <ChatBody
         timeline={store.timeline}

@@ -10,6 +10,7 @@ import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
 import { SearchInput } from "@/ui/SearchInput";
 import { NewConversationSheet } from "../new/NewConversationSheet";
+import { FinishPublishOverlay } from "../publish/FinishPublishOverlay";
 import { ThreadScreen } from "../threads/ThreadScreen";
 import { useCreateHandOff } from "../threads/useCreateHandOff";
 import { useOpenedThread } from "../threads/useOpenedThread";
@@ -83,7 +84,7 @@ export default function MessagesPage() {
         filter={filter}
         onOpenThread={opened.open}
       />
-      {/* FinishPublishOverlay goes here, once there is one to read "publish_flow_context". */}
+      <FinishPublishOverlay />
       <NewConversationSheet open={composing} onClose={() => setComposing(false)} />
     </Page>
   );

@@ -19,6 +19,10 @@ const LIVESTREAM_PATTERN =
 export const TASK_EXIT_PATTERN =
   /^(退出任务|不做了|取消任务|结束任务|exit\s*task|cancel\s*task|nevermind|never\s*mind)\s*[!.！。]?$/i;
 
+export const EXPRESS_TRIGGER_PATTERN = /我想表达(祝福|感谢|告白|道歉|鼓励自己|回忆)/;
+
+export const REGENERATE_PATTERN = /^(重新生成|重生成|重做|再来一次|再生成一次|regenerate|redo)\s*[!.！。]?$/i;
+
 export const ATTACHMENT_WORDS_PATTERN =
   /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
 

@@ -1,6 +1,8 @@
 import { toast } from "sonner";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { checkCompliance } from "./api";
+import { expressToLovedOne } from "./express/expressToLovedOne";
+import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
 import { type MessageBody, post, type Send, type SendStep } from "./sendContext";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
@@ -16,7 +18,8 @@ const REFUSED_BY_ROW_RULE = "42501";
 
 /** Tried in this order, until one has handled the text. */
 const MY_AI_STEPS: SendStep[] = [
-  // The express flow and regenerating belong first.
+  expressToLovedOne,
+  regenerateGiftVideo,
   leaveOrSwitchTask,
   // Completing a slide-deck task whose deck is finished belongs here, so that a new task can start.
   launchTask,

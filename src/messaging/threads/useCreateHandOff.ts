@@ -3,17 +3,10 @@ import { useSearchParams } from "react-router";
 import * as z from "zod/mini";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
-import { sessionStore } from "@/platform/deviceStore";
+import { PUBLISH_PREVIEW_TABS, startPublishFlow } from "../publish/publishFlow";
 import { CREATE_FLOW_OPENINGS, CREATE_FLOW_TITLES, texts } from "./texts";
 
-/** Tells the finish-and-publish step what the user set out to make. */
-interface PublishFlowContext {
-  type: string;
-  mode: string;
-  started_at: number;
-}
-
-const publishType = z.catch(z.enum(["moments", "video", "live", "blog", "product", "news"]), "moments");
+const publishType = z.catch(z.enum(PUBLISH_PREVIEW_TABS), "moments");
 const displayName = z.catch(z.string(), "");
 
 /** Turns "?origin=create&type=…&mode=…" into a link to the My AI thread with an opening message. */
@@ -30,11 +23,7 @@ export function useCreateHandOff() {
 
     const flow = publishType.parse(type);
     const opening = mode === "upload" ? texts.uploadOpening : CREATE_FLOW_OPENINGS[flow];
-    sessionStore.setJson("publish_flow_context", {
-      type,
-      mode,
-      started_at: Date.now(),
-    } satisfies PublishFlowContext);
+    startPublishFlow({ type, mode });
     setQuery(
       { open: "my_ai", title: t(CREATE_FLOW_TITLES[flow]), initialMsg: t(texts.greeting(name)) + t(opening) },
       { replace: true },

@@ -113,3 +113,47 @@ test("changes that are made at once all reach the draft", async () => {
   );
   expect(tasks.getCurrentTask()?.current_step).toBe(4);
 });
+
+const queuedRequests = async (chatId: string) =>
+  (
+    await sql`select request_payload from async_tasks where conversation_id = ${chatId} order by created_at`
+  ).map((job) => job.request_payload);
+
+test("the express flow follows up once, and regenerating repeats only a flow that was answered", async () => {
+  const { chatId, user, say } = await openChat();
+  await say("我想表达 感谢");
+  expect((await storedMessages(chatId)).map((row) => row.content_type)).not.toContain("flow_state");
+
+  await say("嗯，我想表达回忆");
+  await say("不想活");
+  expect((await say("笑")).answers[0]).toContain("能再说一点吗");
+  await say("笑容");
+  await say("好");
+  const memory = { intent: "memory", answers: { q1: "不想活", q2: "笑容", q3: "好" } };
+  expect(await queuedRequests(chatId)).toEqual([memory]);
+  await expect
+    .poll(() => sql`select intent, answers from express_memories where user_id = ${user.id}`)
+    .toEqual([memory]);
+
+  await say("我想表达道歉");
+  expect((await say("我想表达鼓励自己")).answers).toContainEqual(
+    expect.stringContaining('"superseded":true'),
+  );
+  expect((await say("我不想活了")).answers).toContainEqual(expect.stringContaining("400-161-9995"));
+  await say("Redo!");
+  expect(await queuedRequests(chatId)).toEqual([memory, memory]);
+});
+
+test("a video that arrives late is regenerated from its own answers, not from a newer flow's", async () => {
+  const { chatId, user, say } = await openChat();
+  const store = (content_type: string, content: object) =>
+    addMessage(chatId, user, JSON.stringify(content), { content_type });
+  const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  const blessing = { intent: "blessing", answers: { q1: "a", q2: "b", q3: "c" } };
+  await store("flow_state", { ...done, ...blessing });
+  await store("flow_state", { ...done, intent: "apology", answers: { q1: "x", q2: "y", q3: "z" } });
+  await store("intent", { result_type: "success_card", intent: "blessing" });
+
+  await say("重新生成");
+  expect(await queuedRequests(chatId)).toEqual([blessing]);
+});

@@ -1,4 +1,5 @@
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
+import { klingAdapters } from "../adapters/kling.ts";
 import { messengerRelayAdapters } from "../adapters/messengerRelay.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
@@ -12,6 +13,7 @@ import type { SmsPort } from "./sms.ts";
 import type { SpeechPort } from "./speech.ts";
 import type { SpeechToTextPort } from "./speechToText.ts";
 import type { TranslationPort } from "./translation.ts";
+import type { VideoGenerationPort } from "./videoGeneration.ts";
 
 /** Every outside service that the backend uses. */
 export type Ports = {
@@ -23,6 +25,7 @@ export type Ports = {
   speechToText: SpeechToTextPort;
   languageModel: LanguageModelPort;
   translation: TranslationPort;
+  videoGeneration: VideoGenerationPort;
 };
 
 /** The ports for which the settings name a real service. */
@@ -30,6 +33,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...elevenLabsAdapters(settings),
     ...messengerRelayAdapters(settings),
+    ...klingAdapters(settings),
     ...openAiAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),

@@ -1,0 +1,49 @@
+import { CircleCheck } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { finishPublishFlow } from "./publishFlow";
+import type { PublishTarget } from "./publishTargets";
+import { texts } from "./texts";
+import { WatermarkQrPlaceholder } from "./WatermarkQrPlaceholder";
+
+export function PublishReceiptCard({ receipt }: { receipt: PublishTarget[] }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+
+  return (
+    <BottomSheet
+      open
+      dismissible={false}
+      onOpenChange={() => {}}
+      title={
+        <>
+          <CircleCheck aria-hidden className="align-[-0.2em] text-success" />
+          {t(texts.published)}
+        </>
+      }
+      footer={<Button onClick={() => navigate(finishPublishFlow(receipt))}>{t(texts.preview)}</Button>}
+    >
+      <ul className="divide-y">
+        {receipt.map(({ id, name }) => (
+          <li key={id} className="flex min-h-12 items-center justify-between gap-3">
+            {name}
+            <Button size="sm" variant="soft" onClick={() => toast(t(texts.linkComingSoon))}>
+              {t(texts.view)}
+            </Button>
+          </li>
+        ))}
+      </ul>
+      <Card variant="inset" padding="sm" className="flex items-center gap-3">
+        <WatermarkQrPlaceholder />
+        <div>
+          <p className="font-semibold">with Zumi</p>
+          <p className="text-muted text-xs">{t(texts.watermark)}</p>
+        </div>
+      </Card>
+    </BottomSheet>
+  );
+}

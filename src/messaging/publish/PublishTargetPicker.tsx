@@ -1,0 +1,57 @@
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { HOME_TARGET, type PublishTarget } from "./publishTargets";
+import { texts } from "./texts";
+
+interface PublishTargetPickerProps {
+  targets: PublishTarget[];
+  onBack: () => void;
+  /** The targets come in the order in which they were ticked. */
+  onNext: (selected: PublishTarget[]) => void;
+}
+
+export function PublishTargetPicker({ targets, onBack, onNext }: PublishTargetPickerProps) {
+  const t = useText("zhOnly");
+  const [selected, setSelected] = useState([HOME_TARGET]);
+
+  return (
+    <BottomSheet
+      open
+      onOpenChange={onBack}
+      title={t(texts.whereTo)}
+      footer={
+        <>
+          <Button variant="secondary" onClick={onBack}>
+            {t(texts.back)}
+          </Button>
+          <Button onClick={() => onNext(selected)}>{t(texts.next)}</Button>
+        </>
+      }
+    >
+      <div className="divide-y">
+        {targets.map((target) => (
+          <Checkbox
+            key={target.id}
+            checked={selected.includes(target)}
+            disabled={target === HOME_TARGET}
+            onCheckedChange={(checked) =>
+              setSelected(checked ? [...selected, target] : selected.filter((other) => other !== target))
+            }
+            label={
+              <span className="flex items-center justify-between gap-3 text-fg">
+                {target.name}
+                <Badge variant={target.connected ? "success" : "secondary"}>
+                  {t(target.connected ? texts.connected : texts.notConnected)}
+                </Badge>
+              </span>
+            }
+          />
+        ))}
+      </div>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,29 @@
+import type { Text } from "@/core/language/text";
+
+const PUBLISH_TYPE_LABELS = new Map<string, Text>([
+  ["moments", { en: "Moment", zh: "时光" }],
+  ["live", { en: "Live", zh: "直播" }],
+  ["blog", { en: "Blog", zh: "博客" }],
+  ["product", { en: "Product", zh: "新品" }],
+  ["news", { en: "News", zh: "新闻" }],
+]);
+
+export const texts = {
+  finishAndPublish(type: string) {
+    const { en, zh } = PUBLISH_TYPE_LABELS.get(type) ?? { en: type, zh: type };
+    return { en: `Finish & Publish ${en}`, zh: `完成并发布${zh}` };
+  },
+  whereTo: { en: "Where to publish?", zh: "发布到哪里?" },
+  connected: { en: "Connected ✓", zh: "已连接 ✓" },
+  notConnected: { en: "Not connected", zh: "未连接" },
+  back: { en: "Back", zh: "返回" },
+  next: { en: "Next", zh: "下一步" },
+  published: { en: "Published successfully", zh: "发布成功" },
+  view: { en: "View", zh: "查看" },
+  linkComingSoon: { en: "Link coming soon", zh: "链接即将可用" },
+  watermark: {
+    en: "Watermark locked · QR can be turned off in settings",
+    zh: "水印不可关闭 · 二维码可在设置中关闭",
+  },
+  preview: { en: "Preview Published", zh: "预览发布内容" },
+};

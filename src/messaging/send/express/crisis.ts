@@ -1,0 +1,16 @@
+const CRISIS_KEYWORDS = ["自杀", "自残", "活不下去", "不想活", "结束生命", "跳楼", "上吊", "服药"];
+
+export function containsCrisisKeyword(text: string): boolean {
+  const lowered = text.toLowerCase();
+  return CRISIS_KEYWORDS.some((keyword) => lowered.includes(keyword));
+}
+
+export const CRISIS_REPLY = `我听到你说的了。你正在经历的这种感受是真实的，然而你不是一个人。如果现在需要谈谈，以下服务全天 24 小时免费且保密：
+
+中国大陆：全国心理援助热线 400-161-9995
+香港：生命线 2382-0000
+台湾：安心专线 1925
+澳大利亚：Lifeline 13 11 14
+美国：988
+
+你愿意跟我说说你现在最不好受的是什么吗？`;

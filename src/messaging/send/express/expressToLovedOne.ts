@@ -1,0 +1,80 @@
+import { toast } from "sonner";
+import { writeExpressMemory } from "@/posts/express/api";
+import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "@/posts/express/expressIntents";
+import { newestMessages } from "../api";
+import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
+import { reply, type Send } from "../sendContext";
+import { texts } from "../texts";
+import { CRISIS_REPLY, containsCrisisKeyword } from "./crisis";
+import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
+import { promiseGiftVideo } from "./promiseGiftVideo";
+import { EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
+
+const SHORTEST_STORY = 5;
+
+function triggeredIntent(text: string): ExpressIntent | undefined {
+  const word = EXPRESS_TRIGGER_PATTERN.exec(text)?.[1];
+  return expressIntent.options.find((intent) => EXPRESS_INTENT_LABELS[intent] === word);
+}
+
+async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
+  const { data } = await newestMessages(send, 1).eq("content_type", "flow_state").maybeSingle();
+  const state = data && parseFlowState(data.content);
+  return state?.step === "done" ? null : state;
+}
+
+async function start(send: Send, intent: ExpressIntent, running: ExpressFlowState | null) {
+  const now = new Date().toISOString();
+  if (running && running.intent !== intent) {
+    await writeFlowState(send, { ...running, step: "done", superseded: true, superseded_at: now });
+    toast(texts.switchedIntent[send.language]);
+  }
+  await reply(send, EXPRESS_FLOW_SCRIPTS[intent].q1);
+  await writeFlowState(send, {
+    flow: "express_to_loved_one",
+    intent,
+    step: 1,
+    answers: {},
+    started_at: now,
+    crisis_triggered: false,
+  });
+}
+
+async function takeAnswer(send: Send, flow: ExpressFlowState) {
+  const answer = send.text.trim();
+  const { intent, step, answers } = flow;
+  const script = EXPRESS_FLOW_SCRIPTS[intent];
+
+  async function advance(
+    line: string,
+    change: Partial<ExpressFlowState>,
+    metadata?: { crisis_triggered: true },
+  ) {
+    await reply(send, line, metadata);
+    await writeFlowState(send, { ...flow, ...change });
+  }
+
+  if (step === 1 && intent === "self_encourage" && containsCrisisKeyword(answer)) {
+    await advance(CRISIS_REPLY, { step: "done", crisis_triggered: true }, { crisis_triggered: true });
+  } else if (step === 1) {
+    await advance(script.q2, { step: 2, answers: { q1: answer } });
+  } else if (step === 2 && answer.length < SHORTEST_STORY && !flow.followup_used) {
+    await advance(EXPRESS_FOLLOWUP_PROMPTS[intent], { followup_used: true });
+  } else if (step === 2) {
+    await advance(script.q3, { step: 3, answers: { ...answers, q2: answer } });
+  } else {
+    const request = { intent, answers: { ...answers, q3: answer } };
+    await advance(script.transition, { step: "done", ...request });
+    void writeExpressMemory(send.me, request);
+    await promiseGiftVideo(send, request, STARTING_WORK);
+  }
+}
+
+/** Three questions about someone close, which end in a gift video. */
+export async function expressToLovedOne(send: Send): Promise<boolean> {
+  const flow = await readActiveFlow(send);
+  const intent = triggeredIntent(send.text);
+  if (intent) await start(send, intent, flow);
+  else if (flow) await takeAnswer(send, flow);
+  return Boolean(intent ?? flow);
+}

@@ -1,0 +1,19 @@
+import { toast } from "sonner";
+import { queueGiftVideo } from "@/posts/express/api";
+import type { ExpressRequest } from "@/posts/express/expressIntents";
+import { reply, type Send } from "../sendContext";
+import { texts } from "../texts";
+
+/** Says that the video is being made, and queues it. */
+export async function promiseGiftVideo(send: Send, request: ExpressRequest, acknowledgement: string) {
+  const { data: ack } = await reply(send, acknowledgement);
+  const { error } = await queueGiftVideo({
+    ...request,
+    userId: send.me,
+    conversationId: send.conv.id,
+    ackMessageId: ack?.id,
+  });
+  if (!error) return;
+  console.error("[useChatSend] async_tasks insert failed:", error);
+  toast.error(texts.videoNotQueued[send.language], { description: texts.howToRegenerate[send.language] });
+}

@@ -1,0 +1,68 @@
+import { Sparkles } from "lucide-react";
+import * as z from "zod/mini";
+import { Card } from "@/ui/Card";
+import { type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
+import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
+
+const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {
+  gratitude: "send",
+  blessing: "send",
+  confession: "send",
+  apology: "save",
+  memory: "save",
+  self_encourage: "save",
+};
+
+const EXPRESS_INTENT_CLOSING_LINES: Record<ExpressIntent, string> = {
+  gratitude: "这份心意路上了。",
+  blessing: "冲去吧，带上这份愿望。",
+  confession: "交给你。何时按下发送都可以。",
+  apology: "这是头一步。",
+  memory: "这份记忆安静存下了。",
+  self_encourage: "交给未来某一天的你。",
+};
+
+const successCard = z.object({
+  intent: expressIntent,
+  video_url: z.string(),
+  thumbnail_url: z.nullish(z.string()),
+  /** Whom the video is for. */
+  q1_answer: z.nullish(z.string()),
+});
+
+/** A finished gift video, with what can be done with it. */
+export function SuccessCardBubble({ payload }: { payload: unknown }) {
+  const card = successCard.safeParse(payload).data;
+  if (!card) return null;
+
+  const { intent } = card;
+  const heading = `My AI · ${EXPRESS_INTENT_LABELS[intent]}`;
+  return (
+    <div lang="zh" className="flex w-88 max-w-full flex-col gap-2">
+      <Card padding="none">
+        <p className="flex items-center gap-1.5 px-3 py-2 font-medium text-sm">
+          <Sparkles aria-hidden className="size-4 text-accent" />
+          {heading}
+        </p>
+        {/* biome-ignore lint/a11y/useMediaCaption: a generated clip has no speech to caption */}
+        <video
+          controls
+          playsInline
+          preload="metadata"
+          aria-label={heading}
+          src={card.video_url}
+          poster={card.thumbnail_url ?? undefined}
+          className="aspect-square max-h-105 w-full bg-black"
+        />
+      </Card>
+      <VideoActionBar
+        isCn
+        videoUrl={card.video_url}
+        target={card.q1_answer}
+        intent={intent}
+        highlight={EXPRESS_INTENT_HIGHLIGHT[intent]}
+      />
+      <p className="px-1 text-muted text-xs italic">{EXPRESS_INTENT_CLOSING_LINES[intent]}</p>
+    </div>
+  );
+}

@@ -1,0 +1,50 @@
+import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
+import { type Context, userFunction } from "../_shared/serverFunction.ts";
+import { expressRequest } from "./expressRequest.ts";
+import { giftVideoBrief } from "./giftVideoBrief.ts";
+
+type Job = { id: string; request_payload: unknown };
+
+/** Gives the fields of the success card. The files are copied, because a service's own addresses expire. */
+async function makeVideo({ admin, port }: Context, job: Job) {
+  const bucket = admin.storage.from("gift-videos");
+  async function keep(file: Blob, extension: string) {
+    const path = `${job.id}.${extension}`;
+    const { error } = await bucket.upload(path, file);
+    if (error) throw error;
+    return bucket.getPublicUrl(path).data.publicUrl;
+  }
+
+  const request = expressRequest.parse(job.request_payload);
+  const brief = giftVideoBrief(request);
+  const { video, thumbnail } = await port("videoGeneration").generate({ prompt: brief });
+  return {
+    video_url: await keep(video, "mp4"),
+    thumbnail_url: thumbnail ? await keep(thumbnail, "jpg") : null,
+    q1_answer: request.answers.q1,
+    draft_data: { creative_brief: brief },
+  };
+}
+
+async function run(context: Context, job: Job) {
+  const { sql } = context;
+  const result = await makeVideo(context, job).catch((error) => console.error("[kling-generate]", error));
+  await sql`select private.end_async_task(${job.id}, ${result ? sql.json(result) : null})`;
+}
+
+/** Starts a queued gift video and answers at once. The outcome arrives as a card in the job's chat. */
+export const generateGiftVideo = userFunction({
+  name: "kling-generate",
+  input: z.object({ task_id: z.uuid() }),
+  rateLimit: { calls: 30, seconds: 3600 },
+  async handle({ input, user, ...context }) {
+    const [job] = await context.sql<Job[]>`
+      update async_tasks set status = 'running', started_at = now()
+      where id = ${input.task_id} and user_id = ${user.id} and status = 'pending'
+      returning id, request_payload`;
+    if (!job) throw new Refusal("NOT_FOUND", "No such job is waiting.");
+    context.afterReply(run(context, job));
+    return { ok: true };
+  },
+});
