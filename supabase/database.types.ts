@@ -16,6 +16,72 @@ export type Database = {
   }
   public: {
     Tables: {
+      active_calls: {
+        Row: {
+          answered_at: string | null
+          call_mode: string
+          call_type: string
+          callee_id: string | null
+          callee_lang_override: string | null
+          callee_zumi_number: string
+          caller_id: string
+          caller_lang_override: string | null
+          caller_zumi_number: string
+          channel_name: string
+          created_at: string
+          ended_at: string | null
+          id: string
+          status: string
+        }
+        Insert: {
+          answered_at?: string | null
+          call_mode: string
+          call_type?: string
+          callee_id?: string | null
+          callee_lang_override?: string | null
+          callee_zumi_number: string
+          caller_id: string
+          caller_lang_override?: string | null
+          caller_zumi_number: string
+          channel_name: string
+          created_at?: string
+          ended_at?: string | null
+          id?: string
+          status?: string
+        }
+        Update: {
+          answered_at?: string | null
+          call_mode?: string
+          call_type?: string
+          callee_id?: string | null
+          callee_lang_override?: string | null
+          callee_zumi_number?: string
+          caller_id?: string
+          caller_lang_override?: string | null
+          caller_zumi_number?: string
+          channel_name?: string
+          created_at?: string
+          ended_at?: string | null
+          id?: string
+          status?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "active_calls_callee_id_fkey"
+            columns: ["callee_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "active_calls_caller_id_fkey"
+            columns: ["caller_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       admin_audit_logs: {
         Row: {
           after_value: Json | null
@@ -2239,6 +2305,7 @@ export type Database = {
         Args: Record<PropertyKey, never>
         Returns: string
       }
+      is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
       phone: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }

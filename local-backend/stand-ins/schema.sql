@@ -31,3 +31,8 @@ create table stand_ins.checkouts (
   status text not null default 'open' check (status in ('open', 'paid', 'cancelled')),
   expires_at timestamptz not null
 );
+
+create table stand_ins.rtc_rooms (
+  room text primary key,
+  secret uuid not null default gen_random_uuid()
+);

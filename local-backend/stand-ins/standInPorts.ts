@@ -4,6 +4,7 @@ import { checkoutStandIn } from "./checkout/checkout.ts";
 import { languageModelStandIn } from "./languageModel.ts";
 import { messengerStandIn } from "./messenger.ts";
 import { record } from "./records.ts";
+import { rtcStandIn } from "./rtc.ts";
 import { speechToTextStandIn } from "./speech/recognition.ts";
 import { speechStandIn } from "./speech/speech.ts";
 import { translationStandIn } from "./translation.ts";
@@ -16,6 +17,7 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
     messenger: messengerStandIn(sql),
     checkout: checkoutStandIn(sql, url),
+    rtc: rtcStandIn(sql),
     speech: speechStandIn(sql),
     speechToText: speechToTextStandIn(sql, url),
     languageModel: languageModelStandIn(sql),

@@ -3,6 +3,7 @@ import { BrowserRouter } from "react-router";
 import { BiometricAutoLogin } from "@/accounts/biometric/BiometricAutoLogin";
 import { PostLoginRedirect } from "@/accounts/login/PostLoginRedirect";
 import { MyAICompanionProvider } from "@/assistant/companion/MyAICompanionProvider";
+import { IncomingCallHost } from "@/calls/incoming/IncomingCallHost";
 import { AuthProvider } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
@@ -40,8 +41,9 @@ function RoutedApp() {
   return (
     <MyAICompanionProvider>
       <ShellResizeWatcher>
-        {/* The incoming-call host belongs here, around the pages. */}
-        <Pages />
+        <IncomingCallHost>
+          <Pages />
+        </IncomingCallHost>
       </ShellResizeWatcher>
     </MyAICompanionProvider>
   );

@@ -16,6 +16,7 @@ export const settings = {
   syntheticEmailDomain: optional(import.meta.env.VITE_SYNTHETIC_EMAIL_DOMAIN) ?? "biometric.zumi.invalid",
   phoneEmailDomain: optional(import.meta.env.VITE_PHONE_EMAIL_DOMAIN) ?? "phone.zumi.invalid",
   supportEmail: optional(import.meta.env.VITE_SUPPORT_EMAIL) ?? "support@zumi.example",
+  ringtoneUrl: optional(import.meta.env.VITE_RINGTONE_URL) ?? "/ringtone.mp3",
   publisherName: optional(import.meta.env.VITE_PUBLISHER_NAME) ?? "Zumi",
   appDownloadUrl: optional(import.meta.env.VITE_APP_DOWNLOAD_URL),
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",

@@ -13,5 +13,5 @@ export const assistantRoutes: RouteTable = {
   "/voice-clone-record": comingSoon,
 
   // Calls
-  "/home/dial": comingSoon,
+  "/home/dial": () => import("@/calls/dial/DialPage"),
 };

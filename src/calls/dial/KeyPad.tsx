@@ -19,7 +19,7 @@ const SIZES = {
   /** For a mouse, in a floating panel. */
   sm: { grid: "gap-1.5", key: "h-13 rounded-control text-xl" },
   /** For a thumb, on a page. */
-  lg: { grid: "justify-items-center gap-x-5 gap-y-3", key: "size-19 rounded-full text-3xl" },
+  lg: { grid: "gap-2", key: "h-14 rounded-card text-2xl" },
 };
 
 interface KeyPadProps {

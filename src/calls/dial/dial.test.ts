@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { appendKey, formatDialedNumber } from "./dialedNumber";
+import { appendKey, appendNumberKey, formatDialedNumber } from "./dialedNumber";
 import { readDialRequest } from "./dialRequest";
 
 test.each([
@@ -21,4 +21,12 @@ test.each([
   ["?to=&mode=video", null],
 ])("the query %s", (search, request) => {
   expect(readDialRequest(search)).toEqual(request);
+});
+
+test.each([
+  ["*21#1", "211"],
+  ["211*5*", "211*"],
+  ["123456789012*", "12345678901*"],
+])("pressing %s on the phone enters %j", (keys, entered) => {
+  expect([...keys].reduce(appendNumberKey, "")).toBe(entered);
 });

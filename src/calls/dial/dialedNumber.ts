@@ -1,8 +1,16 @@
-const MAX_LENGTH = 12;
+export const NUMBER_LENGTH = 11;
+const MAX_LENGTH = NUMBER_LENGTH + 1;
 
 /** A full display ignores further keys. */
 export function appendKey(entered: string, digit: string): string {
   return entered.length < MAX_LENGTH ? entered + digit : entered;
+}
+
+/** The phone's pad takes a number's digits and then, to reach an assistant, one star. */
+export function appendNumberKey(entered: string, key: string): string {
+  if (entered.includes("*")) return entered;
+  const fits = key === "*" ? entered !== "" : /^\d$/.test(key) && entered.length < NUMBER_LENGTH;
+  return fits ? entered + key : entered;
 }
 
 /** The number to call. The first star is the "Call My AI" key, and no part of it. */

@@ -1,9 +1,12 @@
+import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
 import { IconButton } from "@/ui/IconButton";
 
 const LOOKS = {
   plain: { variant: "secondary" },
   lit: { variant: "secondary", className: "bg-fg text-canvas" },
+  off: { variant: "danger-soft" },
+  success: { variant: "success" },
   danger: { variant: "danger" },
 } as const;
 
@@ -13,15 +16,34 @@ interface CallControlProps {
   /** What is read aloud, when that is not the caption. */
   label?: string;
   look?: keyof typeof LOOKS;
+  /** For a row of more than three. */
+  compact?: boolean;
+  /** Makes it a switch. */
+  pressed?: boolean;
   onClick: () => void;
 }
 
 /** A round button with a caption, for the bottom row of a call screen. */
-export function CallControl({ icon, caption, label = caption, look = "plain", onClick }: CallControlProps) {
+export function CallControl({
+  icon,
+  caption,
+  label = caption,
+  look = "plain",
+  compact,
+  pressed,
+  onClick,
+}: CallControlProps) {
   return (
-    <div className="flex w-24 flex-col items-center gap-2.5">
-      <IconButton label={label} icon={icon} size="xl" onClick={onClick} {...LOOKS[look]} />
-      <span aria-hidden className="text-muted text-sm">
+    <div className={clsx("flex flex-col items-center gap-2.5", compact ? "w-16 sm:w-24" : "w-24")}>
+      <IconButton
+        label={label}
+        icon={icon}
+        size={compact ? "lg" : "xl"}
+        aria-pressed={pressed}
+        onClick={onClick}
+        {...LOOKS[look]}
+      />
+      <span aria-hidden className={clsx("whitespace-nowrap text-muted", compact ? "text-xs" : "text-sm")}>
         {caption}
       </span>
     </div>

@@ -17,3 +17,14 @@ export const BatteryOpt = registerPlugin<{
   requestIgnore(): Promise<{ value: boolean }>;
   openBatterySettings(): Promise<void>;
 }>("BatteryOpt");
+
+export const CallService = registerPlugin<{
+  start(notice: { title: string; text: string }): Promise<void>;
+  stop(): Promise<void>;
+  stopRingtone(): Promise<void>;
+}>("CallService");
+
+export const AudioRoute = registerPlugin<{
+  setSpeaker(route: { on: boolean }): Promise<void>;
+  reset(): Promise<void>;
+}>("AudioRoute");

@@ -1,4 +1,5 @@
+import { roomToken } from "./roomToken.ts";
 import { scribeToken } from "./scribeToken.ts";
 import { textToSpeech } from "./textToSpeech.ts";
 
-export const callFunctions = [scribeToken, textToSpeech];
+export const callFunctions = [roomToken, scribeToken, textToSpeech];

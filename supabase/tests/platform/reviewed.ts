@@ -15,8 +15,11 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   "private.is_vouched_translation": "user",
   // Run under the caller's own row rules.
   "public.compute_natural_vip_level": "user",
+  "private.is_in_call": "user",
   "public.is_platform_admin": "user",
   "public.phone": "user",
+  // Answers only yes or no, as a busy tone does.
+  "public.is_callee_busy": "user",
   // Refuses any sender but the caller.
   "public.transfer_quon_atomic": "user",
   // Serves only the pools that are marked public, and names no payer.

@@ -3,6 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { DesktopDialPad } from "@/calls/dial/DesktopDialPad";
+import { useStartCall } from "@/calls/useStartCall";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
@@ -17,7 +18,6 @@ import { SubMenu } from "./navigation/SubMenu";
 import { useSelection } from "./navigation/useSelection";
 import { texts } from "./texts";
 import { useColumnTools } from "./useColumnTools";
-import { useDesktopCall } from "./useDesktopCall";
 
 export default function DesktopLayout() {
   const t = useText("zhAndTw");
@@ -25,8 +25,8 @@ export default function DesktopLayout() {
   const [selection, select] = useSelection();
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
-  const { placeCall, callScreen } = useDesktopCall();
-  const { isOpen, setOpen } = useColumnTools(placeCall);
+  const { startCall, callScreen } = useStartCall("zhAndTw");
+  const { isOpen, setOpen } = useColumnTools(({ number, mode, variant }) => startCall(number, mode, variant));
 
   async function openMyAI() {
     try {
@@ -89,7 +89,7 @@ export default function DesktopLayout() {
             <DesktopDialPad
               onCall={(number, mode, variant) => {
                 setOpen("dialPad", false);
-                placeCall({ number, mode, variant });
+                void startCall(number, mode, variant);
               }}
               onContacts={() => {
                 setOpen("dialPad", false);

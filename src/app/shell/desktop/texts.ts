@@ -11,7 +11,6 @@ export const texts = {
   signIn: { en: "Sign in", zh: "登录" },
   signUp: { en: "Sign up", zh: "注册" },
   myAIFailed: { en: "Could not open My AI chat", zh: "无法打开 My AI 对话" },
-  comingSoon: { en: "Coming soon", zh: "即将推出" },
 
   back: { en: "Back", zh: "返回" },
   backHelp: {

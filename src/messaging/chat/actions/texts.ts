@@ -7,9 +7,7 @@ export const texts = {
   copied: { en: "Last message copied", zh: "已复制最近一条消息" },
   copyFailed: { en: "Could not copy the message", zh: "复制失败" },
   nothingToCopy: { en: "No message to favorite", zh: "暂无可收藏的消息" },
-  comingSoon: (key: string) => ({ en: `${key} · coming soon`, zh: `${key} · 即将推出` }),
 
-  calls: { en: "Calls", zh: "通话" },
   noRecipient: { en: "Recipient Zumi number missing", zh: "需要对方 Zumi 号" },
   noNumber: { en: "No Zumi number", zh: "对方暂无 Zumi 号" },
   chooseVideoCall: { en: "Choose video call type", zh: "选择视频通话类型" },

@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
+import { CallRecipientPicker } from "@/calls/CallRecipientPicker";
+import { useStartCall } from "@/calls/useStartCall";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
@@ -11,23 +13,25 @@ export const CALL_ACTIONS = ["voice_call", "video_call", "translate_call"] as co
 export type CallAction = (typeof CALL_ACTIONS)[number];
 
 /** What the user still has to choose before a call starts. */
-type Question = { ask: "type"; callChooser: "video" | "voice"; target: MemberProfile };
+type Question =
+  | { ask: "recipient"; action: CallAction }
+  | { ask: "type"; callChooser: "video" | "voice"; target: MemberProfile };
 
 /** From a call action to a call: to whom, then of which kind. */
 export function useChatCalls(chat: OpenChat) {
   const t = useText("zhOnly");
   const [question, setQuestion] = useState<Question | null>(null);
   const close = () => setQuestion(null);
-  const comingSoon = () => void toast.info(t(texts.comingSoon(t(texts.calls))));
+  const { startCall, callScreen } = useStartCall("zhOnly");
 
   /** False when the member cannot be called. */
-  function callMember(member: MemberProfile, _type: CallType = { mode: "audio" }): boolean {
+  function callMember(member: MemberProfile, { mode, variant }: CallType = { mode: "audio" }): boolean {
     close();
     if (!member.zumi_number) {
       toast.info(t(texts.noNumber));
       return false;
     }
-    comingSoon();
+    void startCall(member.zumi_number, mode, variant);
     return true;
   }
 
@@ -43,17 +47,29 @@ export function useChatCalls(chat: OpenChat) {
     if (chat.isMyAI) callMyAI();
     else if (!first) toast.info(t(texts.noRecipient));
     else if (!second) runActionWith(action, first);
-    // The recipient picker belongs here; its choice goes to `runActionWith`.
-    else comingSoon();
+    else setQuestion({ ask: "recipient", action });
   }
 
-  const dialogs = question && (
-    <CallTypeChooser
-      callChooser={question.callChooser}
-      targetName={question.target.display_name}
-      onClose={close}
-      onPick={(type) => callMember(question.target, type)}
-    />
+  const dialogs = (
+    <>
+      {question?.ask === "recipient" && (
+        <CallRecipientPicker
+          open
+          callableMembers={chat.callableMembers}
+          onClose={close}
+          onPick={(member) => runActionWith(question.action, member)}
+        />
+      )}
+      {question?.ask === "type" && (
+        <CallTypeChooser
+          callChooser={question.callChooser}
+          targetName={question.target.display_name}
+          onClose={close}
+          onPick={(type) => callMember(question.target, type)}
+        />
+      )}
+      {callScreen}
+    </>
   );
 
   return { runAction, callMember, callMyAI, dialogs };

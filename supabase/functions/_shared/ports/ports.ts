@@ -1,3 +1,4 @@
+import { agoraAdapters } from "../adapters/agora.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { klingAdapters } from "../adapters/kling.ts";
 import { messengerRelayAdapters } from "../adapters/messengerRelay.ts";
@@ -9,6 +10,7 @@ import type { CheckoutPort } from "./checkout.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
 import type { MessengerPort } from "./messenger.ts";
+import type { RtcPort } from "./rtc.ts";
 import type { SmsPort } from "./sms.ts";
 import type { SpeechPort } from "./speech.ts";
 import type { SpeechToTextPort } from "./speechToText.ts";
@@ -21,6 +23,7 @@ export type Ports = {
   sms: SmsPort;
   messenger: MessengerPort;
   checkout: CheckoutPort;
+  rtc: RtcPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
   languageModel: LanguageModelPort;
@@ -31,6 +34,7 @@ export type Ports = {
 /** The ports for which the settings name a real service. */
 export function realAdapters(settings: Settings): Partial<Ports> {
   return {
+    ...agoraAdapters(settings),
     ...elevenLabsAdapters(settings),
     ...messengerRelayAdapters(settings),
     ...klingAdapters(settings),

@@ -1,0 +1,117 @@
+import { toast } from "sonner";
+import { startPoll } from "@/core/async/poll";
+import { currentUserId } from "@/core/auth/session";
+import { pickText } from "@/core/language/text";
+import { onRows } from "@/core/realtime/feeds";
+import { subscribe } from "@/core/realtime/subscribe";
+import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
+import { gestureMicStore } from "@/core/voice/gestureMic";
+import { takeMicGrant } from "@/platform/microphone/micGrant";
+import { resetAudioRoute, startCallNotice, stopCallNotice } from "@/platform/native/callServices";
+import { requestRoomToken } from "./room/api";
+import { resolveCallUid } from "./room/callUid";
+import { RtcCall } from "./room/RtcCall";
+import { texts } from "./screen/texts";
+import { endCall, readCall } from "./signalling/api";
+import { type CallMode, type CallRow, type CallVariant, isFinished } from "./signalling/callRow";
+import { startRingbackTone, stopRingbackTone } from "./tones";
+import { CallTranslation } from "./translation/CallTranslation";
+
+const END_POLL_MS = 3000;
+
+interface CallScreenParams {
+  callId: string;
+  /** The media room. */
+  channel: string;
+  mode: CallMode;
+  callVariant: CallVariant;
+  /** What the other side is called. */
+  label: string;
+}
+
+/** One call with a person, from the moment its row exists. It ends once, whichever side or event ends it. */
+export class Call {
+  readonly params: CallScreenParams;
+  readonly room: RtcCall;
+  readonly translation: CallTranslation | null;
+  readonly #releases: (() => void)[] = [];
+  #ended = false;
+
+  /** Takes the waiting microphone grant over. */
+  constructor(params: CallScreenParams) {
+    const translated = params.callVariant !== "normal";
+    this.params = params;
+    this.room = new RtcCall(
+      { requestToken: requestRoomToken, loadEngine: loadRtcEngine },
+      { micStream: takeMicGrant()?.stream ?? null, remoteVolume: translated ? 0 : 100 },
+    );
+    this.translation = translated ? new CallTranslation(params.channel, params.callVariant) : null;
+  }
+
+  start(onEnd: () => void) {
+    const { callId, label } = this.params;
+    // A minimised call with My AI would listen in and talk over this one.
+    gestureMicStore.close();
+    startCallNotice("Zumi", label || "Call");
+    window.addEventListener("pagehide", this.end);
+    this.#releases.push(
+      onEnd,
+      () => window.removeEventListener("pagehide", this.end),
+      this.room.view.subscribe(() => this.#followRoom()),
+      startPoll(() => this.#readRow(), END_POLL_MS),
+      subscribe(`call-end-${callId}`, {
+        feeds: [
+          onRows({ table: "active_calls", event: "UPDATE", filter: `id=eq.${callId}` }, (change) =>
+            this.#followRow(change.new),
+          ),
+        ],
+        onSync: () => this.#readRow(),
+      }),
+    );
+    void this.#join();
+  }
+
+  readonly end = () => {
+    if (this.#ended) return;
+    this.#ended = true;
+    for (const release of this.#releases.splice(0)) release();
+    this.translation?.stop();
+    void endCall(this.params.callId);
+    this.room.leave();
+    stopRingbackTone();
+    stopCallNotice();
+    resetAudioRoute();
+  };
+
+  async #join() {
+    const { channel, mode } = this.params;
+    const [row, userId] = await Promise.all([this.#readRow(), currentUserId()]);
+    if (this.#ended) return;
+    const ownNumber = row?.caller_id === userId ? row?.caller_zumi_number : row?.callee_zumi_number;
+    await this.room.join(channel, mode, resolveCallUid(ownNumber, userId));
+  }
+
+  async #readRow() {
+    const { data } = await readCall(this.params.callId);
+    if (data) this.#followRow(data);
+    return data;
+  }
+
+  #followRow(row: CallRow) {
+    if (this.#ended) return;
+    if (!isFinished(row)) return this.translation?.followRow(row);
+    console.info("[Call] Remote party ended, auto-closing");
+    this.end();
+  }
+
+  #followRoom() {
+    const { state, errorMsg } = this.room.view.get();
+    if (state === "calling") startRingbackTone();
+    else stopRingbackTone();
+    this.translation?.setConnected(state === "connected");
+
+    // The screen closes at once, so the reason has to outlive it.
+    if (state === "error") toast.error(pickText("anyZh", texts.error), { description: errorMsg });
+    if (state === "error" || state === "disconnected") this.end();
+  }
+}

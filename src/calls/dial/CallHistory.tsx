@@ -1,0 +1,81 @@
+import { useQuery } from "@tanstack/react-query";
+import { MessageCircle } from "lucide-react";
+import { useNavigate } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { useText } from "@/core/language/useText";
+import { formatMmSs } from "@/core/voice/formatMmSs";
+import { IconButton } from "@/ui/IconButton";
+import { ListRow } from "@/ui/ListRow";
+import { SkeletonRows } from "@/ui/Skeleton";
+import { VARIANT_LOOKS } from "../screen/looks";
+import { type CallRow, toCallVariant } from "../signalling/callRow";
+import { type PastCall, readCallHistory } from "./api";
+import { SignTile } from "./SignTile";
+import { texts } from "./texts";
+
+function secondsTalked({ answered_at, ended_at }: CallRow): number | null {
+  if (!answered_at || !ended_at) return null;
+  return Math.floor((Date.parse(ended_at) - Date.parse(answered_at)) / 1000);
+}
+
+function CallHistoryRow({
+  call,
+  peerNumber,
+  chatId,
+  onPick,
+}: PastCall & { onPick: (number: string) => void }) {
+  const t = useText("zhOnly");
+  const { lang } = useLanguage();
+  const navigate = useNavigate();
+  const seconds = secondsTalked(call);
+  const direction = call.callee_zumi_number === peerNumber ? texts.outgoing : texts.incoming;
+  return (
+    <ListRow
+      truncate
+      className="tabular-nums"
+      leading={<SignTile sign={VARIANT_LOOKS[toCallVariant(call.call_type)].sign} />}
+      title={`Zumi: ${peerNumber}`}
+      description={
+        <span className="flex gap-2 text-xs">
+          <span className={call.status === "ended" && seconds ? "text-success" : "text-danger"}>
+            {t(direction)} · {seconds === null ? t(texts.missed) : formatMmSs(seconds).replace(/^0/, "")}
+          </span>
+          <span className="text-subtle">{new Date(call.created_at).toLocaleDateString(lang)}</span>
+        </span>
+      }
+      onClick={() => onPick(peerNumber)}
+      trailing={
+        chatId && (
+          <IconButton
+            label={t(texts.message)}
+            icon={MessageCircle}
+            onClick={() => navigate(`/home/messages/chat/${chatId}`)}
+          />
+        )
+      }
+    />
+  );
+}
+
+export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
+  const t = useText("zhOnly");
+  const userId = useAuth().user?.id;
+  const history = useQuery({
+    queryKey: ["call-history", userId],
+    queryFn: () => (userId ? readCallHistory(userId) : []),
+    staleTime: 0,
+  });
+
+  if (history.isPending) return <SkeletonRows count={2} />;
+  if (!history.data?.length) {
+    return <p className="my-auto py-6 text-center text-sm text-subtle">{t(texts.noHistory)}</p>;
+  }
+  return (
+    <section aria-label={t(texts.history)} className="divide-y">
+      {history.data.map((past) => (
+        <CallHistoryRow key={past.call.id} {...past} onPick={onPick} />
+      ))}
+    </section>
+  );
+}

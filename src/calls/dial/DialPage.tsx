@@ -1,0 +1,122 @@
+import { ChevronRight, Languages, Phone, Sparkles, UsersRound, Video } from "lucide-react";
+import { useState } from "react";
+import { Link, useNavigate } from "react-router";
+import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
+import { useText } from "@/core/language/useText";
+import { gestureMicStore } from "@/core/voice/gestureMic";
+import { IconButton } from "@/ui/IconButton";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { checkBrowser, requestMicrophone } from "../requestMicrophone";
+import type { CallMode, CallVariant } from "../signalling/callRow";
+import { useStartCall } from "../useStartCall";
+import { CallHistory } from "./CallHistory";
+import { CallModeSheet, VideoTypeSheet } from "./CallKindSheets";
+import { appendNumberKey } from "./dialedNumber";
+import { KeyPad } from "./KeyPad";
+import { NumberDisplay } from "./NumberDisplay";
+import { padTexts } from "./padTexts";
+import { texts } from "./texts";
+import { useDialLink } from "./useDialLink";
+
+export default function DialPage() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { callScreen, startCall, myZumiNumber } = useStartCall("zhOnly");
+  const [entered, setEntered] = useState("");
+  const [sheet, setSheet] = useState<CallMode | null>(null);
+  const [smartCall, setSmartCall] = useState(false);
+  const closeSheet = () => setSheet(null);
+
+  useDialLink({
+    canCall: myZumiNumber !== "",
+    onNumber: setEntered,
+    onCall: ({ number, mode, variant }) => startCall(number, mode, variant),
+  });
+
+  async function call() {
+    if (!entered.includes("*")) await startCall(entered, "audio");
+    else if (await requestMicrophone(t)) setSmartCall(true);
+  }
+
+  const callAs = (mode: CallMode) => (variant: CallVariant) => {
+    closeSheet();
+    void startCall(entered, mode, variant);
+  };
+
+  if (callScreen) return callScreen;
+
+  const pad = (
+    <div className="mx-auto -mt-2 flex w-full max-w-sm flex-col gap-2">
+      <NumberDisplay entered={entered} onChange={setEntered} />
+      <KeyPad onPress={(key) => setEntered(appendNumberKey(entered, key))} />
+      <div className="flex items-center justify-around pt-1.5">
+        <IconButton
+          label={t(padTexts.contacts)}
+          icon={UsersRound}
+          variant="secondary"
+          size="lg"
+          onClick={() => navigate("/home/messages")}
+        />
+        <IconButton
+          label={t(padTexts.video)}
+          icon={Video}
+          variant="secondary"
+          size="lg"
+          onClick={() => setSheet("video")}
+        />
+        <IconButton
+          label={t(padTexts.call)}
+          icon={Phone}
+          variant="success"
+          size="lg"
+          className="w-24"
+          onClick={call}
+        />
+        <IconButton
+          label={t(padTexts.interpreter)}
+          icon={Languages}
+          variant="secondary"
+          size="lg"
+          onClick={() => setSheet("audio")}
+        />
+      </div>
+    </div>
+  );
+
+  // A window too low for both halves scrolls as a whole, so that no key is out of reach.
+  return (
+    <Page bleed title="Zumi Dial" width="narrow" footer={pad} className="min-h-150">
+      <button
+        type="button"
+        onClick={() => checkBrowser(t) && gestureMicStore.openWithGestureMic()}
+        className="mx-4 mt-3 flex items-center gap-3 rounded-card border border-accent/30 bg-accent-soft p-3 text-left transition active:scale-[0.99]"
+      >
+        <IconTile icon={Sparkles} tone="brand" />
+        <span className="min-w-0 flex-1">
+          <span className="block font-semibold">Call My AI</span>
+          <span className="block text-muted text-sm">{t(texts.slogan)}</span>
+        </span>
+        <ChevronRight aria-hidden className="size-4 text-accent" />
+      </button>
+      <Link
+        to="/home/apps/marketplace"
+        className="flex h-11 shrink-0 items-center justify-center text-accent text-sm"
+      >
+        {t(texts.market)}
+      </Link>
+      <CallHistory onPick={setEntered} />
+
+      {smartCall && (
+        <AIVoiceOverlay
+          mode="smart_call"
+          avatarName="My AI"
+          avatarEmoji="✨"
+          onClose={() => navigate("/home/messages")}
+        />
+      )}
+      <VideoTypeSheet open={sheet === "video"} onClose={closeSheet} onPick={callAs("video")} />
+      <CallModeSheet open={sheet === "audio"} onClose={closeSheet} onPick={callAs("audio")} />
+    </Page>
+  );
+}

@@ -1,0 +1,41 @@
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { type CallRow, peerOf } from "../signalling/callRow";
+
+const HISTORY_LENGTH = 20;
+
+export interface PastCall {
+  call: CallRow;
+  peerNumber: string;
+  /** A chat that has only the user and the peer in it. */
+  chatId: string | undefined;
+}
+
+/** The row rules narrow this to the chats that the user is in too. */
+async function readDirectChats(peerIds: string[]) {
+  if (peerIds.length === 0) return new Map<string, string>();
+  const { data } = await supabase
+    .from("chat_members")
+    .select("user_id, conversation_id, chat_conversations(member_count)")
+    .in("user_id", peerIds);
+  const direct = data?.filter((member) => member.chat_conversations?.member_count === 2);
+  return new Map(direct?.map((member) => [member.user_id, member.conversation_id]));
+}
+
+export async function readCallHistory(userId: string): Promise<PastCall[]> {
+  const calls = await unwrap(
+    supabase
+      .from("active_calls")
+      .select()
+      .or(`caller_id.eq.${userId},callee_id.eq.${userId}`)
+      .order("created_at", { ascending: false })
+      .limit(HISTORY_LENGTH),
+  );
+  const chats = await readDirectChats([
+    ...new Set(calls.flatMap((call) => peerOf(call, userId).userId ?? [])),
+  ]);
+  return calls.map((call) => {
+    const peer = peerOf(call, userId);
+    return { call, peerNumber: peer.number, chatId: chats.get(peer.userId ?? "") };
+  });
+}

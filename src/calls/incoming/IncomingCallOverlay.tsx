@@ -1,0 +1,92 @@
+import { useQuery } from "@tanstack/react-query";
+import { Phone, PhoneOff, Video } from "lucide-react";
+import { useEffect, useState } from "react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { unwrap } from "@/core/backend/outcome";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
+import { CallControl } from "@/core/voice/CallControl";
+import { CallFrame, CallTitle } from "../CallFrame";
+import { Halo } from "../Halo";
+import type { CallRow } from "../signalling/callRow";
+import { readCallerProfile } from "./api";
+import { texts } from "./texts";
+
+// Fetched while it rings, so that accepting reaches the microphone within the tap.
+import "./answerCall";
+
+function startRingtone() {
+  const player = Object.assign(new Audio(settings.ringtoneUrl), { loop: true, volume: 0.8 });
+  player.play().catch((error) => console.warn("Audio play failed:", error));
+  return () => {
+    player.pause();
+    player.removeAttribute("src");
+    player.load();
+  };
+}
+
+interface IncomingCallOverlayProps {
+  call: CallRow;
+  onAccept: () => void;
+  onReject: () => void;
+}
+
+export default function IncomingCallOverlay({ call, onAccept, onReject }: IncomingCallOverlayProps) {
+  const t = useText("zhOnly");
+  const [silenced, setSilenced] = useState(false);
+  useEffect(() => (silenced ? undefined : startRingtone()), [silenced]);
+
+  const { data: caller } = useQuery({
+    queryKey: ["caller", call.caller_id],
+    queryFn: () => unwrap(readCallerProfile(call.caller_id)),
+  });
+  const number = formatZumiNumber(call.caller_zumi_number);
+  const name = caller?.display_name;
+  const isVideo = call.call_mode === "video";
+
+  const afterSilencing = (action: () => void) => () => {
+    setSilenced(true);
+    action();
+  };
+
+  return (
+    <CallFrame className="z-popover pt-safe-16 pb-safe-14 md:justify-center">
+      <p className="font-medium text-accent text-sm uppercase tracking-widest">{t(texts.incoming)}</p>
+      <CallTitle className="wrap-anywhere mt-3 line-clamp-2 shrink-0 text-center text-3xl tabular-nums font-bold">
+        {name || number}
+      </CallTitle>
+      {name && <p className="mt-1 text-base text-muted tabular-nums">{number}</p>}
+      <p className="mt-4 rounded-full border bg-fill px-3.5 py-1.5 text-sm">
+        {t(isVideo ? texts.video : texts.voice)}
+      </p>
+
+      <div className="grid flex-1 place-items-center py-10 md:max-h-96">
+        <Halo ringing colour="var(--color-accent)">
+          <UserAvatar
+            src={caller?.avatar_url}
+            name={name || call.caller_zumi_number}
+            fallback={[...(name || call.caller_zumi_number)].slice(0, 2).join("").toUpperCase()}
+            size="2xl"
+            className="relative size-40 shadow-float"
+          />
+        </Halo>
+      </div>
+
+      <div className="flex gap-20">
+        <CallControl
+          icon={PhoneOff}
+          caption={t(texts.reject)}
+          look="danger"
+          onClick={afterSilencing(onReject)}
+        />
+        <CallControl
+          icon={isVideo ? Video : Phone}
+          caption={t(texts.accept)}
+          look="success"
+          onClick={afterSilencing(onAccept)}
+        />
+      </div>
+    </CallFrame>
+  );
+}

@@ -1,0 +1,61 @@
+import { lazy, Suspense, useEffect, useEffectEvent, useRef } from "react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { stopNativeRingtone } from "@/platform/native/callServices";
+import { type IncomingCallAction, onIncomingCallAction } from "@/platform/native/incomingCallActions";
+import { endCall } from "../signalling/api";
+import { useOpenCall } from "../useOpenCall";
+import { useCallSignaling } from "./useCallSignaling";
+
+const IncomingCallOverlay = lazy(() => import("./IncomingCallOverlay"));
+
+/** Runs for every signed-in user, so it only listens: all else is fetched when a call comes. */
+export default function RingListener({ onInCall }: { onInCall: (inCall: boolean) => void }) {
+  const { incomingCall, dismiss } = useCallSignaling(useAuth().profile?.zumi_number);
+  const { activeCall, callScreen, open } = useOpenCall();
+  const answering = useRef(false);
+
+  async function act({ action, ...link }: IncomingCallAction) {
+    stopNativeRingtone();
+    if (action === "reject") {
+      dismiss(link.callId);
+      return endCall(link.callId);
+    }
+    // A second tap, or the notice's button after the overlay's, would hang up on the first.
+    if (answering.current || link.callId === activeCall?.params.callId) return;
+    answering.current = true;
+    try {
+      const call = await (await import("./answerCall")).answerCall(link);
+      if (!call) return;
+      dismiss(link.callId);
+      open(call);
+    } finally {
+      answering.current = false;
+    }
+  }
+
+  const onNoticeAction = useEffectEvent(act);
+  useEffect(() => onIncomingCallAction((action) => void onNoticeAction(action)), []);
+  useEffect(() => {
+    if (!incomingCall) stopNativeRingtone();
+  }, [incomingCall]);
+
+  useEffect(() => {
+    if (!activeCall) return;
+    onInCall(true);
+    return () => onInCall(false);
+  }, [activeCall, onInCall]);
+
+  if (callScreen) return callScreen;
+  return (
+    <Suspense>
+      {incomingCall && (
+        <IncomingCallOverlay
+          key={incomingCall.id}
+          call={incomingCall}
+          onAccept={() => act({ action: "accept", callId: incomingCall.id })}
+          onReject={() => act({ action: "reject", callId: incomingCall.id })}
+        />
+      )}
+    </Suspense>
+  );
+}

@@ -1,0 +1,36 @@
+import { toast } from "sonner";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import type { Text } from "@/core/language/text";
+import type { IncomingCallAction } from "@/platform/native/incomingCallActions";
+import { Call } from "../Call";
+import { requestMicrophone } from "../requestMicrophone";
+import { acceptCall } from "../signalling/api";
+import { toCallVariant } from "../signalling/callRow";
+import { texts } from "./texts";
+
+const inBothLanguages = ({ en, zh }: Text) => `${zh} / ${en}`;
+
+/**
+ * Takes the microphone and answers. What a notice's link says of the call stands in where its row cannot be
+ * read. Null, after a toast that says why, when there is no call to open.
+ */
+export async function answerCall(link: Omit<IncomingCallAction, "action">): Promise<Call | null> {
+  if (!(await requestMicrophone(inBothLanguages))) return null;
+
+  const { data: row, error } = await acceptCall(link.callId);
+  if (error) console.warn("[CallSignaling] could not answer:", error.message);
+  const channel = row?.channel_name ?? link.channel;
+  if (!channel) {
+    toast.error(inBothLanguages(texts.missingInfo));
+    return null;
+  }
+
+  const caller = row?.caller_zumi_number ?? link.caller;
+  return new Call({
+    callId: link.callId,
+    channel,
+    mode: (row?.call_mode ?? link.mode) === "video" ? "video" : "audio",
+    callVariant: toCallVariant(row?.call_type ?? link.type),
+    label: caller ? formatZumiNumber(caller) : "Zumi Call",
+  });
+}

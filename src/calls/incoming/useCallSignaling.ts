@@ -1,0 +1,56 @@
+import { useEffect, useState } from "react";
+import { startPoll } from "@/core/async/poll";
+import { onRows } from "@/core/realtime/feeds";
+import { subscribe } from "@/core/realtime/subscribe";
+import { readCall, readRingingCall } from "../signalling/api";
+import type { CallRow } from "../signalling/callRow";
+
+const POLL_MS = 3000;
+
+/** Reports the call that rings on the number, and null when it has stopped. Returns the way to stop listening. */
+function watchIncomingCalls(number: string, report: (call: CallRow | null) => void) {
+  // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
+  const seen = new Set<string>();
+  let ringingId: string | null = null;
+  let listening = true;
+
+  function handleRow(row: CallRow | null) {
+    if (!row || !listening) return;
+    const rings = row.status === "ringing";
+    if (rings ? !seen.has(row.id) : row.id === ringingId) {
+      ringingId = rings ? row.id : null;
+      report(rings ? row : null);
+    }
+    seen.add(row.id);
+  }
+
+  async function read() {
+    if (ringingId) handleRow((await readCall(ringingId)).data);
+    handleRow((await readRingingCall(number)).data);
+  }
+
+  const source = { table: "active_calls", filter: `callee_zumi_number=eq.${number}` } as const;
+  const stopPoll = startPoll(read, POLL_MS, { immediate: true });
+  const unsubscribe = subscribe(`incoming-calls-${number}`, {
+    feeds: [
+      onRows({ ...source, event: "*" }, (change) => change.eventType !== "DELETE" && handleRow(change.new)),
+    ],
+  });
+  return () => {
+    listening = false;
+    stopPoll();
+    unsubscribe();
+    report(null);
+  };
+}
+
+/** The call that rings on the user's number. */
+export function useCallSignaling(listeningNumber: string | null | undefined) {
+  const [incomingCall, setIncomingCall] = useState<CallRow | null>(null);
+  useEffect(() => {
+    if (listeningNumber) return watchIncomingCalls(listeningNumber, setIncomingCall);
+  }, [listeningNumber]);
+
+  const dismiss = (callId: string) => setIncomingCall((call) => (call?.id === callId ? null : call));
+  return { incomingCall, dismiss };
+}

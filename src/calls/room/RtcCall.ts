@@ -1,0 +1,241 @@
+import { delay } from "@/core/async/delay";
+import { observable } from "@/core/async/observable";
+import { setSharedMicTrack } from "@/core/voice/sharedMic";
+import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
+import type {
+  AudioTrack,
+  LocalTrack,
+  MediaKind,
+  RemoteUser,
+  RtcClient,
+  RtcEngine,
+  VideoTrack,
+} from "@/platform/rtc/port";
+import type { CallMode } from "../signalling/callRow";
+import type { requestRoomToken } from "./api";
+import { nextCallUid } from "./callUid";
+
+const JOIN_ATTEMPTS = 3;
+const REJOIN_DELAY_MS = 400;
+const OFFLINE_AFTER_MS = 30_000;
+const OFFLINE_NOTICE = "对方不在线 / User offline";
+
+export type RtcCallState = "idle" | "calling" | "connected" | "disconnected" | "error";
+
+export interface RoomView {
+  state: RtcCallState;
+  /** In epoch milliseconds. */
+  connectedAt: number | null;
+  localVideoTrack: (LocalTrack & VideoTrack) | null;
+  remoteVideoTrack: VideoTrack | null;
+  muted: boolean;
+  videoEnabled: boolean;
+  /** The peer's own voice, from 0 to 100. */
+  remoteVolume: number;
+  /** Why the call failed, or that nobody seems to be there. */
+  errorMsg: string | null;
+}
+
+interface RoomServices {
+  requestToken: typeof requestRoomToken;
+  loadEngine: (appId: string) => Promise<RtcEngine>;
+}
+
+class TokenError extends Error {}
+
+const ignore = () => {};
+const codeOf = (error: unknown) => (error instanceof Object && "code" in error ? error.code : "unknown");
+
+function formatRtcError(error: unknown): string {
+  if (error instanceof TokenError) return error.message;
+  return `ERROR: ${codeOf(error)} | ${error instanceof Error ? error.message : String(error)}`;
+}
+
+/** The media of one call. It owns the microphone stream that it is given, and joins one room once. */
+export class RtcCall {
+  readonly view;
+  readonly #services: RoomServices;
+  readonly #micStream: MediaStream | null;
+  readonly #releases: (() => void)[] = [];
+  #microphone: LocalTrack | null = null;
+  #remoteAudioTrack: AudioTrack | null = null;
+  #offlineTimer: ReturnType<typeof setTimeout> | undefined;
+  #over = false;
+
+  constructor(
+    services: RoomServices,
+    { micStream, remoteVolume }: { micStream: MediaStream | null; remoteVolume: number },
+  ) {
+    this.#services = services;
+    this.#micStream = micStream;
+    this.view = observable<RoomView>({
+      state: "idle",
+      connectedAt: null,
+      localVideoTrack: null,
+      remoteVideoTrack: null,
+      muted: false,
+      videoEnabled: true,
+      remoteVolume,
+      errorMsg: null,
+    });
+  }
+
+  /** Never rejects: a failure is the state "error". */
+  async join(room: string, mode: CallMode, uid: number) {
+    this.#update({ state: "calling" });
+    try {
+      const { engine, client } = await this.#enter(room, uid);
+      await client.publish(await this.#openTracks(engine, mode));
+      this.#assertOpen();
+      if (client.remoteUsers.length > 0) this.#connect();
+      else
+        this.#offlineTimer = setTimeout(() => this.#update({ errorMsg: OFFLINE_NOTICE }), OFFLINE_AFTER_MS);
+    } catch (error) {
+      if (!this.#over) console.warn("[Agora] join failed", error);
+      this.#finish({ state: "error", errorMsg: formatRtcError(error) });
+    }
+  }
+
+  leave() {
+    this.#finish({ state: "disconnected" });
+  }
+
+  toggleMute() {
+    this.#update({ muted: !this.view.get().muted });
+    this.#applyMute();
+  }
+
+  toggleVideo() {
+    const { localVideoTrack, videoEnabled } = this.view.get();
+    if (!localVideoTrack) return;
+    this.#update({ videoEnabled: !videoEnabled });
+    localVideoTrack.setEnabled(!videoEnabled).catch(ignore);
+  }
+
+  setRemoteAudioVolume(volume: number) {
+    const remoteVolume = Math.min(100, Math.max(0, Math.round(volume)));
+    this.#update({ remoteVolume });
+    try {
+      this.#remoteAudioTrack?.setVolume(remoteVolume);
+    } catch (error) {
+      console.warn("[Agora] setRemoteAudioVolume failed", error);
+    }
+  }
+
+  #update(change: Partial<RoomView>) {
+    if (!this.#over) this.view.set({ ...this.view.get(), ...change });
+  }
+
+  #assertOpen() {
+    if (this.#over) throw new Error("The call has ended");
+  }
+
+  /** What arrives after the call has ended is released at once, and stops the join. */
+  #hold(release: () => void) {
+    if (this.#over) release();
+    this.#assertOpen();
+    this.#releases.push(release);
+  }
+
+  async #fetchTicket(room: string, uid: number, failure: string) {
+    const { data, error } = await this.#services.requestToken(room, uid);
+    this.#assertOpen();
+    if (error) throw new TokenError(`${failure}: ${JSON.stringify(error)}`);
+    return data;
+  }
+
+  async #enter(room: string, firstUid: number) {
+    let uid = firstUid;
+    let ticket = await this.#fetchTicket(room, uid, "Token failed");
+    const engine = await this.#services.loadEngine(ticket.app_id);
+    const client = this.#createClient(engine);
+    for (let attempt = 1; ; attempt++) {
+      this.#assertOpen();
+      try {
+        await client.join(ticket.app_id, room, ticket.token, uid);
+        return { engine, client };
+      } catch (error) {
+        if (codeOf(error) !== "UID_CONFLICT" || attempt === JOIN_ATTEMPTS) throw error;
+      }
+      uid = nextCallUid(uid);
+      ticket = await this.#fetchTicket(room, uid, "Retry token fetch failed");
+      await delay(REJOIN_DELAY_MS);
+    }
+  }
+
+  #createClient(engine: RtcEngine) {
+    const client = engine.createClient("rtc");
+    this.#hold(() => {
+      client.removeAllListeners();
+      client.leave().catch(ignore);
+    });
+    client.on("user-published", (user, kind) => {
+      this.#receive(client, user, kind).catch((error) => console.warn("[Agora] subscribe failed", error));
+    });
+    client.on("user-unpublished", (_user, kind) => {
+      if (kind === "audio") this.#remoteAudioTrack = null;
+      else this.#update({ remoteVideoTrack: null });
+    });
+    client.on("user-left", () => this.leave());
+    return client;
+  }
+
+  async #openTracks(engine: RtcEngine, mode: CallMode): Promise<LocalTrack[]> {
+    this.#assertOpen();
+    const [source] = liveAudioTracks(this.#micStream);
+    const microphone = source
+      ? engine.createCustomAudioTrack(source)
+      : await engine.createMicrophoneAudioTrack();
+    this.#hold(() => microphone.close());
+    this.#microphone = microphone;
+    setSharedMicTrack(microphone.getMediaStreamTrack());
+    this.#hold(() => setSharedMicTrack(null));
+    this.#applyMute();
+    if (mode === "audio") return [microphone];
+
+    const camera = await engine.createCameraVideoTrack();
+    this.#hold(() => camera.close());
+    this.#update({ localVideoTrack: camera });
+    return [microphone, camera];
+  }
+
+  async #receive(client: RtcClient, user: RemoteUser, kind: MediaKind) {
+    await client.subscribe(user, kind);
+    if (this.#over) return;
+    if (kind === "video") this.#update({ remoteVideoTrack: user.videoTrack ?? null });
+    else {
+      this.#remoteAudioTrack = user.audioTrack ?? null;
+      this.setRemoteAudioVolume(this.view.get().remoteVolume);
+      this.#remoteAudioTrack?.play();
+    }
+    this.#connect();
+  }
+
+  #connect() {
+    clearTimeout(this.#offlineTimer);
+    if (this.view.get().state === "connected") return;
+    this.#update({ state: "connected", connectedAt: Date.now(), errorMsg: null });
+    this.#applyMute();
+  }
+
+  /** The one place that opens the microphone: only to a peer, and never against the user's mute. */
+  #applyMute() {
+    if (!this.#microphone) return;
+    const { muted, state } = this.view.get();
+    const silent = muted || state !== "connected";
+    // Recognition reads the track itself, and must not wait for the service.
+    this.#microphone.getMediaStreamTrack().enabled = !silent;
+    this.#microphone.setMuted(silent).catch(ignore);
+  }
+
+  #finish(outcome: Partial<RoomView>) {
+    if (this.#over) return;
+    this.#over = true;
+    clearTimeout(this.#offlineTimer);
+    stopMediaStream(this.#micStream);
+    for (const release of this.#releases.splice(0)) release();
+    this.#microphone = null;
+    this.#remoteAudioTrack = null;
+    this.view.set({ ...this.view.get(), localVideoTrack: null, remoteVideoTrack: null, ...outcome });
+  }
+}

@@ -1,0 +1,114 @@
+import { clsx } from "clsx";
+import { useState, useSyncExternalStore } from "react";
+import { pickText, type Text } from "@/core/language/text";
+import { formatMmSs } from "@/core/voice/formatMmSs";
+import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
+import type { Call } from "../Call";
+import { CallFrame, CallTitle } from "../CallFrame";
+import { CallControls } from "./CallControls";
+import { CallFigure } from "./CallFigure";
+import { STATE_COLOURS, VARIANT_LOOKS } from "./looks";
+import { Subtitles } from "./Subtitles";
+import { TheirVoicePanel } from "./TheirVoicePanel";
+import { TranslationStatus } from "./TranslationStatus";
+import { texts } from "./texts";
+import { useObservable } from "./useObservable";
+import { VideoView } from "./VideoView";
+
+const neverChanges = () => () => {};
+
+export default function CallScreen({ call }: { call: Call }) {
+  const { params, room, translation } = call;
+  const view = useObservable(room.view);
+  const { state, remoteVideoTrack, localVideoTrack, errorMsg } = view;
+  const seconds = useElapsedSeconds(view.connectedAt);
+  const [voicePanelOpen, setVoicePanelOpen] = useState(false);
+
+  // The screen speaks the language that the user speaks in the call, which only a translated call looks up.
+  const ownLanguage = useSyncExternalStore(
+    translation?.languages.subscribe ?? neverChanges,
+    () => translation?.languages.get()?.own ?? "",
+  );
+  const t = (text: Text) => pickText("anyZh", text, ownLanguage);
+
+  const look = VARIANT_LOOKS[params.callVariant];
+  const kind = params.mode === "video" && !translation ? "📹 Video Call" : look.kind;
+  const connected = state === "connected";
+
+  return (
+    <CallFrame className="z-modal pt-safe-5 pb-safe-4">
+      {remoteVideoTrack && (
+        <div className="fixed inset-0 -z-10 bg-canvas">
+          <VideoView track={remoteVideoTrack} className="size-full" />
+          <div className="absolute inset-x-0 top-0 h-80 bg-linear-to-b from-canvas/90 via-canvas/60" />
+          <div className="absolute inset-x-0 bottom-0 h-64 bg-linear-to-t from-canvas/95 via-canvas/70" />
+        </div>
+      )}
+
+      <div className="flex w-full max-w-page items-center justify-between gap-3 text-xs">
+        <p className="rounded-full border bg-fill px-3 py-1.5 font-medium">{look.badge}</p>
+        <p className="flex items-center gap-2 pr-1 text-muted">
+          <span className="size-2 rounded-full" style={{ background: STATE_COLOURS[state] }} />
+          {kind}
+        </p>
+      </div>
+
+      <header
+        className={clsx("flex flex-col items-center text-center", remoteVideoTrack ? "mt-4" : "mt-[6dvh]")}
+      >
+        <CallTitle className="wrap-anywhere font-bold text-3xl tabular-nums">{params.label}</CallTitle>
+        <p className="mt-2 flex gap-2 text-base text-muted tabular-nums">
+          <span role="status">{t(texts[state])}</span>
+          {connected && (
+            <span role="timer" className="text-fg">
+              {formatMmSs(seconds)}
+            </span>
+          )}
+        </p>
+        {translation && (
+          <TranslationStatus translation={translation} state={state} colour={look.colour} t={t} />
+        )}
+      </header>
+
+      <div className="relative grid min-h-56 w-full max-w-page flex-1 place-items-center">
+        {!remoteVideoTrack && <CallFigure look={look} connected={connected} />}
+        <div className="absolute inset-x-0 bottom-4 flex flex-col items-end gap-3">
+          {errorMsg && (
+            <p
+              role="alert"
+              className="self-center rounded-full bg-warning-soft px-4 py-2 text-sm text-warning"
+            >
+              ⚠️ {errorMsg}
+            </p>
+          )}
+          <div className="flex w-full items-end justify-end gap-3">
+            {translation && <Subtitles translation={translation} />}
+            {localVideoTrack && (
+              <VideoView
+                track={view.videoEnabled ? localVideoTrack : null}
+                className="h-35 w-25 shrink-0 overflow-hidden rounded-card border border-line-strong bg-raised shadow-float [&_video]:transform-[scaleX(-1)]"
+              />
+            )}
+          </div>
+        </div>
+      </div>
+
+      {voicePanelOpen && connected && (
+        <TheirVoicePanel
+          level={view.remoteVolume}
+          onChange={(level) => room.setRemoteAudioVolume(level)}
+          onClose={() => setVoicePanelOpen(false)}
+          t={t}
+        />
+      )}
+      <CallControls
+        call={call}
+        view={view}
+        voicePanelOpen={voicePanelOpen}
+        onToggleVoicePanel={() => setVoicePanelOpen(!voicePanelOpen)}
+        t={t}
+      />
+      <p className="mt-6 text-2xs text-subtle">Powered by Zumi · Agora</p>
+    </CallFrame>
+  );
+}

@@ -1,0 +1,6 @@
+import { useSyncExternalStore } from "react";
+import type { Observable } from "@/core/async/observable";
+
+export function useObservable<T>({ subscribe, get }: Omit<Observable<T>, "set">): T {
+  return useSyncExternalStore(subscribe, get);
+}

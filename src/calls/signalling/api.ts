@@ -1,0 +1,55 @@
+import { supabase } from "@/core/backend/client";
+import { CALL_TYPES, type CallMode, type CallVariant, callRoomName } from "./callRow";
+
+export interface CallParty {
+  userId: string;
+  number: string;
+}
+
+export function isCalleeBusy(number: string) {
+  return supabase.rpc("is_callee_busy", { p_number: number });
+}
+
+export function createCall(caller: CallParty, callee: string, mode: CallMode, variant: CallVariant) {
+  return supabase
+    .from("active_calls")
+    .insert({
+      caller_id: caller.userId,
+      caller_zumi_number: caller.number,
+      callee_zumi_number: callee,
+      channel_name: callRoomName(caller.number, callee),
+      call_mode: mode,
+      call_type: CALL_TYPES[variant],
+      status: "ringing",
+    })
+    .select()
+    .single();
+}
+
+export function readCall(callId: string) {
+  return supabase.from("active_calls").select().eq("id", callId).maybeSingle();
+}
+
+/** Gives the row as it then stands: a call that has ended meanwhile stays ended. The backend notes the time. */
+export function acceptCall(callId: string) {
+  return supabase.from("active_calls").update({ status: "answered" }).eq("id", callId).select().maybeSingle();
+}
+
+/** Hangs up, or refuses a ringing call. */
+export async function endCall(callId: string): Promise<void> {
+  const { error } = await supabase.from("active_calls").update({ status: "ended" }).eq("id", callId);
+  if (error) console.warn("[Call] update failed", error.message);
+}
+
+/** The newest call that began to ring on the number within the last minute. */
+export function readRingingCall(number: string) {
+  return supabase
+    .from("active_calls")
+    .select()
+    .eq("callee_zumi_number", number)
+    .eq("status", "ringing")
+    .gte("created_at", new Date(Date.now() - 60_000).toISOString())
+    .order("created_at", { ascending: false })
+    .limit(1)
+    .maybeSingle();
+}

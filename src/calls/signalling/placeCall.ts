@@ -1,0 +1,57 @@
+import { toast } from "sonner";
+import { formatZumiNumber, stripZumiNumber } from "@/core/identity/zumiNumber";
+import type { Text } from "@/core/language/text";
+import { Call } from "../Call";
+import { dialedNumber } from "../dial/dialedNumber";
+import type { PickText } from "../requestMicrophone";
+import { playBusyTone } from "../tones";
+import { type CallParty, createCall, isCalleeBusy } from "./api";
+import type { CallMode, CallVariant } from "./callRow";
+import { texts } from "./texts";
+
+interface CallOrder {
+  /** Null while the own number is still loading. */
+  caller: CallParty | null;
+  number: string;
+  mode: CallMode;
+  variant: CallVariant;
+  label?: string;
+}
+
+/** Why the callee cannot be rung now, if there is a reason. */
+async function checkCalleeBusy(caller: CallParty, callee: string): Promise<Text | null> {
+  if (callee === caller.number) return texts.ownNumber;
+  const { data: busy, error } = await isCalleeBusy(callee);
+  if (error) return texts.checkFailed;
+  return busy ? texts.busy : null;
+}
+
+/** Rings the number with the waiting microphone grant. Null, after a toast that says why, when it does not ring. */
+export async function placeCall(order: CallOrder, t: PickText): Promise<Call | null> {
+  const { caller, mode, variant } = order;
+  const callee = stripZumiNumber(dialedNumber(order.number));
+
+  function refuse(reason: Text) {
+    (reason === texts.enterNumber ? toast : toast.error)(t(reason));
+    if (reason === texts.busy || reason === texts.ownNumber) playBusyTone();
+    return null;
+  }
+
+  if (!callee) return refuse(texts.enterNumber);
+  if (!caller) return refuse(texts.loadingNumber);
+  const obstacle = await checkCalleeBusy(caller, callee);
+  if (obstacle) return refuse(obstacle);
+
+  const { data: row, error } = await createCall(caller, callee, mode, variant);
+  if (error) {
+    console.error("[CallSignaling] Failed to create call signal:", error.message);
+    return refuse(texts.startFailed);
+  }
+  return new Call({
+    callId: row.id,
+    channel: row.channel_name,
+    mode,
+    callVariant: variant,
+    label: order.label ?? formatZumiNumber(callee),
+  });
+}

@@ -1,0 +1,8 @@
+export const texts = {
+  loadingNumber: { en: "Loading your Zumi number, please try again", zh: "正在加载你的Zumi号码，请稍后重试" },
+  enterNumber: { en: "Enter a Zumi number first", zh: "请输入Zumi号码" },
+  ownNumber: { en: "Cannot call yourself", zh: "不能拨打自己" },
+  checkFailed: { en: "Failed to check call status. Please try again", zh: "检查通话状态失败，请重试" },
+  busy: { en: "User is busy", zh: "对方正在通话中" },
+  startFailed: { en: "Failed to start call. Please try again", zh: "发起通话失败，请重试" },
+};

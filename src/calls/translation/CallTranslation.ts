@@ -1,0 +1,163 @@
+import { observable } from "@/core/async/observable";
+import { currentUserId } from "@/core/auth/session";
+import { translateText } from "@/core/language/api";
+import { createSpeechOutput } from "@/core/voice/speechOutput";
+import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { isSttPaused } from "@/core/voice/sttPause";
+import { type CallRow, type CallVariant, peerOf } from "../signalling/callRow";
+import {
+  logPhrase,
+  type OverrideColumn,
+  openTranslationThread,
+  readSpeaker,
+  type Speaker,
+  saveOverride,
+} from "./api";
+import { type CallLanguages, canTranslate, targetLanguage } from "./languages";
+import { SubtitleChannel } from "./subtitles";
+import { speechLocaleOf, stockVoice } from "./voices";
+
+const RESTART_DELAY_MS = 600;
+
+interface Parties {
+  userId: string;
+  callId: string;
+  ownColumn: OverrideColumn;
+  peerColumn: OverrideColumn;
+  peer: Speaker;
+  threadId: string | null;
+}
+
+/**
+ * This side of a translated call. The user's phrases are recognised, translated, sent as subtitles and kept
+ * in a thread; the peer's subtitles are shown and spoken.
+ */
+export class CallTranslation {
+  /** Null until both profiles have been read. */
+  readonly languages = observable<CallLanguages | null>(null);
+  readonly #recognizer = createSpeechRecognizer((phrase) => void this.#handlePhrase(phrase));
+  readonly micStatus = this.#recognizer.status;
+  readonly subtitles;
+  readonly #channel: SubtitleChannel;
+  readonly #variant: CallVariant;
+  readonly #voice = createSpeechOutput({ pausesRecognition: true });
+  #row: CallRow | null = null;
+  #parties: Parties | null = null;
+  #connected = false;
+  #stopped = false;
+  #restartTimer: ReturnType<typeof setTimeout> | undefined;
+  #lastPhrase = "";
+  #lastSpoken = "";
+
+  constructor(room: string, variant: CallVariant) {
+    this.#variant = variant;
+    this.#channel = new SubtitleChannel(room);
+    this.subtitles = this.#channel.subtitles;
+    this.micStatus.subscribe(() => this.#steerRecognition());
+    this.languages.subscribe(() => this.#steerRecognition());
+  }
+
+  /** Takes every reading of the call's row; the first one says who the parties are. */
+  followRow(row: CallRow) {
+    if (!this.#row) void this.#load(row);
+    this.#row = row;
+    // The own choice is known best here: a reading may be older than the last pick.
+    if (this.#parties) this.#changeLanguages({ peerOverride: row[this.#parties.peerColumn] });
+  }
+
+  setConnected(connected: boolean) {
+    if (connected === this.#connected) return;
+    this.#connected = connected;
+    this.#steerRecognition();
+  }
+
+  /** Null goes back to the peer's own language. */
+  chooseTarget(code: string | null) {
+    if (!this.#parties) return;
+    this.#changeLanguages({ ownOverride: code });
+    void saveOverride(this.#parties.callId, this.#parties.ownColumn, code);
+  }
+
+  readonly listenNow = () => {
+    const languages = this.#readyLanguages();
+    if (languages) void this.#recognizer.start(speechLocaleOf(languages.own));
+  };
+
+  /** A phrase that is being spoken plays to its end. */
+  stop() {
+    this.#stopped = true;
+    this.#steerRecognition();
+    this.#channel.close();
+    if (this.languages.get()?.ownOverride) this.chooseTarget(null);
+  }
+
+  async #load(row: CallRow) {
+    const userId = await currentUserId();
+    if (!userId) return;
+    const peerId = peerOf(row, userId).userId;
+    const [own, peer, threadId] = await Promise.all([
+      readSpeaker(userId),
+      readSpeaker(peerId),
+      openTranslationThread(userId, row, this.#variant),
+    ]);
+    if (this.#stopped) return;
+
+    const isCaller = row.caller_id === userId;
+    const ownColumn = isCaller ? "caller_lang_override" : "callee_lang_override";
+    const peerColumn = isCaller ? "callee_lang_override" : "caller_lang_override";
+    this.#parties = { userId, callId: row.id, ownColumn, peerColumn, peer, threadId };
+    const newest = this.#row ?? row;
+    this.languages.set({
+      own: own.language,
+      peer: peer.language,
+      ownOverride: newest[ownColumn],
+      peerOverride: newest[peerColumn],
+    });
+
+    const voiceId = (this.#variant === "fenshen" && peer.voiceId) || stockVoice(peer.gender, own.language);
+    if (peerId) this.#channel.open(peerId, ({ translated }) => this.#speak(translated, voiceId));
+  }
+
+  #changeLanguages(change: Partial<CallLanguages>) {
+    const languages = this.languages.get();
+    if (languages) this.languages.set({ ...languages, ...change });
+  }
+
+  #readyLanguages(): CallLanguages | null {
+    const languages = this.languages.get();
+    return this.#connected && !this.#stopped && languages && canTranslate(languages) ? languages : null;
+  }
+
+  /** Recognition runs exactly while translation is ready: whatever stops it, it starts again. */
+  #steerRecognition() {
+    clearTimeout(this.#restartTimer);
+    const status = this.micStatus.get();
+    if (!this.#readyLanguages()) this.#recognizer.stop();
+    else if (status === "idle") this.#restartTimer = setTimeout(this.listenNow, RESTART_DELAY_MS);
+  }
+
+  async #handlePhrase(original: string) {
+    const languages = this.#readyLanguages();
+    if (!languages || !this.#parties || original === this.#lastPhrase) return;
+    if (isSttPaused()) return console.info("[Echo Guard] skipped STT during TTS playback:", original);
+    this.#lastPhrase = original;
+
+    const { userId, peer, threadId } = this.#parties;
+    const { data, error } = await translateText(original, languages.own, targetLanguage(languages));
+    if (error) {
+      // The user will say it again, and that must not count as a repeat.
+      this.#lastPhrase = "";
+      return console.warn("Translation error:", error.message);
+    }
+    const translated = data.translated || original;
+    void this.#channel.send({ original, translated, gender: peer.gender, sender_id: userId });
+    const logged = threadId ? await logPhrase(threadId, userId, original, translated) : null;
+    if (logged?.error) console.warn("Pipeline error:", logged.error.message);
+  }
+
+  #speak(text: string, voiceId: string) {
+    if (!text || text === this.#lastSpoken) return;
+    this.#lastSpoken = text;
+    void this.#voice.say(text, { voiceId, streamed: true });
+  }
+}

@@ -1,0 +1,56 @@
+import { supabase } from "@/core/backend/client";
+import { VARIANT_LOOKS } from "../screen/looks";
+import type { CallRow, CallVariant } from "../signalling/callRow";
+
+export type OverrideColumn = "caller_lang_override" | "callee_lang_override";
+
+export interface Speaker {
+  /** Empty when the profile names none, or cannot be read. */
+  language: string;
+  gender: string;
+  voiceId: string | null;
+}
+
+export async function readSpeaker(userId: string | null): Promise<Speaker> {
+  if (!userId) return { language: "", gender: "male", voiceId: null };
+  const [{ data: profile }, { data: account }] = await Promise.all([
+    supabase.from("user_profiles").select("language, gender").eq("user_id", userId).maybeSingle(),
+    supabase.from("users").select("voice_id").eq("user_id", userId).maybeSingle(),
+  ]);
+  return {
+    language: profile?.language ?? "",
+    gender: profile?.gender || "male",
+    voiceId: account?.voice_id ?? null,
+  };
+}
+
+export async function saveOverride(callId: string, column: OverrideColumn, code: string | null) {
+  const change =
+    column === "caller_lang_override" ? { caller_lang_override: code } : { callee_lang_override: code };
+  const { error } = await supabase.from("active_calls").update(change).eq("id", callId);
+  if (error) console.warn("[CallScreen] the language was not stored:", error.message);
+}
+
+/** The user's one thread for all translated calls between the two numbers. Null when it cannot be had. */
+export async function openTranslationThread(userId: string, call: CallRow, variant: CallVariant) {
+  const title = `call_${[call.caller_zumi_number, call.callee_zumi_number].sort().join("_")}`;
+  const thread = { user_id: userId, type: "ai_call", title };
+  const found = await supabase.from("conversations").select("id").match(thread).limit(1).maybeSingle();
+  if (found.data || found.error) return found.data?.id ?? null;
+
+  const { data } = await supabase
+    .from("conversations")
+    .insert({ ...thread, color: VARIANT_LOOKS[variant].colour })
+    .select("id")
+    .single();
+  return data?.id ?? null;
+}
+
+export function logPhrase(threadId: string, userId: string, original: string, translated: string) {
+  return supabase.from("conversation_messages").insert({
+    conversation_id: threadId,
+    user_id: userId,
+    role: "user",
+    content: `${original}\n→ ${translated}`,
+  });
+}

@@ -1,0 +1,17 @@
+/** The languages of a translated call, as one side sees them. An unknown language is empty. */
+export interface CallLanguages {
+  own: string;
+  peer: string;
+  ownOverride: string | null;
+  peerOverride: string | null;
+}
+
+/** What the user's own speech is translated into. */
+export function targetLanguage({ ownOverride, peerOverride, peer }: CallLanguages): string {
+  return ownOverride || peerOverride || peer;
+}
+
+export function canTranslate(languages: CallLanguages): boolean {
+  const target = targetLanguage(languages);
+  return languages.own !== "" && target !== "" && target !== languages.own;
+}

@@ -1,0 +1,89 @@
+import * as z from "zod/mini";
+import { observable } from "@/core/async/observable";
+import { onBroadcast } from "@/core/realtime/feeds";
+import { broadcast, subscribe } from "@/core/realtime/subscribe";
+
+const SHOWN_AT_ONCE = 3;
+const SHOWN_FOR_MS = 5000;
+const LOG_LINES = 30;
+
+declare global {
+  /** The newest subtitle log lines, for a look at a phone without a console. */
+  var __SUB_LOGS__: string[] | undefined;
+}
+
+function subsLog(...parts: string[]) {
+  console.info("[Subs]", ...parts);
+  globalThis.__SUB_LOGS__ = [...(globalThis.__SUB_LOGS__ ?? []), parts.join(" ")].slice(-LOG_LINES);
+}
+
+const subtitleBroadcast = z.object({
+  original: z._default(z.string(), ""),
+  translated: z._default(z.string(), ""),
+  gender: z.optional(z.string()),
+  sender_id: z.nullable(z.string()),
+});
+
+type CallSubtitleBroadcast = z.infer<typeof subtitleBroadcast>;
+
+export interface CallSubtitle {
+  id: number;
+  original: string;
+  translated: string;
+}
+
+/** A call's private subtitle channel, and the peer's subtitles that are on screen, newest last. */
+export class SubtitleChannel {
+  readonly subtitles = observable<CallSubtitle[]>([]);
+  readonly #name: string;
+  readonly #timers = new Set<ReturnType<typeof setTimeout>>();
+  #unsubscribe: (() => void) | undefined;
+  #live = false;
+  #received = 0;
+
+  constructor(room: string) {
+    this.#name = `subs_${room}`;
+  }
+
+  open(peerId: string, onSubtitle: (subtitle: CallSubtitle) => void) {
+    subsLog("subscribing to", this.#name);
+    const receive = ({ sender_id, original, translated }: CallSubtitleBroadcast) => {
+      // Only the parties can send here, so anyone but the peer is the user on another device.
+      if (sender_id !== peerId) return subsLog("🚫 skipped self-broadcast");
+      subsLog("received", original.slice(0, 30), translated.slice(0, 30));
+      const subtitle = { id: ++this.#received, original, translated };
+      this.#show(subtitle);
+      onSubtitle(subtitle);
+    };
+    this.#unsubscribe = subscribe(this.#name, {
+      private: true,
+      feeds: [onBroadcast("subtitle", subtitleBroadcast, receive)],
+      onSync: () => {
+        this.#live = true;
+        subsLog("SUBSCRIBED");
+      },
+    });
+  }
+
+  /** A phrase that cannot go out now is dropped: later it would only confuse. */
+  async send(phrase: CallSubtitleBroadcast) {
+    if (!this.#live) return subsLog("⚠️ broadcast skipped — channel not subscribed yet");
+    subsLog("broadcast", (await broadcast(this.#name, "subtitle", phrase)) ? "ok" : "failed");
+  }
+
+  close() {
+    this.#live = false;
+    this.#unsubscribe?.();
+    for (const timer of this.#timers) clearTimeout(timer);
+  }
+
+  #show(subtitle: CallSubtitle) {
+    const { get, set } = this.subtitles;
+    set([...get(), subtitle].slice(-SHOWN_AT_ONCE));
+    const timer = setTimeout(() => {
+      this.#timers.delete(timer);
+      set(get().filter((shown) => shown !== subtitle));
+    }, SHOWN_FOR_MS);
+    this.#timers.add(timer);
+  }
+}

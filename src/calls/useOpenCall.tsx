@@ -1,0 +1,37 @@
+import { lazy, Suspense, useEffect, useRef, useState } from "react";
+import type { Call } from "./Call";
+
+const CallScreen = lazy(() => import("./screen/CallScreen"));
+
+/** Holds a running call and draws it. A call never outlives its holder, however that goes away. */
+export function useOpenCall() {
+  const [activeCall, setActiveCall] = useState<Call | null>(null);
+  const held = useRef<Call | null>(null);
+  const gone = useRef(false);
+
+  useEffect(() => {
+    gone.current = false;
+    return () => {
+      gone.current = true;
+      held.current?.end();
+    };
+  }, []);
+
+  function open(call: Call) {
+    if (gone.current) return call.end();
+    held.current?.end();
+    held.current = call;
+    setActiveCall(call);
+    call.start(() => {
+      held.current = null;
+      setActiveCall(null);
+    });
+  }
+
+  const callScreen = activeCall && (
+    <Suspense fallback={<div className="dark fixed inset-0 z-modal bg-canvas" />}>
+      <CallScreen key={activeCall.params.callId} call={activeCall} />
+    </Suspense>
+  );
+  return { activeCall, callScreen, open };
+}

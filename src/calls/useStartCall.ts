@@ -1,0 +1,53 @@
+import { useRef } from "react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import type { TextRule } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { requestMicrophone } from "./requestMicrophone";
+import type { CallMode, CallVariant } from "./signalling/callRow";
+import { useOpenCall } from "./useOpenCall";
+
+const DOUBLE_TAP_MS = 3000;
+
+interface StartCallOptions {
+  /** What the call screen calls the other side, in place of their number. */
+  label?: string;
+}
+
+/**
+ * Places calls from a screen, which draws `callScreen`; leaving that screen hangs up. `rule` says who reads
+ * the refusals in Chinese. The code of a call is fetched when the first one starts.
+ */
+export function useStartCall(rule: TextRule) {
+  const t = useText(rule);
+  const { profile } = useAuth();
+  const { activeCall, callScreen, open } = useOpenCall();
+  const latest = useRef({ key: "", at: 0, running: false });
+  const myZumiNumber = profile?.zumi_number ?? "";
+
+  async function startCall(
+    number: string,
+    mode: CallMode,
+    variant: CallVariant = "normal",
+    options?: StartCallOptions,
+  ) {
+    const key = [number, mode, variant].join("|");
+    const last = latest.current;
+    if (last.running) return console.info("[startCall] re-entry blocked (in flight)");
+    if (last.key === key && Date.now() - last.at < DOUBLE_TAP_MS) {
+      return console.info("[startCall] re-entry blocked (dedupe within 3s)");
+    }
+
+    latest.current = { key, at: Date.now(), running: true };
+    try {
+      if (!(await requestMicrophone(t))) return;
+      const { placeCall } = await import("./signalling/placeCall");
+      const caller = profile && myZumiNumber ? { userId: profile.user_id, number: myZumiNumber } : null;
+      const call = await placeCall({ caller, number, mode, variant, ...options }, t);
+      if (call) open(call);
+    } finally {
+      latest.current.running = false;
+    }
+  }
+
+  return { activeCall, callScreen, startCall, myZumiNumber };
+}

@@ -1,0 +1,20 @@
+import AgoraRTC, { type IAgoraRTCClient, type IAgoraRTCRemoteUser, type ILocalTrack } from "agora-rtc-sdk-ng";
+import type { MediaKind, RtcEngine } from "./port";
+
+/** Without its overloads the client fits the port: it is only handed tracks and users that this engine made. */
+interface AgoraClient extends Omit<IAgoraRTCClient, "publish" | "subscribe"> {
+  publish(tracks: ILocalTrack[]): Promise<void>;
+  subscribe(user: IAgoraRTCRemoteUser, kind: MediaKind): Promise<unknown>;
+}
+
+const WARNINGS_AND_ERRORS = 2;
+
+AgoraRTC.disableLogUpload();
+AgoraRTC.setLogLevel(WARNINGS_AND_ERRORS);
+
+export const agoraEngine: RtcEngine = {
+  createClient: (mode): AgoraClient => AgoraRTC.createClient({ mode, codec: "vp8" }),
+  createMicrophoneAudioTrack: () => AgoraRTC.createMicrophoneAudioTrack(),
+  createCustomAudioTrack: (mediaStreamTrack) => AgoraRTC.createCustomAudioTrack({ mediaStreamTrack }),
+  createCameraVideoTrack: () => AgoraRTC.createCameraVideoTrack(),
+};

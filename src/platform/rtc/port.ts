@@ -1,0 +1,75 @@
+// What calls, meetings and live rooms need of a real-time media service. It has the shape of the vendor's
+// SDK, which therefore fits it without a wrapper.
+
+export type MediaKind = "audio" | "video";
+export type RtcUid = number | string;
+
+interface Track {
+  /** Ends the playback, not the track. */
+  stop(): void;
+  getMediaStreamTrack(): MediaStreamTrack;
+}
+
+export interface VideoTrack extends Track {
+  /** The picture fills the element. */
+  play(element: HTMLElement): void;
+}
+
+export interface AudioTrack extends Track {
+  play(): void;
+  /** From 0 to 100. */
+  setVolume(volume: number): void;
+}
+
+/** The vendor refuses to mute a disabled track and the reverse, so keep to one of the two for a track. */
+export interface LocalTrack extends Track {
+  /** A disabled track counts as unpublished. */
+  setEnabled(enabled: boolean): Promise<void>;
+  /** A muted track still counts as published. */
+  setMuted(muted: boolean): Promise<void>;
+  close(): void;
+}
+
+export type LocalAudioTrack = LocalTrack & AudioTrack;
+type LocalVideoTrack = LocalTrack & VideoTrack;
+
+export interface RemoteUser {
+  uid: RtcUid;
+  /** The tracks are there once they are subscribed to. */
+  audioTrack?: AudioTrack;
+  videoTrack?: VideoTrack;
+  hasAudio: boolean;
+  hasVideo: boolean;
+}
+
+export interface RtcEvents {
+  "user-joined": [user: RemoteUser];
+  "user-left": [user: RemoteUser];
+  "user-published": [user: RemoteUser, kind: MediaKind];
+  "user-unpublished": [user: RemoteUser, kind: MediaKind];
+  "user-info-updated": [uid: RtcUid, change: `${"mute" | "unmute"}-${MediaKind}`];
+}
+
+export type RtcMode = "rtc" | "live";
+export type RtcRole = "host" | "audience";
+
+export interface RtcClient {
+  readonly remoteUsers: RemoteUser[];
+  on<Name extends keyof RtcEvents>(event: Name, listener: (...details: RtcEvents[Name]) => void): void;
+  removeAllListeners(): void;
+  /** In mode "live" only a host publishes, and a client starts as audience. */
+  setClientRole(role: RtcRole): Promise<void>;
+  /** Fails with the `code` "UID_CONFLICT" when the uid is in use. */
+  join(appId: string, room: string, token: string, uid: number): Promise<unknown>;
+  publish(tracks: LocalTrack[]): Promise<void>;
+  subscribe(user: RemoteUser, kind: MediaKind): Promise<unknown>;
+  /** Safe in any state. */
+  leave(): Promise<void>;
+}
+
+export interface RtcEngine {
+  createClient(mode: RtcMode): RtcClient;
+  createMicrophoneAudioTrack(): Promise<LocalAudioTrack>;
+  createCustomAudioTrack(source: MediaStreamTrack): LocalAudioTrack;
+  createCameraVideoTrack(): Promise<LocalVideoTrack>;
+}

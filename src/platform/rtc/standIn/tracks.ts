@@ -1,0 +1,79 @@
+import type { AudioTrack, LocalAudioTrack } from "../port";
+import type { TrackState } from "./signals";
+
+/** A track of either kind, played through a media element. */
+export class PlayableTrack implements AudioTrack {
+  readonly #source: MediaStreamTrack;
+  #player: HTMLMediaElement | null = null;
+  #volume = 1;
+
+  constructor(source: MediaStreamTrack) {
+    this.#source = source;
+  }
+
+  getMediaStreamTrack() {
+    return this.#source;
+  }
+
+  play(element?: HTMLElement) {
+    this.stop();
+    const player = this.#source.kind === "video" ? createPicture() : new Audio();
+    player.srcObject = new MediaStream([this.#source]);
+    player.volume = this.#volume;
+    element?.append(player);
+    this.#player = player;
+    player.play().catch((error) => this.#player === player && console.warn("[RTC] playback refused", error));
+  }
+
+  stop() {
+    if (!this.#player) return;
+    this.#player.srcObject = null;
+    this.#player.remove();
+    this.#player = null;
+  }
+
+  setVolume(volume: number) {
+    this.#volume = volume / 100;
+    if (this.#player) this.#player.volume = this.#volume;
+  }
+}
+
+function createPicture() {
+  const picture = Object.assign(document.createElement("video"), { muted: true, playsInline: true });
+  Object.assign(picture.style, { width: "100%", height: "100%", objectFit: "cover" });
+  return picture;
+}
+
+/** A microphone or a camera. Its volume is that of its own playback only. */
+export class OwnTrack extends PlayableTrack implements LocalAudioTrack {
+  /** Set by the client that publishes it. */
+  onChange = () => {};
+  #enabled = true;
+  #muted = false;
+
+  get state(): TrackState {
+    if (!this.#enabled) return "off";
+    return this.#muted ? "muted" : "on";
+  }
+
+  async setEnabled(enabled: boolean) {
+    this.#enabled = enabled;
+    this.#apply();
+  }
+
+  async setMuted(muted: boolean) {
+    this.#muted = muted;
+    this.#apply();
+  }
+
+  close() {
+    this.stop();
+    this.getMediaStreamTrack().stop();
+    void this.setEnabled(false);
+  }
+
+  #apply() {
+    this.getMediaStreamTrack().enabled = this.state === "on";
+    this.onChange();
+  }
+}

@@ -1,0 +1,119 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { ring, ringingRow } from "../../../local-backend/testing/calls.ts";
+import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import type { Database } from "../../database.types.ts";
+
+type Change = Database["public"]["Tables"]["active_calls"]["Update"];
+
+const threeUsers = () => Promise.all([createUser(), createUser(), createUser()]);
+const update = (user: TestUser, call: { id: string }, change: Change) =>
+  user.client.from("active_calls").update(change).eq("id", call.id).select().maybeSingle();
+const tokenStatus = async (user: TestUser, channelName: string) =>
+  (await callFunction(user.client, "agora-token", { channelName, uid: 7 })).status;
+
+test("a user rings only as themselves, from their own number, in the room of the two numbers", async () => {
+  const [caller, callee, other] = await threeUsers();
+  for (const forgery of [
+    { caller_id: other.id },
+    { ...ringingRow(other, callee), caller_id: caller.id },
+    { channel_name: ringingRow(other, callee).channel_name },
+    { callee_id: other.id },
+    { status: "answered" },
+    ringingRow(caller, caller),
+  ]) {
+    const { error } = await caller.client
+      .from("active_calls")
+      .insert({ ...ringingRow(caller, callee), ...forgery });
+    expect(error, JSON.stringify(forgery)).not.toBeNull();
+  }
+  expect(await ring(caller, callee)).toMatchObject({ callee_id: callee.id });
+});
+
+test("only the callee answers, each side picks its own language, and an ended call stays ended", async () => {
+  const [caller, callee] = await threeUsers();
+  const call = await ring(caller, callee);
+  const refusal = async (user: TestUser, change: Change) => (await update(user, call, change)).error?.code;
+
+  expect(await refusal(caller, { status: "answered" })).toBe("42501");
+  expect(await refusal(caller, { callee_lang_override: "ja" })).toBe("42501");
+  expect(await refusal(callee, { caller_lang_override: "ja" })).toBe("42501");
+  expect(await refusal(callee, { status: "answered", callee_lang_override: "ja" })).toBeUndefined();
+  expect(await refusal(callee, { status: "ringing" })).toBe("42501");
+
+  const { data: ended } = await update(caller, call, { status: "ended" });
+  expect(ended).toMatchObject({ answered_at: expect.any(String), ended_at: expect.any(String) });
+  const revival = { status: "answered", ended_at: null, callee_lang_override: null };
+  expect((await update(callee, call, revival)).data).toEqual({ ...ended, callee_lang_override: null });
+});
+
+test("the row, the room and the subtitles are for the two parties, while the call runs", async () => {
+  const [caller, callee, stranger] = await threeUsers();
+  const call = await ring(caller, callee);
+  const room = call.channel_name;
+  const subtitlesFor = (user: TestUser) => watchBroadcasts(user.client, `subs_${room}`, { private: true });
+
+  expect((await stranger.client.from("active_calls").select()).data).toEqual([]);
+  expect((await update(stranger, call, { status: "ended" })).data).toBeNull();
+  expect(await Promise.all([caller, callee, stranger].map((user) => tokenStatus(user, room)))).toEqual([
+    200, 200, 403,
+  ]);
+  await expect(subtitlesFor(stranger)).rejects.toThrow();
+
+  await using heard = await subtitlesFor(callee);
+  await using spoken = await subtitlesFor(caller);
+  await using sameNameInPublic = await watchBroadcasts(stranger.client, `subs_${room}`);
+  await sameNameInPublic.channel.send({ type: "broadcast", event: "forged", payload: {} });
+  await spoken.channel.send({ type: "broadcast", event: "subtitle", payload: {} });
+  expect(await heard.received(1)).toEqual([{ event: "subtitle", payload: {} }]);
+
+  await update(callee, call, { status: "ended" });
+  expect(await tokenStatus(caller, room)).toBe(403);
+});
+
+test("a number that changes hands takes neither the old call with it nor leaves the room open", async () => {
+  const [caller, seller, buyer] = await threeUsers();
+  const call = await ring(caller, seller);
+  await sql`update users set zumi_number = ${`9${seller.zumiNumber.slice(1)}`} where user_id = ${seller.id}`;
+  await sql`update users set zumi_number = ${seller.zumiNumber} where user_id = ${buyer.id}`;
+
+  expect((await buyer.client.from("active_calls").select()).data).toEqual([]);
+  expect(await tokenStatus(seller, call.channel_name)).toBe(403);
+});
+
+test("a callee is busy for 45 seconds of ringing and two hours of talk", async () => {
+  const [caller, callee, asker] = await threeUsers();
+  const { id } = await ring(caller, callee);
+  const query = { p_number: callee.zumiNumber };
+  for (const [status, age, busy] of [
+    ["ringing", "30 seconds", true],
+    ["ringing", "46 seconds", false],
+    ["answered", "119 minutes", true],
+    ["answered", "121 minutes", false],
+    ["ended", "1 second", false],
+  ] as const) {
+    await sql`update active_calls set status = ${status}, created_at = now() - ${age}::interval where id = ${id}`;
+    expect((await asker.client.rpc("is_callee_busy", query)).data, `${status}, ${age}`).toBe(busy);
+  }
+  expect((await visitorClient().rpc("is_callee_busy", query)).error).not.toBeNull();
+});
+
+test.each([
+  ["avatar", [403, 200, 403]],
+  ["interpreter", [403, 403, 403]],
+])("the peer's cloned voice before, during and after an %s call: %j", async (call_type, statuses) => {
+  const [caller, callee] = await threeUsers();
+  const body = { text: "Hello", voice_id: randomUUID() };
+  await sql`update users set voice_id = ${body.voice_id} where user_id = ${callee.id}`;
+  const call = await ring(caller, callee, { call_type });
+
+  const seen = [];
+  for (const status of ["ringing", "answered", "ended"]) {
+    await update(callee, call, { status });
+    seen.push((await callFunction(caller.client, "tts-elevenlabs", body)).status);
+  }
+  expect(seen).toEqual(statuses);
+});
