@@ -11,7 +11,7 @@ if (!existsSync(stampFile) || readFileSync(stampFile, "utf8") !== lockDigest()) 
   console.log("Installing dependencies…");
   // "npm ci" would delete the project's Node while it may be the one running this script.
   const command = existsSync("node_modules") ? "npm install" : "npm ci";
-  const { status } = spawnSync(`${command} --include=dev --no-audit --no-fund`, {
+  const { status } = spawnSync(`${command} --include=dev --no-audit --no-fund --loglevel=error`, {
     shell: true,
     stdio: "inherit",
   });
