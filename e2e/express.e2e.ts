@@ -119,6 +119,7 @@ test("what was begun with My AI is finished from the messages list", async ({ op
 
   await button(page, "Preview Published").click();
   await expect(page).toHaveURL("/home/create?tab=moments&preview=1");
+  await expect(page.getByRole("dialog")).toBeHidden();
   await page.goBack();
   await expect(page.getByRole("heading", { name: "Messages" })).toBeVisible();
   await expect(button(page, "Finish & Publish Moment")).toBeHidden();
