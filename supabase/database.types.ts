@@ -1314,6 +1314,272 @@ export type Database = {
         }
         Relationships: []
       }
+      mall_merchants: {
+        Row: {
+          business_name: string
+          created_at: string
+          creator_zumi_number: string | null
+          enterprise_zumi_number: string | null
+          id: string
+          kyc_status: string
+          merchant_type: string
+          shop_avatar_url: string | null
+          shop_bio: string | null
+          shop_cover_url: string | null
+          shop_name: string | null
+          shop_zumi_number: string | null
+          updated_at: string
+          user_id: string
+        }
+        Insert: {
+          business_name: string
+          created_at?: string
+          creator_zumi_number?: string | null
+          enterprise_zumi_number?: string | null
+          id?: string
+          kyc_status?: string
+          merchant_type: string
+          shop_avatar_url?: string | null
+          shop_bio?: string | null
+          shop_cover_url?: string | null
+          shop_name?: string | null
+          shop_zumi_number?: string | null
+          updated_at?: string
+          user_id: string
+        }
+        Update: {
+          business_name?: string
+          created_at?: string
+          creator_zumi_number?: string | null
+          enterprise_zumi_number?: string | null
+          id?: string
+          kyc_status?: string
+          merchant_type?: string
+          shop_avatar_url?: string | null
+          shop_bio?: string | null
+          shop_cover_url?: string | null
+          shop_name?: string | null
+          shop_zumi_number?: string | null
+          updated_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_merchants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      mall_order_items: {
+        Row: {
+          order_id: string
+          product_id: string
+          quantity: number
+          subtotal_quon: number
+          unit_price_quon: number
+        }
+        Insert: {
+          order_id: string
+          product_id: string
+          quantity?: number
+          subtotal_quon: number
+          unit_price_quon: number
+        }
+        Update: {
+          order_id?: string
+          product_id?: string
+          quantity?: number
+          subtotal_quon?: number
+          unit_price_quon?: number
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_order_items_order_id_fkey"
+            columns: ["order_id"]
+            isOneToOne: true
+            referencedRelation: "mall_orders"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "mall_order_items_product_id_fkey"
+            columns: ["product_id"]
+            isOneToOne: false
+            referencedRelation: "mall_products"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      mall_orders: {
+        Row: {
+          buyer_country_code: string
+          buyer_user_id: string
+          created_at: string
+          fulfillment_status: string
+          id: string
+          is_ios_iap: boolean
+          merchant_id: string
+          paid_at: string | null
+          payment_status: string
+          rpc_distribute_log_id: string | null
+          total_quon: number
+        }
+        Insert: {
+          buyer_country_code?: string
+          buyer_user_id: string
+          created_at?: string
+          fulfillment_status?: string
+          id?: string
+          is_ios_iap?: boolean
+          merchant_id: string
+          paid_at?: string | null
+          payment_status?: string
+          rpc_distribute_log_id?: string | null
+          total_quon: number
+        }
+        Update: {
+          buyer_country_code?: string
+          buyer_user_id?: string
+          created_at?: string
+          fulfillment_status?: string
+          id?: string
+          is_ios_iap?: boolean
+          merchant_id?: string
+          paid_at?: string | null
+          payment_status?: string
+          rpc_distribute_log_id?: string | null
+          total_quon?: number
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_orders_buyer_user_id_fkey"
+            columns: ["buyer_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "mall_orders_merchant_id_fkey"
+            columns: ["merchant_id"]
+            isOneToOne: false
+            referencedRelation: "mall_merchants"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      mall_products: {
+        Row: {
+          bonus_points: number
+          bonus_points_disclaimer: string | null
+          certified_at: string | null
+          cover_url: string | null
+          created_at: string
+          description: string | null
+          digital_subtype: string | null
+          id: string
+          listed_via: string | null
+          merchant_id: string
+          my_ai_source_id: string | null
+          origin_type: string | null
+          price_quon: number
+          product_type: string
+          status: string
+          title: string
+          updated_at: string
+        }
+        Insert: {
+          bonus_points?: number
+          bonus_points_disclaimer?: string | null
+          certified_at?: string | null
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          digital_subtype?: string | null
+          id?: string
+          listed_via?: string | null
+          merchant_id: string
+          my_ai_source_id?: string | null
+          origin_type?: string | null
+          price_quon: number
+          product_type: string
+          status?: string
+          title: string
+          updated_at?: string
+        }
+        Update: {
+          bonus_points?: number
+          bonus_points_disclaimer?: string | null
+          certified_at?: string | null
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          digital_subtype?: string | null
+          id?: string
+          listed_via?: string | null
+          merchant_id?: string
+          my_ai_source_id?: string | null
+          origin_type?: string | null
+          price_quon?: number
+          product_type?: string
+          status?: string
+          title?: string
+          updated_at?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_products_merchant_id_fkey"
+            columns: ["merchant_id"]
+            isOneToOne: false
+            referencedRelation: "mall_merchants"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "mall_products_my_ai_source_id_fkey"
+            columns: ["my_ai_source_id"]
+            isOneToOne: false
+            referencedRelation: "my_ai_generated_assets"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      mall_shop_followers: {
+        Row: {
+          created_at: string
+          follower_user_id: string
+          id: string
+          shop_merchant_id: string
+        }
+        Insert: {
+          created_at?: string
+          follower_user_id: string
+          id?: string
+          shop_merchant_id: string
+        }
+        Update: {
+          created_at?: string
+          follower_user_id?: string
+          id?: string
+          shop_merchant_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "mall_shop_followers_follower_user_id_fkey"
+            columns: ["follower_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "mall_shop_followers_shop_merchant_id_fkey"
+            columns: ["shop_merchant_id"]
+            isOneToOne: false
+            referencedRelation: "mall_merchants"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       mobile_diagnostics: {
         Row: {
           app_version: string | null
@@ -1358,6 +1624,50 @@ export type Database = {
           user_id?: string | null
         }
         Relationships: []
+      }
+      my_ai_generated_assets: {
+        Row: {
+          asset_data: NonNullable<Json>
+          asset_type: string
+          cover_url: string | null
+          created_at: string
+          id: string
+          monetize_eligible: boolean
+          source_message_id: string | null
+          title: string | null
+          user_id: string
+        }
+        Insert: {
+          asset_data?: NonNullable<Json>
+          asset_type: string
+          cover_url?: string | null
+          created_at?: string
+          id?: string
+          monetize_eligible?: boolean
+          source_message_id?: string | null
+          title?: string | null
+          user_id: string
+        }
+        Update: {
+          asset_data?: NonNullable<Json>
+          asset_type?: string
+          cover_url?: string | null
+          created_at?: string
+          id?: string
+          monetize_eligible?: boolean
+          source_message_id?: string | null
+          title?: string | null
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "my_ai_generated_assets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       payment_orders: {
         Row: {
@@ -2301,12 +2611,25 @@ export type Database = {
     }
     Functions: {
       compute_natural_vip_level: { Args: { _user_id: string }; Returns: string }
+      distribute_revenue_atomic: {
+        Args: {
+          p_business_key: string
+          p_country_code: string
+          p_gross_amount: number
+          p_idempotency_key: string
+          p_metadata: Json
+          p_recipient_zumi_number?: string
+          p_user_id: string
+        }
+        Returns: Json
+      }
       get_next_zumi_number: {
         Args: Record<PropertyKey, never>
         Returns: string
       }
       is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
+      mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
       phone: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }
         Returns: {

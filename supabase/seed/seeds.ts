@@ -3,6 +3,7 @@ import { seedAnnouncements } from "./announcements.ts";
 import { seedChatCards } from "./chatCards.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
+import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedWallet } from "./wallet.ts";
 
@@ -14,4 +15,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   messaging: seedMessaging,
   wallet: seedWallet,
   chatCards: seedChatCards,
+  mall: seedMall,
 };

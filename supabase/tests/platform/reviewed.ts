@@ -10,6 +10,7 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   "private.is_in_audience": "user",
   "private.my_ai_chat_id": "user",
   "private.my_chat_ids": "user",
+  "private.my_shop_ids": "user",
   "private.owns_chat": "user",
   // Compares a digest; the REST interface does not serve its schema.
   "private.is_vouched_translation": "user",
@@ -22,6 +23,10 @@ export const CLIENT_FUNCTIONS: Record<string, "visitor" | "user"> = {
   "public.is_callee_busy": "user",
   // Refuses any sender but the caller.
   "public.transfer_quon_atomic": "user",
+  // Pays only the caller's own pending order, at the product's price, to the shop's owner.
+  "public.distribute_revenue_atomic": "user",
+  // Gives a count, and nothing of any order.
+  "public.mall_shop_sold_count": "visitor",
   // Serves only the pools that are marked public, and names no payer.
   "public.public_pool_ledger": "visitor",
 };

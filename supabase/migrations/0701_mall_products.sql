@@ -1,0 +1,105 @@
+-- A creator's works, their files, and the products that shops sell.
+
+create table public.my_ai_generated_assets (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references public.users on delete cascade,
+  asset_type text not null,
+  -- No foreign key: a work outlives the chat that it came from.
+  source_message_id uuid unique,
+  title text,
+  cover_url text,
+  asset_data jsonb not null default '{}' check (jsonb_typeof(asset_data) = 'object'),
+  monetize_eligible boolean not null default true,
+  created_at timestamptz not null default now()
+);
+
+create index on public.my_ai_generated_assets (user_id, created_at desc);
+
+alter table public.my_ai_generated_assets enable row level security;
+
+grant
+  select,
+  insert (user_id, asset_type, source_message_id, title, cover_url, asset_data),
+  update (user_id, asset_type, source_message_id, title, cover_url, asset_data)
+on public.my_ai_generated_assets to authenticated;
+
+create policy "Users keep their own works" on public.my_ai_generated_assets
+  for all to authenticated using (user_id = (select auth.uid()));
+
+insert into storage.buckets (id, name, public, file_size_limit)
+values ('creator-assets', 'creator-assets', true, 50 * 1024 * 1024);
+
+create policy "Creators upload works under their own id" on storage.objects
+  for insert to authenticated
+  with check (bucket_id = 'creator-assets' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+create table public.mall_products (
+  id uuid primary key default gen_random_uuid(),
+  merchant_id uuid not null references public.mall_merchants on delete cascade,
+  title text not null check (btrim(title) <> '' and char_length(title) <= 80),
+  description text check (char_length(description) <= 500),
+  -- For a video or an audio work, the media file itself.
+  cover_url text,
+  -- NaN counts as greater than every number.
+  price_quon numeric(14, 4) not null check (price_quon >= 1 and price_quon <> 'NaN'),
+  product_type text not null check (product_type in ('physical', 'digital')),
+  digital_subtype text,
+  origin_type text,
+  my_ai_source_id uuid references public.my_ai_generated_assets on delete set null,
+  listed_via text,
+  certified_at timestamptz,
+  -- The merchant's own points. The mall only shows them.
+  bonus_points integer not null default 0 check (bonus_points >= 0),
+  bonus_points_disclaimer text,
+  status text not null default 'active' check (status in ('active', 'paused', 'sold_out', 'deleted')),
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+
+create index on public.mall_products (created_at desc) where status = 'active';
+create index on public.mall_products (merchant_id, created_at desc);
+create index on public.mall_products (my_ai_source_id);
+
+create trigger touch_updated_at before update on public.mall_products
+  for each row execute function private.touch_updated_at();
+
+create trigger guard_deleted before update of status on public.mall_products
+  for each row when (
+    old.status = 'deleted' and new.status <> 'deleted'
+    and current_user = 'authenticated' and not private.administers_platform()
+  )
+  execute function private.refuse_write('Only a platform administrator restores a deleted product');
+
+alter table public.mall_products enable row level security;
+
+grant select on public.mall_products to anon, authenticated;
+grant
+  insert (
+    merchant_id, title, description, cover_url, price_quon, product_type, digital_subtype,
+    origin_type, my_ai_source_id, listed_via, certified_at, status
+  ),
+  update (title, description, price_quon, status, updated_at)
+on public.mall_products to authenticated;
+
+create policy "Everyone reads the products on sale" on public.mall_products
+  for select to anon, authenticated using (status = 'active');
+
+create policy "Owners and platform administrators read every product" on public.mall_products
+  for select to authenticated
+  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_platform()));
+
+-- Digital only: calling a work physical would earn its seller the larger share.
+create policy "Owners list their own works" on public.mall_products
+  for insert to authenticated
+  with check (
+    merchant_id in (select private.my_shop_ids())
+    and product_type = 'digital'
+    and exists (
+      select from public.my_ai_generated_assets work
+      where work.id = my_ai_source_id and work.user_id = (select auth.uid()) and work.monetize_eligible
+    )
+  );
+
+create policy "Owners and platform administrators change a product" on public.mall_products
+  for update to authenticated
+  using (merchant_id in (select private.my_shop_ids()) or (select private.administers_platform()));

@@ -1,0 +1,91 @@
+-- Paying an order. A refusal's message is shown to the buyer, and its detail is a code.
+
+insert into public.business_revenue_splits (business_key, split_config, ecosystem_ratio, description) values
+  ('mall_digital', '{"creator": 0.6}', 0.4, 'Zumi Mall, digital goods'),
+  ('mall_physical', '{"merchant": 0.95}', 0.05, 'Zumi Mall, physical goods');
+
+-- Moves the money and marks the order paid, together. The caller has locked and checked the order.
+create function private.settle_mall_order(p_order public.mall_orders, p_product_type text) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_seller_id uuid := (select user_id from public.mall_merchants where id = p_order.merchant_id);
+  v_country text := coalesce((select country_code from public.users where user_id = p_order.buyer_user_id), 'CN');
+  v_posting_id uuid;
+begin
+  v_posting_id := private.split_revenue(
+    p_order.buyer_user_id, 'mall_' || p_product_type, p_order.total_quon,
+    jsonb_build_object('creator', v_seller_id, 'merchant', v_seller_id),
+    v_country, 'mall-' || p_order.id, 'mall_orders', p_order.id);
+
+  update public.mall_orders
+  set payment_status = 'paid',
+      fulfillment_status = case p_product_type when 'digital' then 'auto_completed' else 'pending' end,
+      buyer_country_code = v_country,
+      rpc_distribute_log_id = v_posting_id,
+      paid_at = now()
+  where id = p_order.id;
+  return v_posting_id;
+exception when raise_exception then
+  raise using detail = sqlerrm, message = case sqlerrm
+    when 'insufficient_balance' then 'Not enough Quon in your wallet'
+    when 'wallet_frozen' then 'Your wallet is frozen'
+    when 'no_split_rule' then 'Sales of this kind are paused for now'
+    else 'The payment could not be made'
+  end;
+end;
+$$;
+
+-- The arguments say what the buyer believes; each must agree with the rows, or is not used at all.
+create function public.distribute_revenue_atomic(
+  p_user_id uuid,
+  p_business_key text,
+  p_gross_amount numeric,
+  p_country_code text,
+  p_idempotency_key text,
+  p_metadata jsonb,
+  p_recipient_zumi_number text default null
+) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_order public.mall_orders;
+  v_item public.mall_order_items;
+  v_product public.mall_products;
+begin
+  if pg_input_is_valid(p_metadata ->> 'order_id', 'uuid') then
+    select * into v_order from public.mall_orders
+    where id = (p_metadata ->> 'order_id')::uuid and buyer_user_id = auth.uid() and buyer_user_id = p_user_id
+    for no key update;
+  end if;
+  if v_order.id is null or p_idempotency_key is distinct from 'mall-' || v_order.id then
+    raise 'Order not found' using detail = 'order_not_found';
+  end if;
+  if v_order.payment_status = 'paid' then
+    return jsonb_build_object('log_id', v_order.rpc_distribute_log_id);
+  end if;
+  if v_order.payment_status <> 'pending' then
+    raise 'This order is closed' using detail = 'order_closed';
+  end if;
+
+  select * into v_item from public.mall_order_items where order_id = v_order.id;
+  -- Shared, so that the seller can neither unlist nor reprice it under the payment.
+  select * into v_product from public.mall_products
+  where id = v_item.product_id and merchant_id = v_order.merchant_id and status = 'active'
+  for share;
+  if not found then
+    raise 'This product is no longer on sale' using detail = 'not_on_sale';
+  end if;
+  if (
+    v_product.price_quon = all (array[v_item.unit_price_quon, v_item.subtotal_quon, v_order.total_quon, p_gross_amount])
+  ) is not true then
+    raise 'The price has changed. Please check it and try again' using detail = 'price_changed';
+  end if;
+  if p_business_key is distinct from 'mall_' || v_product.product_type then
+    raise 'The payment does not fit this kind of product' using detail = 'wrong_business';
+  end if;
+
+  return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product.product_type));
+end;
+$$;
+
+grant execute on function public.distribute_revenue_atomic(uuid, text, numeric, text, text, jsonb, text)
+  to authenticated;

@@ -1,0 +1,172 @@
+import type { TransactionSql } from "postgres";
+import type { SeedContext } from "./context.ts";
+import { demoUsers } from "./core.ts";
+import { pictures } from "./mallPictures.ts";
+
+const { alice, wei, sofia, kenji } = demoUsers;
+
+const shops = {
+  studio: {
+    user_id: sofia.id,
+    merchant_type: "individual_creator",
+    business_name: sofia.name,
+    shop_name: "Estudio Sofía",
+    shop_bio: "Landscapes that never were, painted with My AI.\nNew prints every Friday.",
+    shop_cover_url: pictures.duskBanner,
+    shop_avatar_url: pictures.bloom,
+  },
+  prints: {
+    user_id: alice.id,
+    merchant_type: "individual_creator",
+    business_name: alice.name,
+    shop_name: "Alice's Print Room",
+    shop_bio: "Posters and wallpapers for people who stay up late.",
+  },
+  homeware: {
+    user_id: kenji.id,
+    merchant_type: "enterprise",
+    business_name: "Sato Homeware Co.",
+    shop_name: "Sato Homeware",
+    shop_bio: "Small things for the home, made by hand in Kyoto.",
+    enterprise_zumi_number: "00880077001",
+    kyc_status: "approved",
+  },
+};
+
+interface Product {
+  shop: keyof typeof shops;
+  cover: keyof typeof pictures;
+  title: string;
+  description: string;
+  price: number;
+  bonusPoints?: number;
+  buyers?: { id: string }[];
+}
+
+/** Newest first. */
+const products: Product[] = [
+  {
+    shop: "studio",
+    cover: "dusk",
+    title: "Sierra at Dusk",
+    description: "The last ten minutes of light over five ridges.\nMade for a wide wall or a lock screen.",
+    price: 18,
+    buyers: [alice, wei],
+  },
+  {
+    shop: "prints",
+    cover: "orbit",
+    title: "Quiet Orbit",
+    description: "A ringed planet and its one small moon.",
+    price: 12,
+    buyers: [wei, kenji],
+  },
+  {
+    shop: "homeware",
+    cover: "mug",
+    title: "Hand-glazed Stoneware Mug",
+    description: "350 ml, dipped in a sea-green glaze. No two are alike.",
+    price: 32,
+    bonusPoints: 50,
+    buyers: [alice],
+  },
+  {
+    shop: "studio",
+    cover: "mist",
+    title: "远山晨雾 · Morning Mist",
+    description: "A red sun over green hills, in the manner of an ink painting.",
+    price: 24,
+  },
+  {
+    shop: "prints",
+    cover: "city",
+    title: "Neon Skyline",
+    description: "A city that is still awake at three.",
+    price: 9.5,
+    buyers: [sofia],
+  },
+  {
+    shop: "studio",
+    cover: "bloom",
+    title: "Paper Dahlia",
+    description: "Thirty-six petals, layered like tissue paper.",
+    price: 8,
+  },
+  {
+    shop: "prints",
+    cover: "tiles",
+    title: "Quarter Turns",
+    description: "One shape, five colours, sixteen tiles.",
+    price: 15,
+  },
+  {
+    shop: "homeware",
+    cover: "lamp",
+    title: "Washi Table Lamp",
+    description: "A paper shade on a turned cedar foot. 28 cm tall.",
+    price: 120,
+    bonusPoints: 200,
+  },
+  {
+    shop: "studio",
+    cover: "tide",
+    title: "Night Tide",
+    description: "A full moon over slow water.",
+    price: 20,
+  },
+];
+
+type Id = [{ id: string }];
+
+async function addProduct(sql: TransactionSql, merchantId: string, product: Product) {
+  const { user_id, merchant_type } = shops[product.shop];
+  const shown = { title: product.title, cover_url: pictures[product.cover] };
+  const product_type = merchant_type === "individual_creator" ? "digital" : "physical";
+  const created_at = new Date(Date.now() - (products.indexOf(product) + 1) * 86_400_000);
+
+  let origin = {};
+  if (product_type === "digital") {
+    const [work] = await sql<Id>`
+      insert into my_ai_generated_assets ${sql({ ...shown, user_id, asset_type: "image", created_at })} returning id`;
+    origin = {
+      my_ai_source_id: work.id,
+      digital_subtype: "image",
+      origin_type: "my_ai_native",
+      certified_at: created_at,
+    };
+  }
+  const [{ id }] = await sql<Id>`
+    insert into mall_products ${sql({
+      ...shown,
+      ...origin,
+      merchant_id: merchantId,
+      product_type,
+      description: product.description,
+      price_quon: product.price,
+      bonus_points: product.bonusPoints ?? 0,
+      created_at,
+    })} returning id`;
+
+  for (const buyer of product.buyers ?? []) {
+    const [order] = await sql<Id>`
+      insert into mall_orders (buyer_user_id, merchant_id, total_quon, created_at)
+      values (${buyer.id}, ${merchantId}, ${product.price}, ${created_at}::timestamptz + random() * interval '20 hours') returning id`;
+    await sql`insert into mall_order_items values (${order.id}, ${id}, 1, ${product.price}, ${product.price})`;
+    await sql`select private.settle_mall_order(placed, ${product_type}) from mall_orders placed where id = ${order.id}`;
+    await sql`
+      insert into mall_shop_followers (follower_user_id, shop_merchant_id)
+      values (${buyer.id}, ${merchantId}) on conflict do nothing`;
+  }
+}
+
+/** One transaction, so that a start that was interrupted leaves all of it or nothing. */
+export async function seedMall({ sql }: SeedContext) {
+  await sql.begin(async (sql) => {
+    for (const [name, shop] of Object.entries(shops)) {
+      const [made] = await sql<{ id: string }[]>`
+        insert into mall_merchants ${sql(shop)} on conflict do nothing returning id`;
+      if (!made) continue;
+      for (const product of products) if (product.shop === name) await addProduct(sql, made.id, product);
+    }
+  });
+}

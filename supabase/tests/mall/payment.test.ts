@@ -1,0 +1,152 @@
+import { afterAll, expect, test } from "vitest";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createSeller, orderStatuses, type Seller } from "../../../local-backend/testing/mall.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  freezeWallet,
+} from "../../../local-backend/testing/money.ts";
+import type { TestUser } from "../../../local-backend/testing/users.ts";
+import type { Database } from "../../database.types.ts";
+
+type Payment = Database["public"]["Functions"]["distribute_revenue_atomic"]["Args"];
+
+/** Writes an order as the buyer's client would. */
+async function placeOrder(
+  buyer: TestUser,
+  { shopId, productId }: Pick<Seller, "shopId" | "productId">,
+  price = 10,
+) {
+  const { data } = await buyer.client
+    .from("mall_orders")
+    .insert({ buyer_user_id: buyer.id, merchant_id: shopId, total_quon: price })
+    .select("id")
+    .single()
+    .throwOnError();
+  const { id } = data;
+  await buyer.client
+    .from("mall_order_items")
+    .insert({ order_id: id, product_id: productId, unit_price_quon: price, subtotal_quon: price })
+    .throwOnError();
+
+  const pay = (changes: Partial<Payment> = {}, caller = buyer) =>
+    caller.client.rpc("distribute_revenue_atomic", {
+      p_user_id: buyer.id,
+      p_business_key: "mall_digital",
+      p_gross_amount: price,
+      p_country_code: "CN",
+      p_idempotency_key: `mall-${id}`,
+      p_metadata: { order_id: id },
+      ...changes,
+    });
+  const report = (payment_status: string) =>
+    buyer.client
+      .from("mall_orders")
+      .update({ payment_status, total_quon: 1 })
+      .eq("id", id)
+      .select()
+      .single()
+      .throwOnError();
+  return { id, pay, report };
+}
+
+afterAll(assertBooksBalance);
+
+test.each([
+  { type: "digital", earned: 6, fulfilment: "auto_completed" },
+  { type: "physical", earned: 9.5, fulfilment: "pending" },
+])("a $type sale pays the shop's owner $earned once, whoever is named and however often", async (sale) => {
+  const [seller, buyer] = await Promise.all([
+    createSeller({ product_type: sale.type }),
+    createUserWithQuon(50, { countryCode: "JP" }),
+  ]);
+  const order = await placeOrder(buyer, seller);
+  const payment = { p_business_key: `mall_${sale.type}`, p_recipient_zumi_number: buyer.zumiNumber };
+  const replies = await Promise.all([1, 2, 3].map(() => order.pay(payment)));
+
+  const { data: stored } = await order.report("failed");
+  expect(stored).toMatchObject({
+    payment_status: "paid",
+    fulfillment_status: sale.fulfilment,
+    total_quon: 10,
+    buyer_country_code: "JP",
+    paid_at: expect.any(String),
+  });
+  for (const { data } of replies) expect(data).toEqual({ log_id: stored.rpc_distribute_log_id });
+  expect([await balanceOf(buyer), await balanceOf(seller)]).toEqual([40, sale.earned]);
+
+  const [others] = await sql<[{ gained: number }]>`
+    select sum(amount)::float as gained from quon_wallet_ledger
+    where posting_id = ${stored.rpc_distribute_log_id} and direction = 'in' and user_id <> ${seller.id}`;
+  expect(others.gained).toBe(10 - sale.earned);
+});
+
+test("a buyer who lies about the order pays nothing and gets nothing", async () => {
+  const [seller, ownShop, buyer, stranger] = await Promise.all([
+    createSeller(),
+    createSeller(),
+    createUserWithQuon(50),
+    createUserWithQuon(50),
+  ]);
+  const order = await placeOrder(buyer, seller);
+  const cheap = await placeOrder(buyer, seller, 1);
+  const diverted = await placeOrder(buyer, { shopId: ownShop.shopId, productId: seller.productId });
+
+  for (const [attempt, refusal] of [
+    [order.pay({ p_gross_amount: 1 }), "price_changed"],
+    [cheap.pay(), "price_changed"],
+    [cheap.pay({ p_gross_amount: 10 }), "price_changed"],
+    [diverted.pay(), "not_on_sale"],
+    [order.pay({ p_business_key: "mall_physical" }), "wrong_business"],
+    [order.pay({ p_idempotency_key: "mall-other" }), "order_not_found"],
+    [order.pay({ p_metadata: { order_id: "nonsense" } }), "order_not_found"],
+    [order.pay({}, stranger), "order_not_found"],
+    [order.pay({ p_user_id: stranger.id }, stranger), "order_not_found"],
+  ] as const) {
+    expect((await attempt).error?.details).toBe(refusal);
+  }
+
+  expect((await order.report("paid")).data).toMatchObject({ payment_status: "pending", total_quon: 10 });
+  await order.report("failed");
+  await order.report("pending");
+  expect((await order.pay()).error?.details).toBe("order_closed");
+
+  const bornPaid = {
+    buyer_user_id: buyer.id,
+    merchant_id: seller.shopId,
+    total_quon: 10,
+    payment_status: "paid",
+  };
+  expect((await buyer.client.from("mall_orders").insert(bornPaid)).error?.code).toBe("42501");
+  expect(await orderStatuses(buyer)).toEqual(["failed", "pending", "pending"]);
+  expect(await Promise.all([buyer, stranger, seller].map((user) => balanceOf(user)))).toEqual([50, 50, 0]);
+});
+
+test("a frozen wallet is refused in words", async () => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(50)]);
+  await freezeWallet(buyer);
+  const order = await placeOrder(buyer, seller);
+  expect((await order.pay()).error?.message).toBe("Your wallet is frozen");
+});
+
+test("only its buyer and seller read an order, while everyone may count the paid ones", async () => {
+  const [seller, buyer, stranger] = await Promise.all([
+    createSeller(),
+    createUserWithQuon(50),
+    createUserWithQuon(1),
+  ]);
+  const order = await placeOrder(buyer, seller);
+  await order.pay().throwOnError();
+  await placeOrder(buyer, seller);
+
+  for (const [{ client }, rows] of [
+    [buyer, 1],
+    [seller, 1],
+    [stranger, 0],
+  ] as const) {
+    expect((await client.from("mall_orders").select().eq("id", order.id)).data).toHaveLength(rows);
+    expect((await client.from("mall_order_items").select().eq("order_id", order.id)).data).toHaveLength(rows);
+  }
+  expect((await visitorClient().rpc("mall_shop_sold_count", { p_merchant_id: seller.shopId })).data).toBe(1);
+});
