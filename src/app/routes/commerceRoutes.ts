@@ -16,13 +16,13 @@ export const commerceRoutes: RouteTable = {
   "/public/treasury/:zumi_number": () => import("@/wallet/treasury/PublicTreasuryPage"),
 
   // Apps and mall
-  "/home/apps": comingSoon,
-  "/home/mall": comingSoon,
-  "/home/mall/about": comingSoon,
-  "/home/mall/creator-center": comingSoon,
-  "/home/mall/orders": comingSoon,
-  "/home/mall/shop/:zumi_number": comingSoon,
-  "/home/mall/:id": comingSoon,
+  "/home/apps": () => import("@/mall/hub/AppsPage"),
+  "/home/mall": () => import("@/mall/catalog/MallPage"),
+  "/home/mall/about": () => import("@/mall/about/MallAboutPage"),
+  "/home/mall/creator-center": () => import("@/mall/creator/MallCreatorCenterPage"),
+  "/home/mall/orders": () => import("@/mall/orders/MallOrdersPage"),
+  "/home/mall/shop/:zumi_number": () => import("@/mall/shop/MallShopPage"),
+  "/home/mall/:id": () => import("@/mall/product/MallProductPage"),
 
   // Number market
   "/home/apps/marketplace": comingSoon,

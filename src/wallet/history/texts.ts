@@ -8,6 +8,8 @@ const SHARED_KIND_LABELS: KindLabels = {
   transfer_out: { en: "Transfer out", zh: "转出" },
   transfer_to_ai: { en: "To AI", zh: "转入 AI" },
   ai_kill_refund: { en: "AI kill refund", zh: "AI 停用退款" },
+  purchase: { en: "Purchase", zh: "消费" },
+  revenue_share: { en: "Revenue share", zh: "收益分成" },
 };
 
 export const LEDGER_KIND_LABELS: KindLabels = {

@@ -85,7 +85,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
       </MessageBubble>
       {isPicture && mediaUrl && message.metadata?.source === "image_task" && (
         <div className={clsx("mt-1.5 flex", mine ? "justify-end" : "pl-10")}>
-          <ListOnMallChip />
+          <ListOnMallChip message={message} pictureUrl={mediaUrl} />
         </div>
       )}
     </div>

@@ -5,7 +5,7 @@ export const texts = {
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   openFile: { en: "Open file", zh: "打开文件" },
   listOnMall: { en: "List on Mall", zh: "发送到商城" },
-  listingComingSoon: { en: "Listing on the mall · coming soon", zh: "发送到商城 · 即将推出" },
+  imageWorkTitle: { en: "My AI image", zh: "My AI 图像作品" },
   taskSwitched: { en: "Task switched", zh: "已切换任务" },
   taskComingSoon: (task: string) => ({
     en: `"${task}" task coming soon`,

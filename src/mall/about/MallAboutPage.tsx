@@ -1,0 +1,54 @@
+import { BadgeCheck, ChartPie, type LucideIcon, Scale, ShieldCheck } from "lucide-react";
+import type { ReactNode } from "react";
+import { useText } from "@/core/language/useText";
+import { Card, CardContent, CardHeader, CardTitle } from "@/ui/Card";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { texts } from "./texts";
+
+export default function MallAboutPage() {
+  const t = useText("zhOnly");
+  return (
+    <Page title={t(texts.title)} back="/home/mall" bodyClassName="gap-3">
+      <Topic icon={Scale} title={t(texts.neutrality)}>
+        <p>{t(texts.neutralityBody)}</p>
+      </Topic>
+      <Topic icon={ChartPie} title={t(texts.split)}>
+        {texts.splitLines.map(({ goods, shares }) => (
+          <p key={goods.en}>
+            <strong className="font-semibold text-fg">{t(goods)}</strong>：{t(shares)}
+          </p>
+        ))}
+        <p className="text-subtle text-xs">{t(texts.splitOnIos)}</p>
+      </Topic>
+      <Topic icon={BadgeCheck} title={t(texts.origin)}>
+        {texts.originTiers.map((tier) => (
+          <p key={tier.en} className="flex gap-2">
+            <span aria-hidden>{tier.mark}</span>
+            {t(tier)}
+          </p>
+        ))}
+      </Topic>
+      <Topic icon={ShieldCheck} title={t(texts.firewalls)}>
+        <ol className="list-decimal space-y-2 pl-5 marker:font-semibold marker:text-accent">
+          {texts.firewallRules.map((rule) => (
+            <li key={rule.en}>{t(rule)}</li>
+          ))}
+        </ol>
+      </Topic>
+      <p className="px-4 pt-2 text-center text-subtle text-xs">{t(texts.footer)}</p>
+    </Page>
+  );
+}
+
+function Topic({ icon, title, children }: { icon: LucideIcon; title: string; children: ReactNode }) {
+  return (
+    <Card>
+      <CardHeader className="mb-3 flex-row items-center gap-3">
+        <IconTile icon={icon} size="sm" />
+        <CardTitle>{title}</CardTitle>
+      </CardHeader>
+      <CardContent className="gap-2 text-muted text-sm leading-relaxed">{children}</CardContent>
+    </Card>
+  );
+}

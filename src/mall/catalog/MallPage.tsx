@@ -1,0 +1,66 @@
+import { useQuery } from "@tanstack/react-query";
+import { ChevronRight, HeartHandshake, Palette, ShoppingBag } from "lucide-react";
+import { useState } from "react";
+import { Link } from "react-router";
+import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { mallKey } from "../queries";
+import { mallTexts } from "../texts";
+import { listLatestProducts, type ProductFilter } from "./api";
+import { ProductGrid } from "./ProductGrid";
+import { filterLabels, texts } from "./texts";
+
+const FILTERS: ProductFilter[] = ["all", "physical", "digital", "my_ai_native"];
+
+export default function MallPage() {
+  const t = useText("zhOnly");
+  const [filter, setFilter] = useState<ProductFilter>("all");
+  const { data: products = [], isPending } = useQuery({
+    queryKey: mallKey("latest", filter),
+    queryFn: () => unwrap(listLatestProducts(filter)),
+  });
+
+  return (
+    <Page
+      title="Zumi Mall"
+      subtitle={t(texts.tagline)}
+      back="/home/apps"
+      width="wide"
+      bodyClassName="gap-4 pt-4"
+      actions={
+        <ButtonLink to="/home/mall/creator-center" variant="soft" size="sm" icon={Palette} className="mr-1.5">
+          {t(texts.creator)}
+        </ButtonLink>
+      }
+    >
+      <Link
+        to="/home/mall/about"
+        className="flex min-h-14 items-center gap-3 rounded-card bg-brand px-4 font-semibold text-white transition hover:brightness-110"
+      >
+        <HeartHandshake aria-hidden className="size-5.5 shrink-0" />
+        <span className="flex-1">{t(texts.aboutSplit)}</span>
+        <ChevronRight aria-hidden className="size-4.5 shrink-0" />
+      </Link>
+      <ChipRow>
+        {FILTERS.map((value) => (
+          <Chip key={value} selected={value === filter} onClick={() => setFilter(value)}>
+            {t(filterLabels[value])}
+          </Chip>
+        ))}
+      </ChipRow>
+      {isPending && <LoadingState label={t(mallTexts.loading)} />}
+      {products.length > 0 && <ProductGrid products={products} />}
+      {!isPending && products.length === 0 && (
+        <Card>
+          <EmptyState icon={ShoppingBag} title={t(texts.launchingSoon)} />
+        </Card>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,10 @@
+import { clsx } from "clsx";
+
+export function Price({ quon, className }: { quon: number; className?: string }) {
+  return (
+    <p className={clsx("wrap-anywhere font-bold text-accent tabular-nums", className)}>
+      {quon.toLocaleString(undefined, { maximumFractionDigits: 4 })}{" "}
+      <span className="font-medium text-[max(0.75rem,0.5em)] tracking-normal">Quon</span>
+    </p>
+  );
+}

@@ -1,0 +1,33 @@
+import { type Row, supabase } from "@/core/backend/client";
+
+export type ProductFilter = "all" | "physical" | "digital" | "my_ai_native";
+
+export type ProductSummary = Pick<
+  Row<"mall_products">,
+  "id" | "title" | "cover_url" | "price_quon" | "product_type" | "digital_subtype" | "origin_type"
+>;
+
+const HOME_LIMIT = 60;
+
+const selectActive = () =>
+  supabase
+    .from("mall_products")
+    .select("id, title, cover_url, price_quon, product_type, digital_subtype, origin_type")
+    .eq("status", "active")
+    .order("created_at", { ascending: false });
+
+/** The column that a filter other than "all" is a value of. */
+const columnOf = (filter: ProductFilter) => (filter === "my_ai_native" ? "origin_type" : "product_type");
+
+export function passesFilter(product: ProductSummary, filter: ProductFilter): boolean {
+  return filter === "all" || product[columnOf(filter)] === filter;
+}
+
+export function listLatestProducts(filter: ProductFilter) {
+  const latest = selectActive().limit(HOME_LIMIT);
+  return filter === "all" ? latest : latest.eq(columnOf(filter), filter);
+}
+
+export function listShopProducts(merchantId: string) {
+  return selectActive().eq("merchant_id", merchantId);
+}

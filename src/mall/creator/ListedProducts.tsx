@@ -1,0 +1,110 @@
+import { Ellipsis, Eye, Pause, Pencil, Play, ShoppingBag, Trash2 } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { confirm } from "@/ui/confirm";
+import { EmptyState } from "@/ui/EmptyState";
+import { IconButton } from "@/ui/IconButton";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Menu, MenuItem, MenuSeparator } from "@/ui/Menu";
+import { Cover } from "../catalog/Cover";
+import { type ListedProduct, updateProduct } from "../listing/api";
+import { reloadMall } from "../queries";
+import { mallTexts } from "../texts";
+import { productTexts as texts } from "./texts";
+import type { CreatorShop } from "./useCreatorShop";
+
+type OwnProduct = CreatorShop["products"][number];
+type OnEdit = (product: ListedProduct) => void;
+
+const STATUS_LABELS: Partial<Record<string, Text>> = {
+  active: texts.active,
+  paused: texts.paused,
+  sold_out: texts.soldOut,
+};
+
+export function ListedProducts({ products, onEdit }: { products: OwnProduct[]; onEdit: OnEdit }) {
+  const t = useText("zhOnly");
+  if (products.length === 0) return <EmptyState icon={ShoppingBag} title={t(texts.none)} />;
+
+  return (
+    <ListGroup>
+      {products.map((product) => {
+        const status = STATUS_LABELS[product.status];
+        return (
+          <ListRow
+            key={product.id}
+            truncate
+            leading={
+              <Cover
+                url={product.cover_url}
+                kind={product.digital_subtype}
+                className="size-18 rounded-control"
+              />
+            }
+            title={product.title}
+            description={
+              <>
+                {product.price_quon} Quon · {product.product_type}
+                <Badge variant={product.status === "active" ? "success" : "secondary"} className="mt-1 flex">
+                  {status ? t(status) : product.status}
+                </Badge>
+              </>
+            }
+            trailing={<ProductMenu product={product} onEdit={onEdit} />}
+          />
+        );
+      })}
+    </ListGroup>
+  );
+}
+
+function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+
+  async function setProductStatus(status: keyof typeof texts.changedTo) {
+    const { error } = await updateProduct(product.id, { status });
+    if (error) return void toast.error(error.message);
+    toast.success(t(texts.changedTo[status]));
+    await reloadMall();
+  }
+
+  async function askToDelete() {
+    const confirmed = await confirm({
+      title: t(texts.deleteTitle),
+      description: t(texts.deleteBody(product.title)),
+      confirmLabel: t(texts.delete),
+      cancelLabel: t(mallTexts.cancel),
+      danger: true,
+    });
+    if (confirmed) await setProductStatus("deleted");
+  }
+
+  return (
+    <Menu trigger={<IconButton label={t(texts.actionsFor(product.title))} icon={Ellipsis} />}>
+      <MenuItem icon={Eye} onSelect={() => navigate(`/home/mall/${product.id}`)}>
+        {t(texts.viewPublic)}
+      </MenuItem>
+      <MenuItem icon={Pencil} onSelect={() => onEdit(product)}>
+        {t(texts.edit)}
+      </MenuItem>
+      {product.status === "active" && (
+        <MenuItem icon={Pause} onSelect={() => setProductStatus("paused")}>
+          {t(texts.unlist)}
+        </MenuItem>
+      )}
+      {product.status === "paused" && (
+        <MenuItem icon={Play} onSelect={() => setProductStatus("active")}>
+          {t(texts.relist)}
+        </MenuItem>
+      )}
+      <MenuSeparator />
+      <MenuItem icon={Trash2} danger onSelect={askToDelete}>
+        {t(texts.delete)}
+      </MenuItem>
+    </Menu>
+  );
+}

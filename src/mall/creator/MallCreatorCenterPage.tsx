@@ -1,0 +1,83 @@
+import { Store } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { ErrorState } from "@/ui/ErrorState";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import type { ListedProduct, MallListingSource } from "../listing/api";
+import { ListOnMallDialog } from "../listing/ListOnMallDialog";
+import { shopPath } from "../shop/shop";
+import { mallTexts } from "../texts";
+import { ListedProducts } from "./ListedProducts";
+import { Sales } from "./Sales";
+import { ShopSettingsForm } from "./ShopSettingsForm";
+import { texts } from "./texts";
+import { UploadCard } from "./UploadCard";
+import { useCreatorShop } from "./useCreatorShop";
+import { WorkGrid } from "./WorkGrid";
+
+type Listing = { source: MallListingSource } | { existingProduct: ListedProduct };
+
+export default function MallCreatorCenterPage() {
+  const t = useText("zhOnly");
+  const { data, isLoading, isError, refetch } = useCreatorShop();
+  const [listing, setListing] = useState<Listing | null>(null);
+  const list = (source: MallListingSource) => setListing({ source });
+  const publicPath = data && shopPath(data.shop);
+
+  /** What every tab shows in place of its content while the shop is being read, or cannot be. */
+  function unavailable() {
+    if (isLoading) return <LoadingState label={t(mallTexts.loading)} />;
+    return isError && !data ? <ErrorState title={t(texts.shopFailed)} onRetry={refetch} /> : null;
+  }
+
+  return (
+    <Page
+      title={t(texts.title)}
+      back="/home/mall"
+      width="wide"
+      bodyClassName="@container pt-1"
+      actions={
+        publicPath && (
+          <ButtonLink to={publicPath} variant="soft" size="sm" className="mr-1.5">
+            {t(texts.publicShop)} →
+          </ButtonLink>
+        )
+      }
+    >
+      <Tabs defaultValue="assets">
+        <TabsList className="*:px-2 @xl:*:px-4">
+          <TabsTrigger value="assets">📚 {t(texts.assets)}</TabsTrigger>
+          <TabsTrigger value="listed">🛍️ {t(texts.listed)}</TabsTrigger>
+          <TabsTrigger value="sales">💰 {t(texts.sales)}</TabsTrigger>
+          <TabsTrigger value="shop">⚙️ {t(texts.shop)}</TabsTrigger>
+        </TabsList>
+        {/* These two stay mounted, so that a look at another tab loses neither an upload nor what was typed. */}
+        <TabsContent value="assets" forceMount className="data-[state=inactive]:hidden">
+          <UploadCard onUploaded={list} />
+          {unavailable() ?? <WorkGrid works={data?.works ?? []} onList={list} />}
+        </TabsContent>
+        <TabsContent value="shop" forceMount className="data-[state=inactive]:hidden">
+          {data ? (
+            <ShopSettingsForm shop={data.shop} />
+          ) : (
+            (unavailable() ?? <EmptyState icon={Store} title={t(mallTexts.pleaseLogIn)} />)
+          )}
+        </TabsContent>
+        <TabsContent value="listed">
+          {unavailable() ?? (
+            <ListedProducts
+              products={data?.products ?? []}
+              onEdit={(existingProduct) => setListing({ existingProduct })}
+            />
+          )}
+        </TabsContent>
+        <TabsContent value="sales">{unavailable() ?? <Sales sales={data?.sales ?? []} />}</TabsContent>
+      </Tabs>
+      <ListOnMallDialog open={listing !== null} onOpenChange={() => setListing(null)} {...listing} />
+    </Page>
+  );
+}

@@ -1,0 +1,43 @@
+import { ReceiptText } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { QuonFigure } from "@/wallet/balance/QuonFigure";
+import { salesFigures } from "../shares";
+import { salesTexts as texts } from "./texts";
+import type { CreatorShop } from "./useCreatorShop";
+
+export function Sales({ sales }: Pick<CreatorShop, "sales">) {
+  const t = useText("zhOnly");
+  const { gross, net } = salesFigures(sales.map((sale) => sale.total_quon));
+  return (
+    <>
+      <div className="grid grid-cols-[2fr_3fr] gap-3">
+        <Card role="group" aria-label={t(texts.orders)}>
+          <p className="text-muted text-sm">{t(texts.orders)}</p>
+          <p className="text-headline tabular-nums">{sales.length}</p>
+        </Card>
+        <Card role="group" aria-label={t(texts.net)} variant="accent">
+          <p className="text-muted text-sm">{t(texts.net)}</p>
+          <QuonFigure figure={String(net)} className="text-accent text-headline" />
+          <p className="text-muted text-xs tabular-nums">{t(texts.gross(gross))}</p>
+        </Card>
+      </div>
+      {sales.length === 0 ? (
+        <EmptyState icon={ReceiptText} title={t(texts.none)} />
+      ) : (
+        <ListGroup>
+          {sales.map(({ id, created_at, total_quon }) => (
+            <ListRow
+              key={id}
+              className="text-sm tabular-nums"
+              title={new Date(created_at).toLocaleString()}
+              value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
+            />
+          ))}
+        </ListGroup>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import type { MallListingSource } from "../listing/api";
+import type { Shop } from "../shop/shop";
+import { describeUpload } from "./uploadNames";
+
+const LIMIT = 60;
+const NEWEST_FIRST = { ascending: false };
+
+export function listWorks(userId: string) {
+  return supabase
+    .from("my_ai_generated_assets")
+    .select("id, asset_type, title, cover_url")
+    .match({ user_id: userId, monetize_eligible: true })
+    .order("created_at", NEWEST_FIRST)
+    .limit(LIMIT);
+}
+
+export function listOwnProducts(shopId: string) {
+  return supabase
+    .from("mall_products")
+    .select("id, title, description, cover_url, price_quon, product_type, digital_subtype, status")
+    .eq("merchant_id", shopId)
+    .neq("status", "deleted")
+    .order("created_at", NEWEST_FIRST)
+    .limit(LIMIT);
+}
+
+export function listSales(shopId: string) {
+  return supabase
+    .from("mall_orders")
+    .select("id, total_quon, created_at")
+    .match({ merchant_id: shopId, payment_status: "paid" })
+    .order("created_at", NEWEST_FIRST)
+    .limit(LIMIT);
+}
+
+export type ShopSettings = Pick<Shop, "shop_name" | "shop_bio" | "shop_avatar_url" | "shop_cover_url">;
+
+export function saveShopSettings(shopId: string, settings: ShopSettings) {
+  const tidy = (text: string | null) => text?.trim() || null;
+  return requireRows(
+    supabase
+      .from("mall_merchants")
+      .update({
+        shop_name: tidy(settings.shop_name),
+        shop_bio: tidy(settings.shop_bio),
+        shop_avatar_url: tidy(settings.shop_avatar_url),
+        shop_cover_url: tidy(settings.shop_cover_url),
+        updated_at: new Date().toISOString(),
+      })
+      .eq("id", shopId)
+      .select("id"),
+  );
+}
+
+/** Stores the file and gives it as a work to list. Throws the backend's error. */
+export async function uploadCreatorAsset(userId: string, file: File): Promise<MallListingSource> {
+  const { kind, extension, title } = describeUpload(file);
+  const bucket = supabase.storage.from("creator-assets");
+  const path = `${userId}/local-${Date.now()}.${extension}`;
+  await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
+  return {
+    asset_type: kind,
+    cover_url: bucket.getPublicUrl(path).data.publicUrl,
+    default_title: title,
+    asset_data: { source: "local_upload", original_name: file.name, mime: file.type, size: file.size },
+  };
+}

@@ -1,0 +1,39 @@
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { useTheme } from "@/core/theme/ThemeProvider";
+import { Badge } from "@/ui/Badge";
+import { CardButton } from "@/ui/Card";
+import type { AppsHubTile } from "./appsHubTiles";
+import { texts } from "./texts";
+
+export function AppTile({ tile }: { tile: AppsHubTile }) {
+  const t = useText("translated");
+  const navigate = useNavigate();
+  const { theme } = useTheme();
+
+  function open() {
+    if (tile.onClick) tile.onClick();
+    else if (tile.ready) navigate(tile.path);
+    else toast(t(texts.comingSoon));
+  }
+
+  return (
+    <CardButton onClick={open} className="flex h-full flex-col items-start">
+      <span
+        aria-hidden
+        className="mb-3 flex size-11 items-center justify-center rounded-control text-white"
+        style={{ background: theme === "light" ? tile.gradientStyleLight : tile.gradientStyle }}
+      >
+        <tile.icon className="size-5.5" />
+      </span>
+      <span className="font-semibold">{t({ en: tile.nameEn, zh: tile.name })}</span>
+      <span className="mb-2.5 flex-1 text-muted text-xs">{t({ en: tile.desc, zh: tile.descCn })}</span>
+      {tile.ready ? (
+        <span className="font-medium text-accent text-sm">{t(texts.open)}</span>
+      ) : (
+        <Badge variant="secondary">{t(texts.comingSoonChip)}</Badge>
+      )}
+    </CardButton>
+  );
+}

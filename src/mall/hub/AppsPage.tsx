@@ -1,0 +1,66 @@
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { chatPath } from "@/core/chat/paths";
+import { useText } from "@/core/language/useText";
+import { Page } from "@/ui/Page";
+import { Section } from "@/ui/Section";
+import { mallTexts } from "../texts";
+import { useAccountId } from "../useAccountId";
+import { AppTile } from "./AppTile";
+import { appsHubTiles, makeVideoTile } from "./appsHubTiles";
+import { texts } from "./texts";
+
+export default function AppsPage() {
+  const t = useText("translated");
+  const navigate = useNavigate();
+  const userId = useAccountId();
+
+  async function openMyAIWithAction(action: string) {
+    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    try {
+      navigate(chatPath(await findOrCreateMyAIChat(userId), `?action=${action}`));
+    } catch (error) {
+      console.error("[AppsPage] open My AI failed:", error);
+      toast.error(t(texts.openFailed));
+    }
+  }
+
+  const tiles = [makeVideoTile(() => openMyAIWithAction("start_video")), ...appsHubTiles];
+
+  return (
+    <Page title="Zumi Apps Hub" subtitle={t(texts.tagline)} back={false}>
+      <Section title={t(texts.ownApps)}>
+        <ul className="grid grid-cols-2 gap-3">
+          {tiles.map((tile) => (
+            <li key={tile.nameEn}>
+              <AppTile tile={tile} />
+            </li>
+          ))}
+        </ul>
+      </Section>
+      <Section title={t(texts.partnerApps)}>
+        <div className="grid grid-cols-2 gap-3">
+          <PartnerSlot />
+          <PartnerSlot />
+        </div>
+      </Section>
+    </Page>
+  );
+}
+
+function PartnerSlot() {
+  const t = useText("translated");
+  return (
+    <div className="flex flex-col items-center gap-1 rounded-card border border-line-strong border-dashed p-4 text-sm">
+      <span
+        aria-hidden
+        className="mb-1 flex size-11 items-center justify-center rounded-control bg-fill text-subtle text-title"
+      >
+        ?
+      </span>
+      <span className="text-muted">{t(texts.partnerApp)}</span>
+      <span className="font-medium text-accent">{t(texts.apply)}</span>
+    </div>
+  );
+}

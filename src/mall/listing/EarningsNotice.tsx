@@ -1,0 +1,22 @@
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { listingFigures } from "../shares";
+import { texts } from "./texts";
+
+export function EarningsNotice({ price }: { price: number }) {
+  const t = useText("zhOnly");
+  const { creator, creatorOnIos } = listingFigures(price);
+  return (
+    <Card role="note" variant="inset" padding="sm" className="text-sm">
+      <p className="font-medium">⚠️ {t(texts.platformTakes)}</p>
+      <ul className="mt-1 text-muted">
+        <li>💚 {t(texts.charity)}</li>
+        <li>🤝 {t(texts.circles)}</li>
+      </ul>
+      <p className="mt-2 border-t pt-2 font-semibold text-success tabular-nums">
+        ✅ {t(texts.creatorReceives(creator))}
+      </p>
+      <p className="text-muted text-xs tabular-nums">{t(texts.onIos(creatorOnIos))}</p>
+    </Card>
+  );
+}

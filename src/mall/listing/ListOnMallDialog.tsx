@@ -1,0 +1,135 @@
+import { useId } from "react";
+import { Link } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { Dialog } from "@/ui/Dialog";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { useOpeningCount } from "@/ui/useOpeningCount";
+import { Cover } from "../catalog/Cover";
+import { listingFigures } from "../shares";
+import { mallTexts } from "../texts";
+import type { ListedProduct, MallListingSource } from "./api";
+import { EarningsNotice } from "./EarningsNotice";
+import { texts } from "./texts";
+import { type ListingSubject, MAX_TITLE, MIN_PRICE, useListingForm } from "./useListingForm";
+
+interface OpenState {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+}
+
+interface ListOnMallDialogProps extends OpenState {
+  source?: MallListingSource | null;
+  /** With a product the dialog edits it; otherwise it lists the source. */
+  existingProduct?: ListedProduct | null;
+}
+
+export function ListOnMallDialog({ source, existingProduct, ...state }: ListOnMallDialogProps) {
+  const opening = useOpeningCount(state.open);
+  const subject: ListingSubject | null | undefined = existingProduct
+    ? { mode: "edit", product: existingProduct }
+    : source && { mode: "list", source };
+  if (!subject || opening === 0) return null;
+
+  // Keyed by content, so that a caller may build its source anew on every render.
+  return <ListingDialog key={`${opening}:${JSON.stringify(subject)}`} subject={subject} {...state} />;
+}
+
+function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: ListingSubject }) {
+  const t = useText("zhOnly");
+  const formId = useId();
+  const close = () => onOpenChange(false);
+  const { draft, change, price, canSave, saving, submit } = useListingForm(subject, close);
+  const editing = subject.mode === "edit";
+  const { cover_url } = editing ? subject.product : subject.source;
+  const kind = editing ? subject.product.digital_subtype : subject.source.asset_type;
+  const action = editing ? texts.save : texts.listNow;
+
+  return (
+    <Dialog
+      open={open}
+      onOpenChange={onOpenChange}
+      title={`🛍️ ${t(editing ? texts.editTitle : texts.listTitle)}`}
+      footer={
+        <>
+          <Button variant="secondary" onClick={close}>
+            {t(mallTexts.cancel)}
+          </Button>
+          <Button type="submit" form={formId} loading={saving} disabled={!canSave}>
+            {t(saving ? texts.saving : action)}
+          </Button>
+        </>
+      }
+    >
+      <Form id={formId} onSubmit={submit} className="gap-3">
+        <div className="flex items-end gap-3">
+          {cover_url && <Cover url={cover_url} kind={kind} className="size-25 rounded-control" />}
+          <div className="flex min-w-0 flex-1 flex-col gap-1.5">
+            {kind && <Badge variant="accent">{t(texts.kind(kind))}</Badge>}
+            <Field label={t(texts.title)}>
+              <Input
+                value={draft.title}
+                maxLength={MAX_TITLE}
+                onChange={(event) => change({ title: event.target.value })}
+              />
+            </Field>
+          </div>
+        </div>
+        <Field label={t(texts.description)}>
+          <Textarea
+            rows={2}
+            value={draft.description}
+            maxLength={500}
+            placeholder={t(texts.descriptionPlaceholder)}
+            onChange={(event) => change({ description: event.target.value })}
+          />
+        </Field>
+        <Field label={`💰 ${t(texts.price)}`} aside={`≈ ${listingFigures(price).yuan} RMB`}>
+          {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
+          <Input
+            type="number"
+            inputMode="decimal"
+            min={MIN_PRICE}
+            step="any"
+            suffix="Quon"
+            placeholder={String(MIN_PRICE)}
+            value={draft.typedPrice}
+            onChange={(event) => change({ typedPrice: event.target.value })}
+            onBlur={() => change({ typedPrice: String(price) })}
+          />
+        </Field>
+        <EarningsNotice price={price} />
+        {!editing && (
+          <div className="text-sm">
+            <Checkbox
+              label={t(texts.ownership)}
+              checked={draft.ownsWork}
+              onCheckedChange={(ownsWork) => change({ ownsWork })}
+            />
+            <Checkbox
+              checked={draft.agrees}
+              onCheckedChange={(agrees) => change({ agrees })}
+              label={
+                <>
+                  {t(texts.agreeTo)}
+                  <Link
+                    to="/home/mall/about"
+                    target="_blank"
+                    className="text-accent underline underline-offset-2"
+                  >
+                    {t(texts.terms)}
+                  </Link>
+                </>
+              }
+            />
+          </div>
+        )}
+      </Form>
+    </Dialog>
+  );
+}

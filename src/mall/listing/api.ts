@@ -1,0 +1,74 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import { ensureCreatorMerchant } from "../shop/api";
+
+/** A work that is to be listed. */
+export interface MallListingSource {
+  /** The work's row, when it has one already. */
+  asset_id?: string | null;
+  asset_type: string;
+  cover_url: string | null;
+  default_title?: string;
+  /** Where the work came from. */
+  asset_data?: Record<string, Row<"my_ai_generated_assets">["asset_data"] | null | undefined>;
+  source_message_id?: string | null;
+}
+
+export type ListedProduct = Pick<
+  Row<"mall_products">,
+  "id" | "title" | "description" | "price_quon" | "cover_url" | "digital_subtype"
+>;
+
+export type ProductDetails = Pick<ListedProduct, "title" | "description" | "price_quon">;
+
+export function updateProduct(id: string, changes: ProductDetails | { status: string }) {
+  return requireRows(
+    supabase
+      .from("mall_products")
+      .update({ ...changes, updated_at: new Date().toISOString() })
+      .eq("id", id)
+      .select("id"),
+  );
+}
+
+/** A work from a chat is stored once, however often its message is listed. */
+async function storeWork(userId: string, source: MallListingSource, title: string) {
+  const works = supabase.from("my_ai_generated_assets");
+  const work = {
+    user_id: userId,
+    asset_type: source.asset_type,
+    source_message_id: source.source_message_id ?? null,
+    title,
+    cover_url: source.cover_url,
+    asset_data: source.asset_data ?? {},
+  };
+  const write = work.source_message_id
+    ? works.upsert(work, { onConflict: "source_message_id" })
+    : works.insert(work);
+  return (await unwrap(write.select("id").single())).id;
+}
+
+/** Puts a work on sale in the user's creator shop and gives the product's id. Throws the backend's error. */
+export async function listWork(userId: string, source: MallListingSource, details: ProductDetails) {
+  const workId = source.asset_id ?? (await storeWork(userId, source, details.title));
+  const shop = await ensureCreatorMerchant(userId);
+  const product = await unwrap(
+    supabase
+      .from("mall_products")
+      .insert({
+        ...details,
+        merchant_id: shop.id,
+        product_type: "digital",
+        digital_subtype: source.asset_type,
+        cover_url: source.cover_url,
+        origin_type: "my_ai_native",
+        my_ai_source_id: workId,
+        listed_via: "chatbox_quick",
+        certified_at: new Date().toISOString(),
+        status: "active",
+      })
+      .select("id")
+      .single(),
+  );
+  return product.id;
+}

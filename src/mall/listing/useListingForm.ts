@@ -1,0 +1,76 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { readAmount } from "@/wallet/balance/amountInput";
+import { reloadMall } from "../queries";
+import { mallTexts } from "../texts";
+import { useAccountId } from "../useAccountId";
+import { type ListedProduct, listWork, type MallListingSource, updateProduct } from "./api";
+import { texts } from "./texts";
+
+export const MAX_TITLE = 80;
+export const MIN_PRICE = 1;
+const DEFAULT_PRICE = 10;
+
+export type ListingSubject =
+  { mode: "list"; source: MallListingSource } | { mode: "edit"; product: ListedProduct };
+
+function firstDraft(subject: ListingSubject) {
+  if (subject.mode === "edit") {
+    const { title, description, price_quon } = subject.product;
+    const typedPrice = String(price_quon || MIN_PRICE);
+    return { title, description: description ?? "", typedPrice, ownsWork: true, agrees: true };
+  }
+  const { default_title, asset_type } = subject.source;
+  // A task's topic can be longer than a title may be.
+  const title = [...(default_title || `My AI ${asset_type}`)].slice(0, MAX_TITLE).join("");
+  return { title, description: "", typedPrice: String(DEFAULT_PRICE), ownsWork: false, agrees: false };
+}
+
+export function useListingForm(subject: ListingSubject, onSaved: () => void) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const userId = useAccountId();
+  const [draft, setDraft] = useState(() => firstDraft(subject));
+  const [saving, run] = useExclusive();
+
+  const price = Math.max(MIN_PRICE, readAmount(draft.typedPrice));
+  const details = {
+    title: draft.title.trim(),
+    description: draft.description.trim() || null,
+    price_quon: price,
+  };
+  const canSave = draft.ownsWork && draft.agrees && details.title !== "" && !saving;
+
+  async function save() {
+    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    try {
+      if (subject.mode === "edit") {
+        await unwrap(updateProduct(subject.product.id, details));
+        toast.success(t(texts.updated));
+      } else {
+        const id = await listWork(userId, subject.source, details);
+        toast.success(t(texts.listed), {
+          action: { label: t(texts.view), onClick: () => navigate(`/home/mall/${id}`) },
+        });
+      }
+      onSaved();
+    } catch (error) {
+      toast.error(t(texts.failed(error instanceof Error ? error.message : String(error))));
+    }
+    // After a failure too: the work or the shop may have been stored before it.
+    void reloadMall();
+  }
+
+  return {
+    draft,
+    change: (changes: Partial<typeof draft>) => setDraft((current) => ({ ...current, ...changes })),
+    price,
+    canSave,
+    saving,
+    submit: () => canSave && run(save),
+  };
+}

@@ -1,0 +1,57 @@
+import { useMutation } from "@tanstack/react-query";
+import { ShoppingBag } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { BackendError } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { mallKey, reloadMall } from "../queries";
+import { mallTexts } from "../texts";
+import { useAccountId } from "../useAccountId";
+import { type Product, purchaseProduct } from "./api";
+import { texts } from "./texts";
+
+export function BuyButton({ product }: { product: Product }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const userId = useAccountId();
+  const countryCode = useAuth().profile?.country_code || "CN";
+  const mutationKey = mallKey("purchase", product.id);
+  const { mutate, isPending, isSuccess } = useMutation({
+    mutationKey,
+    mutationFn: (id: string) => purchaseProduct(product, { id, countryCode }),
+    onSuccess: () => toast.success(t(texts.bought)),
+    onError: (error) =>
+      toast.error(t(texts.failed(error.message, error instanceof BackendError ? String(error.details) : ""))),
+    // After a refusal too: the page may be showing an old price.
+    onSettled: () => void reloadMall(),
+  });
+
+  // The orders page may take a moment to load, and a press in that moment would buy again.
+  const buying = isPending || isSuccess;
+
+  function buy() {
+    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    // A second press can come before the button is drawn as disabled.
+    if (queryClient.isMutating({ mutationKey })) return;
+    // This callback is dropped when the buyer has left the page meanwhile.
+    mutate(userId, { onSuccess: () => navigate("/home/mall/orders") });
+  }
+
+  const onSale = product.status === "active";
+  const label = onSale ? texts.buy(product.price_quon) : texts.notOnSale;
+  return (
+    <Button
+      size="lg"
+      icon={ShoppingBag}
+      loading={buying}
+      disabled={buying || !onSale}
+      onClick={buy}
+      className="@xl:min-w-72 @xl:self-end"
+    >
+      {t(buying ? texts.processing : label)}
+    </Button>
+  );
+}

@@ -1,0 +1,80 @@
+import { useQuery } from "@tanstack/react-query";
+import { BadgeCheck, ShieldCheck } from "lucide-react";
+import { useParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { useHideBottomNav } from "@/core/shell/bottomNav";
+import { Badge } from "@/ui/Badge";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card, CardDescription, CardHeader, CardTitle } from "@/ui/Card";
+import { Page } from "@/ui/Page";
+import { Cover } from "../catalog/Cover";
+import { MissingPage } from "../catalog/MissingPage";
+import { Price } from "../catalog/Price";
+import { mallKey } from "../queries";
+import { MerchantCard } from "../shop/MerchantCard";
+import { useAccountId } from "../useAccountId";
+import { fetchProduct } from "./api";
+import { BuyButton } from "./BuyButton";
+import { RevenueSplit } from "./RevenueSplit";
+import { texts } from "./texts";
+
+export default function MallProductPage() {
+  const t = useText("zhOnly");
+  const { id = "" } = useParams();
+  const userId = useAccountId();
+  const { data: product, isPending } = useQuery({
+    queryKey: mallKey("product", id),
+    queryFn: () => fetchProduct(id),
+  });
+  useHideBottomNav();
+
+  if (!product || (product.status !== "active" && product.shop.user_id !== userId)) {
+    return <MissingPage loading={isPending} notFound={texts.notFound} />;
+  }
+  return (
+    <Page
+      title={product.title}
+      back="/home/mall"
+      width="wide"
+      className="@container"
+      bodyClassName="gap-4 pt-4"
+      footer={<BuyButton key={product.id} product={product} />}
+    >
+      <div className="grid grid-cols-1 items-start gap-4 @xl:grid-cols-2 @xl:gap-6">
+        <Cover url={product.cover_url} kind={product.digital_subtype} whole className="rounded-card border" />
+        <div className="flex flex-col gap-4">
+          <div className="flex flex-col gap-2">
+            <h2 className="wrap-anywhere text-headline">{product.title}</h2>
+            <div className="flex flex-wrap gap-1.5">
+              {product.origin_type === "my_ai_native" && (
+                <Badge variant="accent" icon={BadgeCheck}>
+                  {t(texts.certified)}
+                </Badge>
+              )}
+              <Badge variant="secondary">
+                {t(product.product_type === "physical" ? texts.physical : texts.digital)}
+              </Badge>
+            </div>
+            <Price quon={product.price_quon} className="text-display" />
+          </div>
+          <MerchantCard merchantId={product.merchant_id} />
+          {product.description && (
+            <p className="wrap-anywhere whitespace-pre-line text-muted">{product.description}</p>
+          )}
+        </div>
+      </div>
+      <RevenueSplit product={product} />
+      {product.bonus_points > 0 && (
+        <Card variant="accent">
+          <CardHeader>
+            <CardTitle>{t(texts.bonus(product.bonus_points))}</CardTitle>
+            <CardDescription>{product.bonus_points_disclaimer || t(texts.bonusDisclaimer)}</CardDescription>
+          </CardHeader>
+        </Card>
+      )}
+      <ButtonLink to="/home/mall/about" variant="link" size="sm" icon={ShieldCheck} className="self-center">
+        {t(texts.compliance)}
+      </ButtonLink>
+    </Page>
+  );
+}

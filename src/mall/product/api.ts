@@ -1,0 +1,80 @@
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { splitOf } from "../shares";
+
+export function fetchProduct(id: string) {
+  return unwrap(
+    supabase
+      .from("mall_products")
+      .select("*, shop:mall_merchants(user_id, creator_zumi_number, enterprise_zumi_number)")
+      .eq("id", id)
+      .maybeSingle(),
+  );
+}
+
+export type Product = NonNullable<Awaited<ReturnType<typeof fetchProduct>>>;
+
+interface Buyer {
+  id: string;
+  countryCode: string;
+}
+
+const orders = () => supabase.from("mall_orders");
+const paymentSchema = z.object({ log_id: z.string() });
+
+async function payOrder(orderId: string, product: Product, buyer: Buyer) {
+  const { id: product_id, price_quon: price, origin_type, listed_via, shop } = product;
+  await unwrap(
+    supabase
+      .from("mall_order_items")
+      .insert({ order_id: orderId, product_id, quantity: 1, unit_price_quon: price, subtotal_quon: price }),
+  );
+  const payment = await unwrap(
+    supabase.rpc("distribute_revenue_atomic", {
+      p_user_id: buyer.id,
+      p_business_key: splitOf(product.product_type).businessKey,
+      p_gross_amount: price,
+      p_country_code: buyer.countryCode,
+      p_idempotency_key: `mall-${orderId}`,
+      p_metadata: { order_id: orderId, product_id, origin_type, listed_via },
+      p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
+    }),
+  );
+  // Only a report: the payment has marked the order itself.
+  await orders()
+    .update({
+      payment_status: "paid",
+      fulfillment_status: product.product_type === "digital" ? "auto_completed" : "pending",
+      rpc_distribute_log_id: paymentSchema.safeParse(payment).data?.log_id ?? null,
+      paid_at: new Date().toISOString(),
+    })
+    .eq("id", orderId);
+}
+
+/** Places a new order and pays it. Throws the backend's error unless the order ends up paid. */
+export async function purchaseProduct(product: Product, buyer: Buyer): Promise<void> {
+  const order = await unwrap(
+    orders()
+      .insert({
+        buyer_user_id: buyer.id,
+        merchant_id: product.merchant_id,
+        total_quon: product.price_quon,
+        is_ios_iap: false,
+        payment_status: "pending",
+        fulfillment_status: "pending",
+        buyer_country_code: buyer.countryCode,
+      })
+      .select("id")
+      .single(),
+  );
+  try {
+    await payOrder(order.id, product, buyer);
+  } catch (error) {
+    // Perhaps only the reply was lost. Giving the order up settles that: a paid order stays paid,
+    // and a payment that is still on its way finds it closed.
+    await orders().update({ payment_status: "failed" }).eq("id", order.id);
+    const { data } = await orders().select("payment_status").eq("id", order.id).single();
+    if (data?.payment_status !== "paid") throw error;
+  }
+}

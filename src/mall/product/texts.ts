@@ -1,0 +1,38 @@
+/** The backend words its refusals in English, and sends these codes with them. */
+const REFUSALS_IN_CHINESE: Partial<Record<string, string>> = {
+  insufficient_balance: "钱包中的 Quon 不足",
+  wallet_frozen: "你的钱包已被冻结",
+  no_split_rule: "此类商品暂停销售",
+  not_on_sale: "该商品已下架",
+  price_changed: "价格已变动，请确认后重试",
+};
+
+export const texts = {
+  notFound: { en: "Product not found", zh: "商品不存在或已下架" },
+  certified: { en: "Zumi Native Certified", zh: "Zumi 原创认证" },
+  physical: { en: "Physical", zh: "实物商品" },
+  digital: { en: "Digital", zh: "数字商品" },
+  splitTitle: { en: "Transparent Revenue Split", zh: "Zumi Mall 透明收益分配" },
+  creatorShare: (percent: number, amount: string) => ({
+    en: `Creator receives ${percent}% (${amount} Quon)`,
+    zh: `创作者实得 ${percent}%（${amount} Quon）`,
+  }),
+  ecosystemShare: (percent: number) => ({
+    en: `Ecosystem ${percent}% (charity / circles / VIP / national / asset pool)`,
+    zh: `生态反哺 ${percent}%（慈善 / 商圈 / VIP / 国家分舵 / 资产池…）`,
+  }),
+  bonus: (points: number) => ({ en: `🎁 Bonus ${points} merchant points`, zh: `🎁 商家附赠 ${points} 积分` }),
+  bonusDisclaimer: {
+    en: "These points are issued and managed by the merchant. Zumi Mall does not endorse value.",
+    zh: "本积分由商家自行发行管理，Zumi Mall 仅展示，不背书价值",
+  },
+  compliance: { en: "Read Zumi Mall compliance", zh: "了解 Zumi Mall 三防火墙合规声明" },
+  buy: (price: number) => ({ en: `Buy now (${price} Quon)`, zh: `立即购买 (${price} Quon)` }),
+  notOnSale: { en: "Not on sale", zh: "未在售" },
+  processing: { en: "Processing...", zh: "处理中..." },
+  bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
+  failed: (message: string, code: string) => ({
+    en: `Failed: ${message}`,
+    zh: `购买失败：${REFUSALS_IN_CHINESE[code] ?? message}`,
+  }),
+};

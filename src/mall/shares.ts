@@ -1,0 +1,34 @@
+// The shares that screens show. The backend's rules decide what is really paid.
+
+/** Whole ten-thousandths of a Quon, as the ledger keeps them: in floating point, 9 × 0.6 falls short of 5.4. */
+const UNITS = 10_000;
+const toUnits = (quon: number) => Math.round(quon * UNITS);
+
+const DIGITAL = { businessKey: "mall_digital", sellerPercent: 60, ecosystemPercent: 40 };
+const PHYSICAL = { businessKey: "mall_physical", sellerPercent: 95, ecosystemPercent: 5 };
+const PERCENT_LEFT_BY_APPLE = 70;
+const YUAN_PER_QUON = 5;
+
+export const splitOf = (productType: string) => (productType === "digital" ? DIGITAL : PHYSICAL);
+
+function percentOf(quon: number, percent: number, decimals: number, round = Math.floor) {
+  const steps = 10 ** decimals;
+  return round((toUnits(quon) * percent) / ((UNITS * 100) / steps)) / steps;
+}
+
+export function sellerAmount(price: number, productType: string): string {
+  return percentOf(price, splitOf(productType).sellerPercent, 2, Math.round).toFixed(2);
+}
+
+export function listingFigures(price: number) {
+  return {
+    yuan: percentOf(price, YUAN_PER_QUON * 100, 1, Math.round).toFixed(1),
+    creator: percentOf(price, DIGITAL.sellerPercent, 1),
+    creatorOnIos: percentOf(price, (DIGITAL.sellerPercent * PERCENT_LEFT_BY_APPLE) / 100, 1),
+  };
+}
+
+export function salesFigures(totals: number[]) {
+  const gross = totals.reduce((sum, total) => sum + toUnits(total), 0) / UNITS;
+  return { gross, net: percentOf(gross, DIGITAL.sellerPercent, 2) };
+}

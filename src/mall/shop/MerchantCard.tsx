@@ -1,0 +1,50 @@
+import { useQuery } from "@tanstack/react-query";
+import { useNavigate } from "react-router";
+import { unwrap } from "@/core/backend/outcome";
+import { useText } from "@/core/language/useText";
+import { Avatar } from "@/ui/Avatar";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { mallKey } from "../queries";
+import { countActiveProducts, fetchShopById } from "./api";
+import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
+import { texts } from "./texts";
+import { useFollowerCount } from "./useShopFollow";
+
+export function MerchantCard({ merchantId }: { merchantId: string }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { data: shop } = useQuery({
+    queryKey: mallKey("shop", merchantId),
+    queryFn: () => unwrap(fetchShopById(merchantId)),
+  });
+  const { data: products = 0 } = useQuery({
+    queryKey: mallKey("productCount", merchantId),
+    queryFn: () => countActiveProducts(merchantId),
+  });
+  const followers = useFollowerCount(merchantId);
+  if (!shop) return null;
+
+  const path = shopPath(shop);
+  return (
+    <Card padding="sm" className="flex items-center gap-3">
+      <Avatar src={shop.shop_avatar_url} name={shopName(shop)} fallback={shopMark(shop)} size="lg" />
+      <div className="flex min-w-0 flex-1 flex-col gap-0.5 text-muted text-xs tabular-nums">
+        <p className="truncate font-semibold text-body text-fg">{shopName(shop)}</p>
+        <p className="flex flex-wrap items-center gap-x-1">
+          <Badge variant="secondary" className="px-1.5 py-0 text-2xs">
+            {t(isCreatorShop(shop) ? texts.creator : texts.merchant)}
+          </Badge>
+          {shop.shop_zumi_number && <span>· @{shop.shop_zumi_number}</span>}
+        </p>
+        <p>
+          {followers} {t(texts.followers)} · {products} {t(texts.items)}
+        </p>
+      </div>
+      <Button variant="soft" size="sm" disabled={!path} onClick={() => path && navigate(path)}>
+        {t(texts.enter)}
+      </Button>
+    </Card>
+  );
+}
