@@ -34,7 +34,7 @@ export async function startCluster(folder: ClusterFolder, options: { port?: numb
   for (let preferredPort = options.port; ; preferredPort = undefined) {
     const probe = await listen(preferredPort);
     await probe.close();
-    const server = await runServer(data, { ...settings, port: String(probe.port) });
+    const server = await runServer(data, { ...settings, port: String(probe.port) }, !options.throwaway);
     if (server.status === "ready") {
       const databaseUrl = `postgres://postgres:${folder.databasePassword}@127.0.0.1:${probe.port}/postgres`;
       return { databaseUrl, port: probe.port, stop: server.stop };
@@ -69,11 +69,13 @@ async function createCluster(home: string, password: string) {
   renameSync(draft, join(home, "data"));
 }
 
-async function runServer(data: string, settings: Record<string, string>) {
+async function runServer(data: string, settings: Record<string, string>, detached: boolean) {
   const flags = Object.entries(settings).flatMap(([name, value]) => ["-c", `${name}=${value}`]);
   const child = spawn(join(binariesFolder(), "postgres"), ["-D", data, ...flags], {
     ...databaseUser(),
     cwd: data,
+    // Out of Ctrl-C's reach, so that the host can stop its services first and the database last.
+    detached,
     stdio: ["ignore", "ignore", "pipe"],
   });
   const exited = once(child, "close");
