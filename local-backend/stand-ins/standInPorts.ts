@@ -1,6 +1,7 @@
 import type { Sql } from "postgres";
 import type { Ports } from "../../supabase/functions/_shared/ports/ports.ts";
 import { checkoutStandIn } from "./checkout/checkout.ts";
+import { imageStandIn } from "./image/image.ts";
 import { languageModelStandIn } from "./languageModel.ts";
 import { messengerStandIn } from "./messenger.ts";
 import { record } from "./records.ts";
@@ -9,6 +10,7 @@ import { speechToTextStandIn } from "./speech/recognition.ts";
 import { speechStandIn } from "./speech/speech.ts";
 import { translationStandIn } from "./translation.ts";
 import { videoGenerationStandIn } from "./video/videoGeneration.ts";
+import { voiceCloneStandIn } from "./voiceClone.ts";
 
 /** Only the local host hands these in, so a deployment can never pay, verify or sign in through one. */
 export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
@@ -20,6 +22,8 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
     rtc: rtcStandIn(sql),
     speech: speechStandIn(sql),
     speechToText: speechToTextStandIn(sql, url),
+    voiceClone: voiceCloneStandIn(sql),
+    image: imageStandIn(sql),
     languageModel: languageModelStandIn(sql),
     translation: translationStandIn(sql),
     videoGeneration: videoGenerationStandIn(sql),

@@ -1,5 +1,6 @@
 import { seedAdmin } from "./admin.ts";
 import { seedAnnouncements } from "./announcements.ts";
+import { seedAvatarTemplates } from "./avatarTemplates.ts";
 import { seedChatCards } from "./chatCards.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
@@ -12,6 +13,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   core: seedCore,
   admin: seedAdmin,
   announcements: seedAnnouncements,
+  avatarTemplates: seedAvatarTemplates,
   messaging: seedMessaging,
   wallet: seedWallet,
   chatCards: seedChatCards,

@@ -49,5 +49,6 @@ export const READABLE_TABLES: Record<string, "visitor" | "user"> = {
   user_profiles: "visitor",
   // What a user publishes.
   ai_avatars: "user",
+  my_ai_avatars: "visitor",
   posts: "visitor",
 };

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import type { SpeechPort } from "../ports/speech.ts";
 import type { SpeechToTextPort } from "../ports/speechToText.ts";
+import type { VoiceClonePort } from "../ports/voiceClone.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
@@ -9,6 +10,7 @@ const API = "https://api.elevenlabs.io/v1";
 const SPEECH_MODEL = "eleven_flash_v2_5";
 
 const issuedToken = z.object({ token: z.string() });
+const addedVoice = z.object({ voice_id: z.string() });
 
 export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
   if (!ELEVENLABS_API_KEY) return null;
@@ -35,5 +37,26 @@ export function elevenLabsAdapters({ ELEVENLABS_API_KEY }: Settings) {
     },
   };
 
-  return { speech, speechToText };
+  const headers = { "xi-api-key": ELEVENLABS_API_KEY };
+  const voiceClone: VoiceClonePort = {
+    async clone({ name, sample }) {
+      const body = new FormData();
+      body.set("name", name);
+      body.set("files", sample);
+      const response = await vendorFetch("voice cloning", `${API}/voices/add`, {
+        method: "POST",
+        headers,
+        body,
+      });
+      return addedVoice.parse(await response.json()).voice_id;
+    },
+    async forget(voiceId) {
+      await vendorFetch("voice cloning", `${API}/voices/${encodeURIComponent(voiceId)}`, {
+        method: "DELETE",
+        headers,
+      });
+    },
+  };
+
+  return { speech, speechToText, voiceClone };
 }

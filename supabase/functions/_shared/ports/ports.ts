@@ -3,10 +3,12 @@ import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { klingAdapters } from "../adapters/kling.ts";
 import { messengerRelayAdapters } from "../adapters/messengerRelay.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
+import { openAiImageAdapters } from "../adapters/openAiImages.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
 import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
 import type { CheckoutPort } from "./checkout.ts";
+import type { ImagePort } from "./image.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
 import type { MessengerPort } from "./messenger.ts";
@@ -16,6 +18,7 @@ import type { SpeechPort } from "./speech.ts";
 import type { SpeechToTextPort } from "./speechToText.ts";
 import type { TranslationPort } from "./translation.ts";
 import type { VideoGenerationPort } from "./videoGeneration.ts";
+import type { VoiceClonePort } from "./voiceClone.ts";
 
 /** Every outside service that the backend uses. */
 export type Ports = {
@@ -26,6 +29,8 @@ export type Ports = {
   rtc: RtcPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
+  voiceClone: VoiceClonePort;
+  image: ImagePort;
   languageModel: LanguageModelPort;
   translation: TranslationPort;
   videoGeneration: VideoGenerationPort;
@@ -39,6 +44,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...messengerRelayAdapters(settings),
     ...klingAdapters(settings),
     ...openAiAdapters(settings),
+    ...openAiImageAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),
   };

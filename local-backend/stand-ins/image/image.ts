@@ -1,0 +1,36 @@
+import { renderAsync } from "@resvg/resvg-js";
+import type { Sql } from "postgres";
+import type { ImagePort, ImageShape } from "../../../supabase/functions/_shared/ports/image.ts";
+import { record } from "../records.ts";
+import { characterFor } from "./characters.ts";
+
+/** Each shape is a window on the one standing figure, which fills 400 by 800. */
+const WINDOWS: Record<ImageShape, { viewBox: string; width: number; height: number }> = {
+  square: { viewBox: "65 60 270 270", width: 320, height: 320 },
+  portrait: { viewBox: "50 45 300 450", width: 300, height: 450 },
+  tall: { viewBox: "0 0 400 800", width: 240, height: 480 },
+};
+
+/** Draws the flat illustration that comes nearest to the prompt. */
+export function imageStandIn(sql: Sql): ImagePort {
+  return {
+    isStandIn: true,
+    async draw(request) {
+      await record(sql, "image", request);
+      const { viewBox, width, height } = WINDOWS[request.shape];
+      const { backdrop, figure } = characterFor(request.prompt);
+      const svg = `
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" width="${width}" height="${height}"
+             stroke-linecap="round" stroke-linejoin="round">
+          <linearGradient id="backdrop" x2="0" y2="1">
+            <stop stop-color="${backdrop[0]}"/><stop offset="1" stop-color="${backdrop[1]}"/>
+          </linearGradient>
+          <rect width="400" height="800" fill="url(#backdrop)"/>
+          <circle cx="200" cy="195" r="122" fill="#fff" fill-opacity=".28"/>
+          <ellipse cx="200" cy="752" rx="115" ry="15" fill-opacity=".12"/>
+          ${figure}
+        </svg>`;
+      return (await renderAsync(svg, { font: { loadSystemFonts: false } })).asPng();
+    },
+  };
+}

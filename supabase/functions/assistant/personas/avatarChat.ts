@@ -1,0 +1,68 @@
+import type { Sql } from "postgres";
+import { z } from "zod";
+import type { Turn } from "../../_shared/ports/languageModel.ts";
+import { userFunction } from "../../_shared/serverFunction.ts";
+import { ASSISTANT_VOICE_ID } from "../../_shared/voices.ts";
+import { historyInput, recentTurns, spokenForm } from "./conversation.ts";
+
+type Persona = { bio: string | null; personality: string | null; voice_id: string | null };
+
+/** By the avatar's own id, or by its contestant's. Another user's persona does not lend its voice. */
+async function findPersona(sql: Sql, avatarId: string, userId: string) {
+  if (!z.guid().safeParse(avatarId).success) return undefined;
+  const [persona] = await sql<Persona[]>`
+    select bio, personality, case when owner_type = 'contestant' or owner_id = ${userId} then voice_id end as voice_id
+    from public.ai_avatars
+    where is_active and (id = ${avatarId} or (owner_type = 'contestant' and owner_id = ${avatarId}))`;
+  return persona;
+}
+
+function instructions(persona: Persona | undefined) {
+  return [
+    "You are a friendly AI avatar in the app Zumi Chat. Stay in character, but never claim to be a human.",
+    "Answer warmly, in a few sentences, in the user's language.",
+    persona?.bio && `About the person you stand for: ${persona.bio}`,
+    persona?.personality && `Your personality: ${persona.personality}`,
+  ]
+    .filter(Boolean)
+    .join("\n");
+}
+
+/** Answers as a persona; one that is unknown, such as "fallback", is a general one. It stores no thread row. */
+export const avatarChat = userFunction({
+  name: "avatar-chat",
+  input: z.object({
+    avatar_id: z.string().min(1).max(100),
+    message: z.string().trim().min(1).max(8000),
+    history: historyInput,
+    session_id: z.guid().nullish(),
+  }),
+  rateLimit: { calls: 40, seconds: 60 },
+  async handle({ input: { avatar_id, message, history, session_id }, port, sql, user }) {
+    const persona = await findPersona(sql, avatar_id, user.id);
+    // A session that has expired, or is somebody else's, gives way to a new one.
+    const [session] = await sql<{ id: string; turns: Turn[] }[]>`
+      select id, turns from private.persona_sessions
+      where id = ${session_id ?? null} and user_id = ${user.id} and avatar_id = ${avatar_id}`;
+
+    const earlier = history.length > 0 ? history : (session?.turns ?? []);
+    const turns = recentTurns([...earlier, { role: "user", content: message }]);
+    const response = await port("languageModel").complete({
+      turns: [{ role: "system", content: instructions(persona) }, ...turns],
+    });
+
+    const id = session?.id ?? crypto.randomUUID();
+    const remembered = [...turns, { role: "assistant", content: response }].map((turn) => ({
+      ...turn,
+      // A cut can split an emoji, and PostgreSQL refuses half of one in JSON.
+      content: turn.content.toWellFormed(),
+    }));
+    await sql`
+      insert into private.persona_sessions (id, user_id, avatar_id, turns)
+      values (${id}, ${user.id}, ${avatar_id}, ${JSON.stringify(remembered)}::text::jsonb)
+      on conflict (id) do update set turns = excluded.turns, updated_at = now()`;
+
+    const audio_base64 = await spokenForm(port, response, persona?.voice_id ?? ASSISTANT_VOICE_ID);
+    return { response, audio_base64, session_id: id };
+  },
+});

@@ -1,0 +1,69 @@
+import { z } from "zod";
+import type { Turn } from "../../_shared/ports/languageModel.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { audioAsBase64 } from "../../_shared/voices.ts";
+
+const REMEMBERED_TURNS = 60;
+const LONGEST_TURN = 8000;
+const LONGEST_SPOKEN_REPLY = 2500;
+
+export const historyInput = z
+  .array(z.object({ role: z.enum(["user", "assistant"]), content: z.string() }))
+  .default([]);
+
+/** The part of a conversation that the model is shown. */
+export function recentTurns(history: Turn[]): Turn[] {
+  return history
+    .filter(({ content }) => content.trim())
+    .slice(-REMEMBERED_TURNS)
+    .map(({ role, content }) => ({ role, content: content.slice(0, LONGEST_TURN) }));
+}
+
+export const clockInput = {
+  client_time: z.iso.datetime().optional(),
+  client_timezone: z.string().max(64).optional(),
+};
+
+/** Tells the model the time on the user's device, when that is known. */
+export function localTimeNote({
+  client_time,
+  client_timezone,
+}: {
+  client_time?: string;
+  client_timezone?: string;
+}) {
+  if (!client_time) return null;
+  try {
+    const time = new Date(client_time).toLocaleString("en-US", {
+      dateStyle: "full",
+      timeStyle: "short",
+      timeZone: client_timezone ?? "UTC",
+    });
+    return `The user's local time is ${time}.`;
+  } catch {
+    // The device names a time zone that is unknown here.
+    return null;
+  }
+}
+
+export const MY_AI = "You are My AI, the user's personal assistant in the app Zumi Chat.";
+
+export const ON_A_CALL =
+  "You are on a voice call. Answer in at most three short spoken sentences, without lists, markup, emoji or links.";
+
+/** The reply as MP3, or null: it is still worth showing when it cannot be spoken. */
+export async function trySpeaking(port: Context["port"], text: string, voiceId: string) {
+  if (!text || text.length > LONGEST_SPOKEN_REPLY) return null;
+  try {
+    return await port("speech").speak({ text, voiceId });
+  } catch (error) {
+    console.warn("[assistant] no speech:", String(error));
+    return null;
+  }
+}
+
+/** The same, for a JSON reply. */
+export async function spokenForm(port: Context["port"], text: string, voiceId: string) {
+  const audio = await trySpeaking(port, text, voiceId);
+  return audio ? audioAsBase64(audio).catch(() => undefined) : undefined;
+}

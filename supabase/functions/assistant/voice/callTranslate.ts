@@ -1,0 +1,70 @@
+import { z } from "zod";
+import { type Context, userFunction } from "../../_shared/serverFunction.ts";
+import { ASSISTANT_VOICE_ID, requireVoice } from "../../_shared/voices.ts";
+import { clockInput, localTimeNote, MY_AI, ON_A_CALL, trySpeaking } from "../personas/conversation.ts";
+import { timeGreeting } from "./timeGreeting.ts";
+
+/** The reply's text travels in a header, and gateways refuse long ones. */
+const LONGEST_REPLY = 1200;
+
+const language = z.string().min(2).max(10);
+
+const input = z.object({
+  message: z.string().trim().min(1).max(2000),
+  sourceLang: language,
+  targetLang: language,
+  voiceId: z.string().max(100).default(ASSISTANT_VOICE_ID),
+  mode: z.enum(["translate", "voice_chat", "smart_call", "contestant"]).default("translate"),
+  contestantName: z.string().max(200).optional(),
+  contestantPersonality: z.string().max(2000).optional(),
+  contestantCountry: z.string().max(100).optional(),
+  ...clockInput,
+});
+
+type Input = z.infer<typeof input>;
+
+function role({ mode, contestantName = "a contestant", contestantCountry, contestantPersonality }: Input) {
+  if (mode !== "contestant") return [MY_AI];
+  return [
+    `You are the AI avatar of ${contestantName}, talking to a fan in the app Zumi Chat. Never claim to be a human.`,
+    contestantCountry && `You come from ${contestantCountry}.`,
+    contestantPersonality && `Your personality: ${contestantPersonality}`,
+  ];
+}
+
+async function answer(request: Input, port: Context["port"]) {
+  const { message, mode, sourceLang, targetLang } = request;
+  const greeting = timeGreeting(message);
+  if (greeting) return greeting;
+  if (mode === "translate")
+    return port("translation").translate({ text: message, from: sourceLang, to: targetLang });
+
+  const instructions = [
+    ...role(request),
+    ON_A_CALL,
+    "Answer in the user's language.",
+    localTimeNote(request),
+  ];
+  return port("languageModel").complete({
+    turns: [
+      { role: "system", content: instructions.filter(Boolean).join("\n") },
+      { role: "user", content: message },
+    ],
+  });
+}
+
+/** One turn of a voice conversation. The body is the spoken reply; "x-translation" is its text, in Base64. */
+export const callTranslate = userFunction({
+  name: "call-translate",
+  input,
+  rateLimit: { calls: 60, seconds: 60 },
+  async handle({ input: request, port, sql, user }) {
+    await requireVoice(sql, user.id, request.voiceId);
+    const text = [...(await answer(request, port)).trim()].slice(0, LONGEST_REPLY).join("");
+    return new Response(await trySpeaking(port, text, request.voiceId), {
+      headers: { "content-type": "audio/mpeg", "x-translation": utf8AsBase64(text) },
+    });
+  },
+});
+
+const utf8AsBase64 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)));

@@ -1,0 +1,57 @@
+import { z } from "zod";
+import { Refusal } from "../../_shared/Refusal.ts";
+import { userFunction } from "../../_shared/serverFunction.ts";
+import { requireVoice } from "../../_shared/voices.ts";
+
+const LARGEST_SAMPLE = 10 * 1024 * 1024;
+const LONGEST_PREVIEW = 5000;
+
+/** Every sample arrives named ".webm", so its first bytes say what it is. */
+async function containerOf(sample: Blob) {
+  const head = String.fromCharCode(...new Uint8Array(await sample.slice(0, 8).arrayBuffer()));
+  if (head.startsWith("\x1a\x45\xdf\xa3")) return "webm";
+  return head.slice(4) === "ftyp" ? "mp4" : null;
+}
+
+const refuse = (error: string) => Response.json({ success: false, error }, { status: 400 });
+
+export const voiceCloneUpload = userFunction({
+  name: "voice-clone-upload",
+  format: "form",
+  input: z.object({ audio: z.file() }),
+  rateLimit: { calls: 10, seconds: 3600 },
+  async handle({ input: { audio }, port, sql, user, afterReply }) {
+    if (audio.size > LARGEST_SAMPLE) return refuse("The recording is larger than 10 MB.");
+    const container = await containerOf(audio);
+    if (!container) return refuse("The recording must be WebM or MP4 audio.");
+
+    const sample = new File([audio], `voice-sample.${container}`, { type: `audio/${container}` });
+    const voiceId = await port("voiceClone").clone({ name: `zumi-${user.id}`, sample });
+    const replaced = await sql.begin(async (tx) => {
+      const [account] = await tx<{ voice_id: string | null }[]>`
+        select voice_id from public.users where user_id = ${user.id} for update`;
+      if (!account) throw new Refusal("NOT_FOUND", "This account does not exist.");
+      await tx`update public.users set voice_id = ${voiceId}, voice_cloned_at = now() where user_id = ${user.id}`;
+      await tx`update public.user_profiles set voice_id = ${voiceId} where user_id = ${user.id}`;
+      return account.voice_id;
+    });
+    // The service holds only so many voices, and nobody may use the old one any more.
+    if (replaced) afterReply(port("voiceClone").forget(replaced));
+    return { success: true, voice_id: voiceId };
+  },
+});
+
+/** Reads a text in the caller's own voice. The speech model tells the language from the text. */
+export const voiceClonePreview = userFunction({
+  name: "voice-clone-preview",
+  input: z.object({ text: z.string().trim().min(1), voice_id: z.string().max(100) }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle({ input: { text, voice_id }, port, sql, user }) {
+    await requireVoice(sql, user.id, voice_id);
+    const audio = await port("speech").speak({
+      text: text.slice(0, LONGEST_PREVIEW).toWellFormed(),
+      voiceId: voice_id,
+    });
+    return new Response(audio, { headers: { "content-type": "audio/mpeg" } });
+  },
+});

@@ -1,0 +1,45 @@
+-- Profile photos, and the look of a user's AI persona in its three framings.
+
+create table public.my_ai_avatars (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references public.users on delete cascade,
+  head_url text,
+  half_url text,
+  full_url text,
+  source text not null default 'template' check (source in ('template', 'upload', 'mixed')),
+  template_id text check (template_id is null or source = 'template'),
+  is_active boolean not null default true,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+
+create index on public.my_ai_avatars (user_id);
+create unique index on public.my_ai_avatars (user_id) where is_active;
+
+create trigger touch_updated_at before update on public.my_ai_avatars
+  for each row execute function private.touch_updated_at();
+
+alter table public.my_ai_avatars enable row level security;
+
+grant select on public.my_ai_avatars to anon, authenticated;
+grant
+  insert (user_id, head_url, half_url, full_url, source, template_id, is_active),
+  update (head_url, half_url, full_url, source, template_id, is_active)
+on public.my_ai_avatars to authenticated;
+
+create policy "Everyone reads active avatars" on public.my_ai_avatars
+  for select to anon, authenticated using (is_active);
+
+create policy "Avatars are written by their owner" on public.my_ai_avatars
+  for all to authenticated using (user_id = (select auth.uid()));
+
+insert into storage.buckets (id, name, public, allowed_mime_types)
+values ('avatars', 'avatars', true, '{image/*}');
+
+-- "templates/" matches neither folder, so only the server writes there.
+create policy "Users keep pictures in their own avatar folders" on storage.objects
+  for all to authenticated
+  using (
+    bucket_id = 'avatars'
+    and (name like (select auth.uid())::text || '/%' or name like 'users/' || (select auth.uid())::text || '/%')
+  );
