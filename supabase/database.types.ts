@@ -1625,6 +1625,53 @@ export type Database = {
         }
         Relationships: []
       }
+      my_ai_avatars: {
+        Row: {
+          created_at: string
+          full_url: string | null
+          half_url: string | null
+          head_url: string | null
+          id: string
+          is_active: boolean
+          source: string
+          template_id: string | null
+          updated_at: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          full_url?: string | null
+          half_url?: string | null
+          head_url?: string | null
+          id?: string
+          is_active?: boolean
+          source?: string
+          template_id?: string | null
+          updated_at?: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          full_url?: string | null
+          half_url?: string | null
+          head_url?: string | null
+          id?: string
+          is_active?: boolean
+          source?: string
+          template_id?: string | null
+          updated_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "my_ai_avatars_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       my_ai_generated_assets: {
         Row: {
           asset_data: NonNullable<Json>

@@ -1,4 +1,3 @@
-import { comingSoon } from "./comingSoon";
 import type { RouteTable } from "./routeEntry";
 
 export const assistantRoutes: RouteTable = {
@@ -6,11 +5,11 @@ export const assistantRoutes: RouteTable = {
   "/home": () => import("@/assistant/home/HomePage"),
 
   // Its face
-  "/home/avatar-editor": comingSoon,
-  "/home/profile/avatar": comingSoon,
+  "/home/avatar-editor": () => import("@/assistant/avatarEditor/AvatarEditor"),
+  "/home/profile/avatar": () => import("@/assistant/myAIAvatar/MyAIAvatar"),
 
   // Its voice
-  "/voice-clone-record": comingSoon,
+  "/voice-clone-record": () => import("@/assistant/voiceClone/VoiceClone"),
 
   // Calls
   "/home/dial": () => import("@/calls/dial/DialPage"),

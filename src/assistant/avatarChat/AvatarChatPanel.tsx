@@ -11,9 +11,10 @@ import { ErrorState } from "@/ui/ErrorState";
 import { IconButton } from "@/ui/IconButton";
 import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
-import { bubbleStyle } from "../bubble/bubbleStyle";
 import { ChatBubble } from "../bubble/ChatBubble";
 import { scrollIntoView } from "../bubble/scrollIntoView";
+import { TypingBubble } from "../bubble/TypingBubble";
+import { IntentResultBubble } from "../intents/IntentResultBubble";
 import { AIVoiceOverlay } from "../voiceChat/AIVoiceOverlay";
 import { ReplyControls } from "./ReplyControls";
 import { MIC_UNSUPPORTED, texts } from "./texts";
@@ -148,27 +149,21 @@ function Conversation({
         {entries.map((entry, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the list only grows at its end
           <div key={index} ref={scrollIntoView} className="scroll-mb-8">
-            <ChatBubble role={entry.role} content={entry.content} {...persona}></ChatBubble>
+            <ChatBubble role={entry.role} content={entry.content} {...persona}>
+              {entry.intent && (
+                <IntentResultBubble
+                  result={entry.intent}
+                  conversationId={conversationId ?? undefined}
+                  onResult={chat.say}
+                />
+              )}
+            </ChatBubble>
             {entry.role !== "user" && <ReplyControls entry={entry} index={index} audio={audio} lang={lang} />}
           </div>
         ))}
         {busy && (
           <div ref={scrollIntoView} className="scroll-mb-8">
-            <ChatBubble {...persona} {...{ role: "assistant", content: "" }}>
-              <span
-                role="img"
-                aria-label={texts.typing[lang]}
-                className={`flex gap-1 px-4 py-3.5 ${bubbleStyle(false)}`}
-              >
-                {[0, 150, 300].map((delay) => (
-                  <span
-                    key={delay}
-                    className="size-1.5 animate-bounce rounded-full bg-current text-muted"
-                    style={{ animationDelay: `${delay}ms` }}
-                  />
-                ))}
-              </span>
-            </ChatBubble>
+            <TypingBubble label={texts.typing[lang]} {...persona} />
           </div>
         )}
       </div>

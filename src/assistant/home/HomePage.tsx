@@ -8,6 +8,7 @@ import { gestureMicStore } from "@/core/voice/gestureMic";
 import { CardButton } from "@/ui/Card";
 import { AskBox } from "../companion/AskBox";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
+import { VoiceCloneCta } from "../voiceClone/VoiceCloneCta";
 import { readSubtitle } from "./api";
 import { HomeAvatar } from "./HomeAvatar";
 import { PointsPill } from "./PointsPill";
@@ -43,6 +44,7 @@ export default function HomePage() {
         <PointsPill />
 
         <div className="mt-6 flex w-full flex-col gap-3">
+          <VoiceCloneCta />
           <div className="grid grid-cols-2 gap-3">
             <Feature
               main

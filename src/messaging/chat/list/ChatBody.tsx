@@ -1,5 +1,6 @@
 import { MessageCircle, Sparkles } from "lucide-react";
 import { useSyncExternalStore } from "react";
+import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
@@ -9,7 +10,6 @@ import { MessageRow } from "./MessageRow";
 import { MessageScroller } from "./MessageScroller";
 import { groupReplies } from "./replyGroups";
 import type { RowActions } from "./rowActions";
-import { ThinkingIndicator } from "./ThinkingIndicator";
 import { texts } from "./texts";
 import { useLiveTranslation } from "./useLiveTranslation";
 
@@ -48,7 +48,7 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
               {...actions}
             />
           ))}
-          {aiThinking && <ThinkingIndicator />}
+          {aiThinking && <TypingBubble label={t(texts.thinking)} />}
         </div>
       )}
     </MessageScroller>

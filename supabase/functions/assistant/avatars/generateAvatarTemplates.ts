@@ -23,7 +23,7 @@ export const generateAvatarTemplates = userFunction({
     const skipped = [];
     for (const template_id of new Set(input.template_ids)) {
       for (const view of new Set(input.views)) {
-        if (!redraws && (await hasTemplatePicture(admin, template_id, view))) {
+        if (!redraws && (await hasTemplatePicture(sql, template_id, view))) {
           skipped.push({ template_id, view });
           continue;
         }

@@ -1,3 +1,4 @@
+import type { Sql } from "postgres";
 import type { BackendClient } from "../../_shared/clients.ts";
 import type { ImagePort, ImageShape } from "../../_shared/ports/image.ts";
 
@@ -47,10 +48,12 @@ const SHOTS: Record<Framing, { shape: ImageShape; shot: string }> = {
   full: { shape: "tall", shot: "standing, from head to toe, centred with room on both sides" },
 };
 
-export async function hasTemplatePicture(admin: BackendClient, templateId: string, framing: Framing) {
-  const { data, error } = await admin.storage.from("avatars").list(`templates/${templateId}`);
-  if (error) throw error;
-  return data.some(({ name }) => name === `${framing}.png`);
+const pathOf = (templateId: string, framing: Framing) => `templates/${templateId}/${framing}.png`;
+
+export async function hasTemplatePicture(sql: Sql, templateId: string, framing: Framing) {
+  const found = await sql`
+    select from storage.objects where bucket_id = 'avatars' and name = ${pathOf(templateId, framing)}`;
+  return found.length > 0;
 }
 
 export async function drawTemplatePicture(
@@ -63,6 +66,6 @@ export async function drawTemplatePicture(
   const png = await image.draw({ prompt: `${BASE_PROMPTS.get(templateId)}, ${shot}, no text`, shape });
   const { error } = await admin.storage
     .from("avatars")
-    .upload(`templates/${templateId}/${framing}.png`, png, { contentType: "image/png", upsert: true });
+    .upload(pathOf(templateId, framing), png, { contentType: "image/png", upsert: true });
   if (error) throw error;
 }

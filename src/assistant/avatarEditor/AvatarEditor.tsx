@@ -1,0 +1,122 @@
+import { skipToken, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { TemplateAvatar } from "@/core/avatar/TemplateAvatar";
+import {
+  AVATAR_TEMPLATE_PREFIX,
+  AVATAR_TEMPLATES,
+  type AvatarTemplate,
+  templateOfAvatar,
+} from "@/core/avatar/templates";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { useGoBack } from "@/ui/useGoBack";
+import { readAvatar, saveAvatar } from "./api";
+import { EffectsTab, HaloRing, HaloTab } from "./DecorationTabs";
+import { EFFECTS, HALOS } from "./decorations";
+import { TemplatesTab } from "./TemplatesTab";
+import { nameOf, texts } from "./texts";
+import { UploadTab } from "./UploadTab";
+
+const TABS = ["templates", "upload", "halo", "effects"] as const;
+
+async function loadAvatar(userId: string) {
+  const { data, error } = await readAvatar(userId);
+  if (error) console.error("[AvatarEditor] load failed", error);
+  return data?.avatar_url || null;
+}
+
+export default function AvatarEditor() {
+  const t = useText("zhOnly");
+  const goBack = useGoBack();
+  const { user, refresh } = useAuth();
+  const stored = useQuery({
+    queryKey: ["stored_avatar", user?.id],
+    queryFn: user ? () => loadAvatar(user.id) : skipToken,
+    gcTime: 0,
+    refetchOnReconnect: false,
+  });
+  const storedTemplate = templateOfAvatar(stored.data);
+  const storedPhoto = storedTemplate ? null : stored.data;
+
+  const [pickedTemplate, setTemplate] = useState<AvatarTemplate>();
+  const [uploadedPhoto, setPhoto] = useState<string>();
+  const [openedTab, setTab] = useState<string>();
+  const [haloId, setHaloId] = useState(HALOS[0].id);
+  const [effectId, setEffectId] = useState(EFFECTS[0].id);
+  const [uploading, setUploading] = useState(false);
+  const [saving, run] = useExclusive();
+
+  const template = pickedTemplate ?? storedTemplate ?? AVATAR_TEMPLATES[0];
+  const tab = openedTab ?? (storedPhoto ? "upload" : "templates");
+  // The preview shows what Save would store. The halo and the effect are only tried on.
+  const photo = tab === "upload" ? (uploadedPhoto ?? storedPhoto) : null;
+  const halo = HALOS.find(({ id }) => id === haloId) ?? HALOS[0];
+
+  async function save() {
+    if (!user) return toast.error(t(texts.signIn));
+    const { error } = await saveAvatar(user.id, photo ?? AVATAR_TEMPLATE_PREFIX + template.id);
+    if (error) {
+      console.error("[AvatarEditor] save failed", error);
+      return toast.error(t(texts.saveFailed));
+    }
+    void refresh();
+    toast.success(t(texts.saved));
+    goBack();
+  }
+
+  return (
+    <Page
+      title={t(texts.title)}
+      actions={
+        <Button size="sm" loading={saving} disabled={stored.isLoading || uploading} onClick={() => run(save)}>
+          {t(texts.save)}
+        </Button>
+      }
+    >
+      {stored.isLoading ? (
+        <LoadingState />
+      ) : (
+        <>
+          <figure className="flex flex-col items-center gap-3">
+            <div className="relative p-2">
+              <HaloRing color={halo.color} animation="pulse" />
+              {photo ? (
+                <img src={photo} alt="" className="size-30 rounded-full bg-fill object-cover" />
+              ) : (
+                <TemplateAvatar template={template} size={120} />
+              )}
+            </div>
+            <figcaption className="text-title">{t(photo ? texts.myPhoto : nameOf(template))}</figcaption>
+          </figure>
+          <Tabs value={tab} onValueChange={setTab}>
+            <TabsList>
+              {TABS.map((value) => (
+                <TabsTrigger key={value} value={value} className="grow">
+                  {t(texts[value])}
+                </TabsTrigger>
+              ))}
+            </TabsList>
+            <TabsContent value="templates">
+              <TemplatesTab selectedId={template.id} onSelect={setTemplate} />
+            </TabsContent>
+            <TabsContent value="upload">
+              <UploadTab onPhotoSelect={setPhoto} onUploadingChange={setUploading} />
+            </TabsContent>
+            <TabsContent value="halo">
+              <HaloTab selectedId={haloId} onSelect={setHaloId} />
+            </TabsContent>
+            <TabsContent value="effects">
+              <EffectsTab selectedId={effectId} onSelect={setEffectId} />
+            </TabsContent>
+          </Tabs>
+        </>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,51 @@
+import { useState } from "react";
+import { TemplateAvatar } from "@/core/avatar/TemplateAvatar";
+import { AVATAR_TEMPLATES, type AvatarTemplate } from "@/core/avatar/templates";
+import { useText } from "@/core/language/useText";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { OptionCard, OptionGrid } from "./OptionCard";
+import { nameOf } from "./texts";
+
+const CATEGORIES = [
+  { id: "all", label: "全部 All" },
+  { id: "robot", label: "🤖 机器人" },
+  { id: "animal", label: "🐾 动物" },
+  { id: "cartoon", label: "🧊 3D卡通" },
+  { id: "pixel", label: "👾 像素" },
+  { id: "space", label: "🌌 宇宙" },
+  { id: "crystal", label: "💎 水晶" },
+];
+
+interface TemplatesTabProps {
+  selectedId: string;
+  onSelect: (template: AvatarTemplate) => void;
+}
+
+export function TemplatesTab({ selectedId, onSelect }: TemplatesTabProps) {
+  const t = useText("zhOnly");
+  const [category, setCategory] = useState("all");
+  return (
+    <>
+      <ChipRow className="max-md:-mx-4 max-md:px-4 md:flex-wrap">
+        {CATEGORIES.map(({ id, label }) => (
+          <Chip key={id} selected={id === category} onClick={() => setCategory(id)}>
+            {label}
+          </Chip>
+        ))}
+      </ChipRow>
+      <OptionGrid>
+        {AVATAR_TEMPLATES.filter((template) => category === "all" || template.category === category).map(
+          (template) => (
+            <OptionCard
+              key={template.id}
+              name={t(nameOf(template))}
+              picture={<TemplateAvatar template={template} size={56} />}
+              selected={template.id === selectedId}
+              onSelect={() => onSelect(template)}
+            />
+          ),
+        )}
+      </OptionGrid>
+    </>
+  );
+}

@@ -1,0 +1,102 @@
+import { Check, ImageIcon } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { useFileChooser } from "@/ui/useFileChooser";
+import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
+import { TemplateDialog } from "./TemplateDialog";
+import { texts } from "./texts";
+import { useMyAIAvatar } from "./useMyAIAvatar";
+
+export default function MyAIAvatar() {
+  const t = useText("zhAndTw");
+  const avatar = useMyAIAvatar();
+  const [framing, setFraming] = useState<Framing>("head");
+  const [choosing, setChoosing] = useState(false);
+  const chooser = useFileChooser("image/*", (file) => avatar.upload({ framing, file }));
+  const { pictures, source } = avatar.look;
+  const picture = pictures[framing];
+
+  return (
+    <Page
+      width="narrow"
+      title="🎨 My AI Avatar"
+      back="/home/profile"
+      actions={
+        <Button
+          size="sm"
+          loading={avatar.saving}
+          disabled={avatar.loading || avatar.uploading}
+          onClick={avatar.save}
+        >
+          {t(texts.save)}
+        </Button>
+      }
+    >
+      <p className="text-muted text-sm">{t(texts.intro)}</p>
+      {avatar.loading ? (
+        <LoadingState />
+      ) : (
+        <Tabs
+          value={framing}
+          onValueChange={(value) => setFraming(AVATAR_FRAMINGS.find((key) => key === value) ?? "head")}
+        >
+          <TabsList>
+            {AVATAR_FRAMINGS.map((key) => (
+              <TabsTrigger key={key} value={key} className="flex-1">
+                {t(AVATAR_FRAMING_LABELS[key])}
+                {pictures[key] && <Check aria-hidden className="text-success" />}
+              </TabsTrigger>
+            ))}
+          </TabsList>
+          <TabsContent value={framing}>
+            <div
+              className="mx-auto my-2 h-72 max-w-full"
+              style={{ aspectRatio: AVATAR_FRAMING_ASPECT[framing] }}
+            >
+              {picture ? (
+                <img
+                  key={picture}
+                  src={picture}
+                  alt={t(AVATAR_FRAMING_LABELS[framing])}
+                  className="size-full animate-fade-in rounded-sheet border bg-fill object-cover shadow-card"
+                />
+              ) : (
+                <div className="flex size-full flex-col items-center justify-center gap-2 rounded-sheet border-2 border-line-strong border-dashed text-muted text-sm">
+                  <ImageIcon aria-hidden className="size-8" />
+                  {t(texts.notSet)}
+                </div>
+              )}
+            </div>
+            <div className="grid grid-cols-2 gap-2.5 *:px-2!">
+              <Button variant="secondary" loading={avatar.uploading} onClick={chooser.choose}>
+                {t(texts.uploadImage)}
+              </Button>
+              <Button variant="soft" onClick={() => setChoosing(true)}>
+                {t(texts.chooseTemplate)}
+              </Button>
+              {picture && (
+                <Button variant="ghost" className="col-span-2" onClick={() => avatar.remove(framing)}>
+                  {t(texts.remove)}
+                </Button>
+              )}
+            </div>
+            <p className="text-center text-muted text-sm">{t(texts.source) + t(texts[source])}</p>
+          </TabsContent>
+        </Tabs>
+      )}
+      {chooser.input}
+      <TemplateDialog
+        open={choosing}
+        onOpenChange={setChoosing}
+        onChoose={(templateId, scope) => {
+          avatar.applyTemplate(templateId, scope === "all" ? AVATAR_FRAMINGS : [framing]);
+          setChoosing(false);
+        }}
+      />
+    </Page>
+  );
+}

@@ -1,0 +1,101 @@
+import { MicOff, Play, RotateCcw } from "lucide-react";
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { formatMmSs } from "@/core/voice/formatMmSs";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Page } from "@/ui/Page";
+import { Spinner } from "@/ui/Spinner";
+import { useGoBack } from "@/ui/useGoBack";
+import { uploadVoiceSample } from "./api";
+import { RecordControl } from "./RecordControl";
+import { SampleRecorder, VOICE_SAMPLE_MIN_SECONDS } from "./SampleRecorder";
+import { texts } from "./texts";
+
+/** A picture that stands for the recording; it is not measured from it. */
+const WAVE_HEIGHTS = Array.from({ length: 32 }, (_, bar) => 20 + Math.abs(Math.sin(0.7 * bar)) * 80);
+
+export default function VoiceClone() {
+  const t = useText("zhOnly");
+  const goBack = useGoBack();
+  const { user, refresh } = useAuth();
+  const [recorder] = useState(() => new SampleRecorder());
+  const state = useSyncExternalStore(recorder.state.subscribe, recorder.state.get);
+  const [uploading, run] = useExclusive();
+  useEffect(() => () => recorder.reset(), [recorder]);
+
+  async function start() {
+    const problem = await recorder.startRecording();
+    if (problem) toast.error(t(problem));
+  }
+
+  async function upload(recording: Blob) {
+    if (state.seconds < VOICE_SAMPLE_MIN_SECONDS)
+      return toast.error(t(texts.tooShort(VOICE_SAMPLE_MIN_SECONDS)));
+    if (!user) return toast.error(t(texts.signInFirst));
+    const { success, error } = await uploadVoiceSample(recording);
+    if (!success) return toast.error(error || t(texts.uploadFailed));
+    await refresh();
+    toast.success(t(texts.cloned));
+    // Unless the user has left already, which resets the recorder.
+    if (recorder.state.get().phase === "done") goBack();
+  }
+
+  return (
+    <Page width="narrow" title={`🎙️ ${t(texts.title)}`}>
+      <p className="text-center text-muted text-sm">{t(texts.instruction)}</p>
+      <Card variant="accent" className="whitespace-pre-line py-5 text-center font-medium leading-7">
+        {t(texts.script)}
+      </Card>
+
+      <div className="flex flex-col items-center gap-1">
+        <RecordControl
+          phase={state.phase}
+          seconds={state.seconds}
+          onStart={start}
+          onStop={() => recorder.stop()}
+        />
+        <p role="timer" className="text-display tabular-nums">
+          {formatMmSs(state.seconds).slice(1)}
+        </p>
+        <p role="status" className="text-muted text-sm">
+          {t(texts[uploading ? "uploading" : state.phase])}
+        </p>
+      </div>
+
+      {state.phase === "done" && !uploading && (
+        <div className="grid animate-rise grid-cols-2 gap-2.5">
+          <div aria-hidden className="col-span-2 mb-2 flex h-10 items-center justify-center gap-1">
+            {WAVE_HEIGHTS.map((height) => (
+              <span key={height} className="w-1 rounded-full bg-accent" style={{ height: `${height}%` }} />
+            ))}
+          </div>
+          <Button variant="secondary" icon={Play} onClick={() => recorder.preview()}>
+            {t(texts.preview)}
+          </Button>
+          <Button variant="secondary" icon={RotateCcw} onClick={() => recorder.reset()}>
+            {t(texts.reRecord)}
+          </Button>
+          <Button size="lg" className="col-span-2" onClick={() => run(() => upload(state.recording))}>
+            {t(texts.confirm)}
+          </Button>
+        </div>
+      )}
+      {uploading && (
+        <p className="flex items-center justify-center gap-2 text-muted">
+          <Spinner />
+          {t(texts.cloning)}
+        </p>
+      )}
+      {state.phase === "idle" && state.denied && (
+        <Alert variant="destructive" icon={MicOff}>
+          {t(texts.blocked)}
+        </Alert>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,56 @@
+import { Mic } from "lucide-react";
+import { useLayoutEffect, useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useRequireAuth } from "@/core/auth/useRequireAuth";
+import { pickText } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { CardButton } from "@/ui/Card";
+import { IconTile } from "@/ui/IconTile";
+import { BindAccountDialog } from "../binding/BindAccountDialog";
+import { countShowing, hasRetired } from "./invitationCount";
+import { texts } from "./texts";
+import { useVoiceCloneStatus } from "./useVoiceCloneStatus";
+
+const HINT_DELAY_MS = 1200;
+
+const showHint = () => toast(pickText("zhOnly", texts.laterHint), { icon: "🤖", duration: 8000 });
+
+/** The home page's invitation to record a voice. After a few showings it gives up. */
+export function VoiceCloneCta() {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { voiceId, loading } = useVoiceCloneStatus();
+  const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
+  const [retired, setRetired] = useState(hasRetired);
+  const shown = !loading && !voiceId && !retired;
+
+  // Before the paint, so that the showing which retires it is never seen.
+  useLayoutEffect(() => {
+    if (!shown) return;
+    const outcome = countShowing();
+    setRetired(outcome.retired);
+    if (outcome.hint) setTimeout(showHint, HINT_DELAY_MS);
+  }, [shown]);
+
+  return (
+    <>
+      {shown && (
+        <CardButton
+          variant="accent"
+          padding="sm"
+          className="flex animate-fade-in items-center gap-3"
+          onClick={() => requireAuth(() => navigate("/voice-clone-record"))}
+        >
+          <IconTile icon={Mic} tone="brand" className="rounded-full!" />
+          <span className="min-w-0 flex-1">
+            <span className="block font-semibold text-sm">🎙️ {t(texts.invitation)}</span>
+            <span className="block text-muted text-xs">{t(texts.invitationDetail)}</span>
+          </span>
+          <span className="shrink-0 font-semibold text-accent text-sm">{t(texts.start)}</span>
+        </CardButton>
+      )}
+      <BindAccountDialog open={bindOpen} onOpenChange={setBindOpen} onBound={onBound} />
+    </>
+  );
+}

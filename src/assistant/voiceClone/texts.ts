@@ -1,0 +1,72 @@
+const VOICE_SCRIPT_EN = `Hi, this is my voice for Zumi Chat.
+I'm recording a sample so my AI can learn
+how I sound. After this, my AI will speak
+in my own voice. Thanks!`;
+
+const VOICE_SCRIPT_ZH = `大家好，我是 Zumi Chat 的用户。
+我正在录制我的声音样本，用于 AI 克隆。
+这段录音将帮助 AI 学习我的声音特征，
+让我的 AI 分身说话更像我。
+谢谢！`;
+
+export const texts = {
+  title: { en: "Record Your Voice", zh: "录制你的声音" },
+  instruction: {
+    en: "For the next 30 seconds, read the text below in your natural speaking voice. The more natural, the better.",
+    zh: "接下来 30 秒，请用平常说话的声调朗读下面这段文字。越自然，AI 学得越像你。",
+  },
+  script: { en: VOICE_SCRIPT_EN, zh: VOICE_SCRIPT_ZH },
+  idle: { en: "Tap to start (20-30s recommended)", zh: "点击开始录音（建议 20-30 秒）" },
+  recording: { en: "Recording…", zh: "正在录音…" },
+  done: { en: "Recording complete", zh: "录音完成" },
+  uploading: { en: "Uploading…", zh: "上传中…" },
+  cloning: { en: "Cloning your voice…", zh: "正在克隆你的声音…" },
+  preview: { en: "Preview", zh: "试听" },
+  reRecord: { en: "Re-record", zh: "重录" },
+  confirm: { en: "Confirm & Upload", zh: "确认上传" },
+  blocked: {
+    en: "Microphone blocked. Please enable it from the icon in your browser address bar.",
+    zh: "无法访问麦克风。请在浏览器地址栏左侧的图标中开启权限。",
+  },
+  unsupported: { en: "Microphone not supported", zh: "当前浏览器不支持麦克风录音" },
+  tooShort: (seconds: number) => ({
+    en: `Recording must be at least ${seconds} seconds`,
+    zh: `录音至少需要 ${seconds} 秒`,
+  }),
+  signInFirst: { en: "Please sign in first", zh: "请先登录" },
+  uploadFailed: { en: "Upload failed, please retry", zh: "上传失败，请重试" },
+  cloned: { en: "Voice cloned successfully!", zh: "声音克隆成功！" },
+
+  invitation: { en: "Teach My AI your voice", zh: "让 My AI 学会你的声音" },
+  invitationDetail: {
+    en: "30-second recording → AI speaks in your voice",
+    zh: "30 秒录音 → 你的 AI 用你自己的声音说话",
+  },
+  start: { en: "Start →", zh: "开始 →" },
+  laterHint: {
+    en: "💡 Want to clone your voice later? Head to Profile → Settings → Voice Cloning 🎙️",
+    zh: "💡 想训练自己的声音克隆？随时去「我的 → 设置 → 语音克隆」开启 🎙️",
+  },
+};
+
+export function micFailureText(error: unknown) {
+  const { name, message } = error instanceof Error ? error : new Error(String(error));
+  switch (name) {
+    case "NotAllowedError":
+    case "PermissionDeniedError":
+      return {
+        en: "Permission denied. Tap 🔒 in address bar → Microphone → Allow",
+        zh: "权限被拒绝。请点击地址栏左侧的 🔒 → Microphone → Allow",
+      };
+    case "NotFoundError":
+    case "DevicesNotFoundError":
+      return { en: "No microphone device found", zh: "未检测到麦克风设备" };
+    case "NotReadableError":
+    case "TrackStartError":
+      return { en: "Microphone in use by another app", zh: "麦克风被其他应用占用" };
+    case "SecurityError":
+      return { en: "Security error: ensure HTTPS", zh: "安全限制：请确保使用 HTTPS" };
+    default:
+      return { en: `Mic failed: ${message}`, zh: `麦克风启动失败: ${message}` };
+  }
+}

@@ -1,0 +1,20 @@
+import { useRef } from "react";
+
+/** Render `input` anywhere, and call `choose` from a button. The same file can be chosen twice in a row. */
+export function useFileChooser(accept: string, onFile: (file: File) => unknown) {
+  const ref = useRef<HTMLInputElement>(null);
+  const input = (
+    <input
+      ref={ref}
+      hidden
+      type="file"
+      accept={accept}
+      onChange={({ target }) => {
+        const file = target.files?.[0];
+        target.value = "";
+        if (file) onFile(file);
+      }}
+    />
+  );
+  return { input, choose: () => ref.current?.click() };
+}

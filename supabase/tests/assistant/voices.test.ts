@@ -1,0 +1,91 @@
+import { expect, test } from "vitest";
+import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { spokenWith } from "../../../local-backend/testing/speech.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const WEBM = Uint8Array.of(0x1a, 0x45, 0xdf, 0xa3, 1, 2, 3, 4);
+const MP4 = "\0\0\0\x18ftypM4A ";
+
+function post(user: TestUser, name: string, body: object) {
+  return fetch(`${backend.url}/functions/v1/${name}`, {
+    method: "POST",
+    headers: { apikey: backend.anonKey, authorization: `Bearer ${user.session.access_token}` },
+    body: body instanceof FormData ? body : JSON.stringify(body),
+  });
+}
+
+async function upload(user: TestUser, sample: typeof WEBM | string) {
+  const form = new FormData();
+  form.set("audio", new Blob([sample]), "voice-sample.webm");
+  return (await post(user, "voice-clone-upload", form)).json();
+}
+
+test("a cloned voice speaks for its owner only, until a new sample replaces it", async () => {
+  const [owner, stranger] = await Promise.all([createUser(), createUser()]);
+  expect(await upload(owner, "<html>")).toEqual({
+    success: false,
+    error: expect.stringContaining("WebM or MP4"),
+  });
+  const first = await upload(owner, WEBM);
+  const { voice_id } = await upload(owner, MP4);
+  expect([
+    ...(await sql`
+      select u.voice_id, p.voice_id as shown, voice_cloned_at from users u join user_profiles p using (user_id)
+      where user_id = ${owner.id}`),
+  ]).toEqual([{ voice_id, shown: voice_id, voice_cloned_at: expect.any(Date) }]);
+
+  const text = crypto.randomUUID();
+  const replies = await Promise.all([
+    post(owner, "voice-clone-preview", { text, voice_id }),
+    post(owner, "voice-clone-preview", { text, voice_id: first.voice_id }),
+    post(stranger, "voice-clone-preview", { text, voice_id }),
+    post(stranger, "call-translate", {
+      message: text,
+      sourceLang: "en",
+      targetLang: "zh",
+      voiceId: voice_id,
+    }),
+  ]);
+  expect(replies.map(({ status }) => status)).toEqual([200, 403, 403, 403]);
+  expect([...(await spokenWith(text))]).toEqual([{ text, voiceId: voice_id }]);
+});
+
+test.each([
+  ["translate", "Good luck", /^(?!I heard).*Good luck/],
+  ["voice_chat", "你好吗", /^我收到了.*你好吗/],
+  ["contestant", "Who are you?", /^I heard/],
+  ["smart_call", "TIME_GREETING|hour=9|month=3|day=7|dayOfWeek=6|lang=zh", /^早上好！周末愉快！/],
+  ["smart_call", "TIME_GREETING|hour=2|month=3|day=9|dayOfWeek=1|lang=en", /^You're up late! This is My AI/],
+])("a %s turn answers %s in speech, with its text in a header", async (mode, message, text) => {
+  const reply = await post(await createUser(), "call-translate", {
+    mode,
+    message,
+    sourceLang: "en",
+    targetLang: "zh",
+  });
+  expect(reply.headers.get("access-control-expose-headers")).toContain("x-translation");
+  expect(Buffer.from(reply.headers.get("x-translation") ?? "", "base64").toString()).toMatch(text);
+  expect(new Uint8Array(await reply.arrayBuffer())[0]).toBe(0xff);
+});
+
+test("a persona speaks in character, and remembers a session for its own user only", async () => {
+  const [fan, stranger] = await Promise.all([createUser(), createUser()]);
+  const [contestantId, secret] = [crypto.randomUUID(), crypto.randomUUID()];
+  await sql`insert into ai_avatars (owner_type, owner_id, personality) values ('contestant', ${contestantId}, ${contestantId})`;
+  const ask = async (user: TestUser, message: string, session_id?: string) =>
+    (await callFunction(user.client, "avatar-chat", { avatar_id: contestantId, message, session_id })).body;
+
+  const { session_id, audio_base64 } = await ask(fan, secret);
+  expect(audio_base64).toBeTruthy();
+  expect((await ask(stranger, "What was said?", session_id)).session_id).not.toBe(session_id);
+  expect((await ask(fan, "And then?", session_id)).session_id).toBe(session_id);
+
+  const prompts = await sql`
+    select strpos(request::text, ${secret}) > 0 as knows from stand_ins.records
+    where port = 'languageModel' and strpos(request::text, ${contestantId}) > 0 order by id`;
+  expect(prompts.map(({ knows }) => knows)).toEqual([true, false, true]);
+  expect(
+    (await callFunction(fan.client, "avatar-chat", { avatar_id: "fallback", message: "Hi" })).status,
+  ).toBe(200);
+});
