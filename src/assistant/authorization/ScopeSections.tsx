@@ -18,7 +18,7 @@ export function AssetScopeSection() {
   const t = useText("zhAndTw");
   return (
     <Section title={t(texts.assetsHeader)}>
-      <Card variant="inset" className="grid grid-cols-2 gap-x-3 py-2 text-sm">
+      <Card variant="inset" className="grid grid-cols-2 gap-x-2 py-2 text-xs sm:text-sm">
         <Checkbox checked disabled className="col-span-2" label={t(texts.assetsQuon)} />
         {UPCOMING_ASSET_SCOPES.map((asset) => (
           <Checkbox key={asset} checked={false} disabled label={`${asset} ${t(texts.assetsLocked)}`} />

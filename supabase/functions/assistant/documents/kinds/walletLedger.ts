@@ -34,10 +34,10 @@ const texts = {
 const COLUMNS = [
   { title: TIME_COLUMN, width: 21 },
   { title: { en: "Wallet", zh: "钱包" }, width: 11 },
-  { title: { en: "Type", zh: "类型" }, width: 22 },
-  { title: { en: "Amount", zh: "金额" }, width: 14 },
-  { title: { en: "Balance", zh: "余额" }, width: 14 },
-  { title: { en: "Note", zh: "备注" }, width: 36 },
+  { title: { en: "Type", zh: "类型" }, width: 21 },
+  { title: { en: "Amount", zh: "金额" }, width: 17 },
+  { title: { en: "Balance", zh: "余额" }, width: 18 },
+  { title: { en: "Note", zh: "备注" }, width: 30 },
 ];
 
 export const walletLedger: DocumentKind = {
