@@ -1,6 +1,7 @@
 import { CircleAlert } from "lucide-react";
 import { RetryCardBubble } from "@/posts/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/posts/express/SuccessCardBubble";
+import { DocumentBubble } from "../documents/DocumentBubble";
 import { StepUpPrompt } from "./admin/StepUpPrompt";
 import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
 import { type IntentCardProps, IntentText } from "./IntentCard";
@@ -23,6 +24,8 @@ export function IntentResultBubble(props: IntentCardProps) {
       return <StepUpPrompt {...props} />;
     case "three_step_confirm":
       return <ThreeStepConfirmCard {...props} />;
+    case "document_generate":
+      return <DocumentBubble spec={fields?.spec} file={fields?.file} />;
     case "success_card":
       return <SuccessCardBubble payload={props.result} />;
     case "retry_card":
