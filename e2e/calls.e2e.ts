@@ -1,11 +1,13 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { ring } from "../local-backend/testing/calls.ts";
+import { createGroupChat } from "../local-backend/testing/chats.ts";
 import { feedSpeech, spokenWith } from "../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
 import type { Device } from "./fixtures/device.ts";
 import { probePeerMedia } from "./fixtures/peerMedia.ts";
+import { runAsPhoneApp } from "./fixtures/phoneApp.ts";
 import { test } from "./fixtures/test.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -154,4 +156,36 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await expect.poll(override).toBe("ja");
   await button(callee.page, "挂断").click();
   await expect.poll(override).toBeNull();
+});
+
+test("a member picked in a group chat is rung, and answers from the phone's own call notice", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: cat })]);
+  const answers = {
+    "CallService.start": {},
+    "CallService.stop": {},
+    "AudioRoute.setSpeaker": {},
+    "AudioRoute.reset": {},
+  };
+  const phone = await runAsPhoneApp(callee, { answers });
+  await Promise.all([
+    caller.goto(`/chat/${await createGroupChat(ann, [ben, cat])}`),
+    callee.goto("/home/messages"),
+  ]);
+  const attachments = button(caller, "More").last();
+  await attachments.click();
+  await button(caller, "Voice Call").click();
+  await caller.getByRole("dialog", { name: "Choose call recipient" }).getByText(cat.displayName).click();
+  await expect(callWith(caller, cat)).toContainText("Calling...");
+
+  const [call] = await callsFrom(ann);
+  await phone.emit("App.appUrlOpen", { url: `zumichat://incoming-call/accept?call_id=${call?.id}` });
+  await expect(callWith(callee, ann)).toContainText("Connected");
+  await expect(button(callee, "Toggle speakerphone")).toBeVisible();
+
+  await button(caller, "End call").click();
+  await expect(attachments).toBeVisible();
+  await expect.poll(() => phone.calls).toEqual(expect.arrayContaining(Object.keys(answers)));
 });

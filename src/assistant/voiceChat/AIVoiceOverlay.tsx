@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { ArrowLeftRight, Mic, MicOff, PhoneOff, TriangleAlert } from "lucide-react";
-import { Dialog } from "radix-ui";
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { useText } from "@/core/language/useText";
 import { CallControl } from "@/core/voice/CallControl";
+import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
 import { Alert, AlertDescription } from "@/ui/Alert";
@@ -52,92 +52,71 @@ export function AIVoiceOverlay({
   const { emoji, label } = statusLine(mode, view);
   const modeColour = mode === "contestant" ? "text-info" : "text-success";
 
-  // Not its first button: the key that started the call would then also mute it.
-  const screenRef = useRef<HTMLDivElement>(null);
-  function focusScreen(event: Event) {
-    event.preventDefault();
-    screenRef.current?.focus();
-  }
-
   function end() {
     chat.close();
     onClose();
   }
 
   return (
-    <Dialog.Root open onOpenChange={end}>
-      <Dialog.Portal>
-        <Dialog.Content
-          ref={screenRef}
-          aria-describedby={undefined}
-          onOpenAutoFocus={focusScreen}
-          onInteractOutside={(event) => event.preventDefault()}
-          className="dark fixed inset-0 z-call flex animate-fade-in flex-col items-center gap-4 overflow-y-auto overflow-x-hidden bg-canvas px-4 pt-safe-8 pb-safe-4 outline-none"
-        >
-          <div className="flex flex-col items-center gap-1">
-            <Dialog.Title className="flex items-center gap-2 text-title">
-              <span
-                className={clsx(
-                  "size-2 shrink-0 animate-pulse rounded-full bg-current",
-                  STATUS_COLOURS[status] ?? modeColour,
-                )}
-              />
-              {t(callTitle(mode, avatarName))}
-            </Dialog.Title>
-            <p className="text-muted text-sm tabular-nums">{formatMmSs(elapsed)}</p>
-          </div>
+    <CallFrame className="z-call gap-4 pt-safe-8 pb-safe-4" onEscape={end}>
+      <div className="flex flex-col items-center gap-1">
+        <CallTitle className="flex items-center gap-2 text-title">
+          <span
+            className={clsx(
+              "size-2 shrink-0 animate-pulse rounded-full bg-current",
+              STATUS_COLOURS[status] ?? modeColour,
+            )}
+          />
+          {t(callTitle(mode, avatarName))}
+        </CallTitle>
+        <p className="text-muted text-sm tabular-nums">{formatMmSs(elapsed)}</p>
+      </div>
 
-          <div className="flex w-full max-w-narrow flex-1 flex-col items-center justify-center gap-3 pt-4">
-            {mode === "translate" ? (
-              <TranslationStage view={view} />
-            ) : (
-              <AssistantStage view={view} name={avatarName} emoji={avatarEmoji} colorClassName={modeColour} />
-            )}
-            <p role="status" className="relative text-muted">
-              <span aria-hidden>{emoji}</span> {t(label)}
-            </p>
-            {micError && (
-              <Alert variant="warning" icon={TriangleAlert} className="relative">
-                <AlertDescription>{micError.message}</AlertDescription>
-              </Alert>
-            )}
-            {micError?.blockedByPolicy && (
-              <Button
-                variant="secondary"
-                size="sm"
-                onClick={() => window.open(location.href, "_blank", "noopener,noreferrer")}
-              >
-                {t(texts.openInNewTab)}
-              </Button>
-            )}
-          </div>
+      <div className="flex w-full max-w-narrow flex-1 flex-col items-center justify-center gap-3 pt-4">
+        {mode === "translate" ? (
+          <TranslationStage view={view} />
+        ) : (
+          <AssistantStage view={view} name={avatarName} emoji={avatarEmoji} colorClassName={modeColour} />
+        )}
+        <p role="status" className="relative text-muted">
+          <span aria-hidden>{emoji}</span> {t(label)}
+        </p>
+        {micError && (
+          <Alert variant="warning" icon={TriangleAlert} className="relative">
+            <AlertDescription>{micError.message}</AlertDescription>
+          </Alert>
+        )}
+        {micError?.blockedByPolicy && (
+          <Button
+            variant="secondary"
+            size="sm"
+            onClick={() => window.open(location.href, "_blank", "noopener,noreferrer")}
+          >
+            {t(texts.openInNewTab)}
+          </Button>
+        )}
+      </div>
 
-          <Transcript entries={view.transcript} mode={mode} />
+      <Transcript entries={view.transcript} mode={mode} />
 
-          <div className="flex gap-3 pt-2 sm:gap-6">
-            <div className="relative">
-              <CallControl
-                icon={muted ? MicOff : Mic}
-                caption={t(muted ? texts.unmute : texts.mute)}
-                look={muted ? "danger" : "plain"}
-                onClick={() => chat.toggleMute()}
-              />
-              {status === "listening" && (
-                <span className="pointer-events-none absolute top-0.5 right-4.5 size-3 animate-pulse rounded-full bg-success" />
-              )}
-            </div>
-            <CallControl icon={PhoneOff} caption={t(texts.end)} look="danger" onClick={end} />
-            {mode === "translate" && (
-              <CallControl
-                icon={ArrowLeftRight}
-                caption={t(texts.swap)}
-                onClick={() => chat.swapDirection()}
-              />
-            )}
-          </div>
-          <p className="text-2xs text-subtle">Powered by Zumi AI ✦</p>
-        </Dialog.Content>
-      </Dialog.Portal>
-    </Dialog.Root>
+      <div className="flex gap-3 pt-2 sm:gap-6">
+        <div className="relative">
+          <CallControl
+            icon={muted ? MicOff : Mic}
+            caption={t(muted ? texts.unmute : texts.mute)}
+            look={muted ? "danger" : "plain"}
+            onClick={() => chat.toggleMute()}
+          />
+          {status === "listening" && (
+            <span className="pointer-events-none absolute top-0.5 right-4.5 size-3 animate-pulse rounded-full bg-success" />
+          )}
+        </div>
+        <CallControl icon={PhoneOff} caption={t(texts.end)} look="danger" onClick={end} />
+        {mode === "translate" && (
+          <CallControl icon={ArrowLeftRight} caption={t(texts.swap)} onClick={() => chat.swapDirection()} />
+        )}
+      </div>
+      <p className="text-2xs text-subtle">Powered by Zumi AI ✦</p>
+    </CallFrame>
   );
 }

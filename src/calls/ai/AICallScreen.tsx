@@ -1,8 +1,8 @@
 import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react";
-import { Dialog } from "radix-ui";
-import { useRef, useSyncExternalStore } from "react";
+import { useSyncExternalStore } from "react";
 import { useText } from "@/core/language/useText";
 import { CallControl } from "@/core/voice/CallControl";
+import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
@@ -31,13 +31,6 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
   const elapsed = useElapsedSeconds(connected ? state.since : null);
   const duration = connected ? formatMmSs(elapsed) : t(texts[state.status]);
 
-  // Not its first button: the key that started the call would then also minimise it.
-  const screenRef = useRef<HTMLDivElement>(null);
-  function focusScreen(event: Event) {
-    event.preventDefault();
-    screenRef.current?.focus();
-  }
-
   function minimize() {
     gestureMicStore.setMinimized(true);
     onMinimize?.(chatId());
@@ -60,56 +53,46 @@ export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatar
   }
 
   return (
-    <Dialog.Root open onOpenChange={minimize}>
-      <Dialog.Portal>
-        <Dialog.Content
-          aria-describedby={undefined}
-          ref={screenRef}
-          onOpenAutoFocus={focusScreen}
-          onInteractOutside={(event) => event.preventDefault()}
-          className="dark fixed inset-0 z-call flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 pt-safe-4 pb-safe-10 outline-none"
-        >
-          <IconButton
-            label={t(texts.minimize)}
-            icon={Minimize2}
-            variant="secondary"
-            className="z-sticky self-end"
-            onClick={minimize}
-          />
-          {micError && (
-            <div className="z-sticky mt-3 w-full max-w-narrow">
-              <MicErrorBanner error={micError} onRetry={() => call?.retryMic()} />
-            </div>
-          )}
+    <CallFrame className="z-call pt-safe-4 pb-safe-10" onEscape={minimize}>
+      <IconButton
+        label={t(texts.minimize)}
+        icon={Minimize2}
+        variant="secondary"
+        className="z-sticky self-end"
+        onClick={minimize}
+      />
+      {micError && (
+        <div className="z-sticky mt-3 w-full max-w-narrow">
+          <MicErrorBanner error={micError} onRetry={() => call?.retryMic()} />
+        </div>
+      )}
 
-          <div className="flex flex-1 flex-col items-center justify-center py-6">
-            <AssistantOrb activity={activity} connected={connected} avatarUrl={avatarUrl} />
-            <Dialog.Title className="relative mt-12 text-display">{avatarName}</Dialog.Title>
-            <p className="relative mt-2 text-base text-muted tabular-nums">
-              {/* Only the words are announced: a clock would speak every second. */}
-              <span role="status">{activity !== "idle" && t(texts[activity])}</span>
-              {activity === "idle" && duration}
-            </p>
-          </div>
+      <div className="flex flex-1 flex-col items-center justify-center py-6">
+        <AssistantOrb activity={activity} connected={connected} avatarUrl={avatarUrl} />
+        <CallTitle className="relative mt-12 text-display">{avatarName}</CallTitle>
+        <p className="relative mt-2 text-base text-muted tabular-nums">
+          {/* Only the words are announced: a clock would speak every second. */}
+          <span role="status">{activity !== "idle" && t(texts[activity])}</span>
+          {activity === "idle" && duration}
+        </p>
+      </div>
 
-          <div className="relative flex gap-3 sm:gap-6 sm:pb-6">
-            <CallControl
-              icon={micOn ? Mic : MicOff}
-              caption={t(micOn ? texts.micOn : texts.micOff)}
-              label={t(micOn ? texts.micOnLabel : texts.micOffLabel)}
-              look={micOn ? "lit" : "plain"}
-              onClick={() => call?.toggleMic()}
-            />
-            <CallControl icon={PhoneOff} caption={t(texts.hangUp)} look="danger" onClick={hangUp} />
-            <CallControl
-              icon={speakerOn ? Volume2 : Volume1}
-              caption={t(speakerOn ? texts.speaker : texts.earpiece)}
-              look={speakerOn ? "lit" : "plain"}
-              onClick={() => call?.toggleSpeaker()}
-            />
-          </div>
-        </Dialog.Content>
-      </Dialog.Portal>
-    </Dialog.Root>
+      <div className="relative flex gap-3 sm:gap-6 sm:pb-6">
+        <CallControl
+          icon={micOn ? Mic : MicOff}
+          caption={t(micOn ? texts.micOn : texts.micOff)}
+          label={t(micOn ? texts.micOnLabel : texts.micOffLabel)}
+          look={micOn ? "lit" : "plain"}
+          onClick={() => call?.toggleMic()}
+        />
+        <CallControl icon={PhoneOff} caption={t(texts.hangUp)} look="danger" onClick={hangUp} />
+        <CallControl
+          icon={speakerOn ? Volume2 : Volume1}
+          caption={t(speakerOn ? texts.speaker : texts.earpiece)}
+          look={speakerOn ? "lit" : "plain"}
+          onClick={() => call?.toggleSpeaker()}
+        />
+      </div>
+    </CallFrame>
   );
 }

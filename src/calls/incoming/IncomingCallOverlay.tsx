@@ -7,7 +7,7 @@ import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { CallControl } from "@/core/voice/CallControl";
-import { CallFrame, CallTitle } from "../CallFrame";
+import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
 import { Halo } from "../Halo";
 import type { CallRow } from "../signalling/callRow";
 import { readCallerProfile } from "./api";

@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { useState, useSyncExternalStore } from "react";
 import { pickText, type Text } from "@/core/language/text";
+import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
 import type { Call } from "../Call";
-import { CallFrame, CallTitle } from "../CallFrame";
 import { CallControls } from "./CallControls";
 import { CallFigure } from "./CallFigure";
 import { STATE_COLOURS, VARIANT_LOOKS } from "./looks";

@@ -74,6 +74,9 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     if (await leaveGroup(store)) navigate("/home/messages", { replace: true });
   }
 
+  // Messages that arrive during a call must not burn unseen behind it.
+  if (calls.callScreen) return calls.callScreen;
+
   return (
     <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col bg-canvas pt-safe">
       <ChatHeader

@@ -68,9 +68,8 @@ export function useChatCalls(chat: OpenChat) {
           onPick={(type) => callMember(question.target, type)}
         />
       )}
-      {callScreen}
     </>
   );
 
-  return { runAction, callMember, callMyAI, dialogs };
+  return { runAction, callMember, callMyAI, dialogs, callScreen };
 }

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { RtcClient } from "@/platform/rtc/port";
+import { RtcCall } from "./RtcCall";
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const fakeTrack = () => ({
+  play: vi.fn(),
+  stop: vi.fn(),
+  close: vi.fn(),
+  setVolume: vi.fn(),
+  setEnabled: vi.fn(async () => {}),
+  setMuted: vi.fn(async (_muted: boolean) => {}),
+  getMediaStreamTrack: vi.fn().mockReturnValue({}),
+});
+
+function setUp() {
+  const microphone = fakeTrack();
+  const client = {
+    remoteUsers: [],
+    on: vi.fn(),
+    removeAllListeners: vi.fn(),
+    setClientRole: vi.fn(),
+    join: vi.fn<RtcClient["join"]>(),
+    publish: vi.fn(),
+    subscribe: vi.fn(),
+    leave: vi.fn(async () => {}),
+  };
+  const engine = {
+    createClient: () => client,
+    createMicrophoneAudioTrack: async () => microphone,
+    createCustomAudioTrack: () => microphone,
+    createCameraVideoTrack: vi.fn(async () => fakeTrack()),
+  };
+  const call = new RtcCall(
+    {
+      requestToken: async (_room, uid) => ({
+        data: { token: `for ${uid}`, app_id: "app" },
+        meta: null,
+        error: null,
+      }),
+      loadEngine: async () => engine,
+    },
+    { micStream: null, remoteVolume: 100 },
+  );
+  async function peerPublishes() {
+    client.on.mock.calls.find(([event]) => event === "user-published")?.[1]({ uid: 2 }, "audio");
+    await vi.advanceTimersByTimeAsync(0);
+  }
+  return { call, client, engine, microphone, peerPublishes };
+}
+
+test("alone in the room the user is silent, and after 30 s told so until the peer comes", async () => {
+  const { call, microphone, peerPublishes } = setUp();
+  await call.join("room", "audio", 1);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(call.view.get()).toMatchObject({
+    state: "calling",
+    errorMsg: expect.stringContaining("User offline"),
+  });
+  expect(microphone.setMuted).not.toHaveBeenCalledWith(false);
+
+  await peerPublishes();
+  expect(call.view.get()).toMatchObject({ state: "connected", errorMsg: null });
+  expect(microphone.setMuted).toHaveBeenLastCalledWith(false);
+});
+
+test("a uid in use is replaced twice, each time with a token of its own", async () => {
+  const { call, client } = setUp();
+  client.join.mockRejectedValue(Object.assign(new Error("in use"), { code: "UID_CONFLICT" }));
+  void call.join("room", "audio", 1);
+  await vi.runAllTimersAsync();
+
+  const attempts = client.join.mock.calls;
+  expect(new Set(attempts.map(([, , , uid]) => uid)).size).toBe(3);
+  for (const [, , token, uid] of attempts) expect(token).toBe(`for ${uid}`);
+  expect(call.view.get()).toMatchObject({ state: "error", errorMsg: "ERROR: UID_CONFLICT | in use" });
+});
+
+test("a camera that opens after the hang-up is closed, and nothing is published", async () => {
+  const { call, client, engine, microphone } = setUp();
+  const camera = fakeTrack();
+  engine.createCameraVideoTrack.mockImplementation(async () => {
+    call.leave();
+    return camera;
+  });
+  await call.join("room", "video", 1);
+
+  for (const release of [camera.close, microphone.close, client.leave])
+    expect(release).toHaveBeenCalledOnce();
+  expect(client.publish).not.toHaveBeenCalled();
+  expect([call.view.get().state, vi.getTimerCount()]).toEqual(["disconnected", 0]);
+});

@@ -1,0 +1,40 @@
+import { clsx } from "clsx";
+import { Dialog } from "radix-ui";
+import { type ReactNode, useRef } from "react";
+
+interface CallFrameProps {
+  /** Gives the layer and the vertical padding. */
+  className: string;
+  /** Without it, only the screen's own buttons take it away. */
+  onEscape?: () => void;
+  children: ReactNode;
+}
+
+/** The frame of every call screen: it covers the app, is dark in both themes, and holds the focus. */
+export function CallFrame({ className, onEscape, children }: CallFrameProps) {
+  const frame = useRef<HTMLDivElement>(null);
+  return (
+    <Dialog.Root open onOpenChange={onEscape}>
+      <Dialog.Portal>
+        <Dialog.Content
+          ref={frame}
+          aria-describedby={undefined}
+          onOpenAutoFocus={(event) => {
+            // Not its first button: the user's next key would press it.
+            event.preventDefault();
+            frame.current?.focus();
+          }}
+          onInteractOutside={(event) => event.preventDefault()}
+          className={clsx(
+            "dark fixed inset-0 flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
+            className,
+          )}
+        >
+          {children}
+        </Dialog.Content>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+export const CallTitle = Dialog.Title;
