@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
 import type { Sql } from "postgres";
-import { readDelivery, signedPost } from "../../supabase/functions/_shared/adapters/messengerRelay.ts";
 import type { MessengerPort, MessengerText } from "../../supabase/functions/_shared/ports/messenger.ts";
 import { Refusal } from "../../supabase/functions/_shared/Refusal.ts";
+import { readDelivery, signedPost } from "./messengerDelivery.ts";
 import { record } from "./records.ts";
 
 /** Both sides live in this process, so the secret never leaves it. */
@@ -23,7 +23,7 @@ export function messengerStandIn(sql: Sql): MessengerPort {
   };
 }
 
-/** Hands the backend a contact's message, as the relay would. */
+/** Hands the backend a contact's message, as the platform would. */
 export async function deliver(url: string, message: MessengerText & { id?: string }) {
   const delivery = { ...message, id: message.id ?? randomUUID(), timestamp: Date.now() };
   const reply = await fetch(

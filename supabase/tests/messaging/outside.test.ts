@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { UNREACHABLE_CONTACT } from "../../../local-backend/stand-ins/messenger.ts";
+import { signedPost } from "../../../local-backend/stand-ins/messengerDelivery.ts";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../../local-backend/testing/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { linkAccount } from "../../../local-backend/testing/messengers.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
-import { signedPost } from "../../functions/_shared/adapters/messengerRelay.ts";
 
 /** What the user's own client can read, oldest first. */
 async function rowsOf({ client }: TestUser) {

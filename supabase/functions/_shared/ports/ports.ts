@@ -1,11 +1,7 @@
 import { agoraAdapters } from "../adapters/agora.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
-import { klingAdapters } from "../adapters/kling.ts";
-import { messengerRelayAdapters } from "../adapters/messengerRelay.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
-import { openAiImageAdapters } from "../adapters/openAiImages.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
-import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
 import type { CheckoutPort } from "./checkout.ts";
 import type { ImagePort } from "./image.ts";
@@ -41,11 +37,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...agoraAdapters(settings),
     ...elevenLabsAdapters(settings),
-    ...messengerRelayAdapters(settings),
-    ...klingAdapters(settings),
     ...openAiAdapters(settings),
-    ...openAiImageAdapters(settings),
     ...stripeAdapters(settings),
-    ...twilioAdapters(settings),
   };
 }

@@ -1,11 +1,9 @@
 import { z } from "zod";
-import { type IncomingText, MESSENGER_PLATFORMS, type MessengerPort } from "../ports/messenger.ts";
-import { Refusal } from "../Refusal.ts";
-import type { Settings } from "../settings.ts";
-import { isSigned, sign } from "./signature.ts";
-import { vendorFetch } from "./vendorFetch.ts";
+import { isSigned, sign } from "../../supabase/functions/_shared/adapters/signature.ts";
+import { type IncomingText, MESSENGER_PLATFORMS } from "../../supabase/functions/_shared/ports/messenger.ts";
+import { Refusal } from "../../supabase/functions/_shared/Refusal.ts";
 
-const SIGNATURE_HEADER = "x-relay-signature";
+const SIGNATURE_HEADER = "x-messenger-signature";
 
 /** Telegram and Discord give numbers. */
 const outsideId = z.union([z.string().regex(/^[^\0]{1,200}$/), z.int().transform(String)]);
@@ -20,7 +18,7 @@ const deliverySchema = z.object({
   timestamp: z.number(),
 });
 
-/** A request of either side to the other. */
+/** A delivery as the platform's side sends it. */
 export async function signedPost(message: object, secret: string): Promise<RequestInit> {
   const body = JSON.stringify(message);
   const headers = { "content-type": "application/json", [SIGNATURE_HEADER]: await sign(body, secret) };
@@ -38,20 +36,4 @@ export async function readDelivery(
   } catch {
     throw new Refusal("VALIDATION_ERROR", "The delivery is not a text message.");
   }
-}
-
-/** The five messengers through one relay, which holds their credentials and speaks their protocols. */
-export function messengerRelayAdapters({
-  MESSENGER_RELAY_URL: url,
-  MESSENGER_RELAY_SECRET: secret,
-}: Settings) {
-  if (!url || !secret) return null;
-
-  const messenger: MessengerPort = {
-    async send(message) {
-      await vendorFetch("messenger", url, await signedPost(message, secret));
-    },
-    readIncoming: (body, headers) => readDelivery(body, headers, secret),
-  };
-  return { messenger };
 }
