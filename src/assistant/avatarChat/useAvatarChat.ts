@@ -69,7 +69,7 @@ export function useAvatarChat(options: AvatarChatOptions) {
     await thread.saveMessage("user", message);
 
     const intent = useMyAvatar && (await dispatchIntent(message, "avatar_chat", conversationId));
-    if (intent) return append({ role: "assistant", content: String(intent.name_cn ?? ""), intent });
+    if (intent) return append({ role: "assistant", content: String(intent.result?.name_cn ?? ""), intent });
     if (!(await currentUserId())) return say(texts.logInToChat[lang]);
 
     const reply = await askPersona(options, { message, history, sessionId: sessionId.current });

@@ -10,7 +10,10 @@ const EXPIRY_MARGIN_MS = 500;
 
 export const refreshAdminSession = () => reloadQueries(QUERY_KEY);
 
-/** The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides. */
+/**
+ * The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides.
+ * @public for the consoles and their entries on the profile page
+ */
 export function useAdminSession() {
   const { data: session = null, isLoading } = useQuery({
     queryKey: QUERY_KEY,

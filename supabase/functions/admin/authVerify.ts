@@ -1,5 +1,4 @@
 import { z } from "zod";
-import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 // In Chinese, like the dialog that shows them.
@@ -20,6 +19,7 @@ export const adminAuthVerify = userFunction({
       select * from private.open_admin_session(${user.id}, ${input.password})`;
     if (!refusal) return { session_id };
     const [code, message] = REFUSALS[refusal];
-    throw new Refusal(code, message);
+    // In an ordinary reply: the client logs the body of an error status, and this one belongs in no log.
+    return { error: { code, message } };
   },
 });

@@ -8,6 +8,7 @@ const PASSWORD = "second secret";
 
 const verify = (user: TestUser, password: string) =>
   callFunction(user.client, "admin-auth-verify", { password });
+const refusalOf = async (user: TestUser, password: string) => (await verify(user, password)).body.error?.code;
 const sessionsOf = async (user: TestUser) =>
   (await user.client.from("admin_sessions").select("id, admin_tier")).data;
 
@@ -30,7 +31,7 @@ test("neither a revoked grant nor a grant without a password opens one", async (
   await makeAdminWithPassword(revoked, PASSWORD, { revoked_at: new Date().toISOString() });
   await grantAdminRole(unset);
   for (const user of [revoked, unset]) {
-    expect((await verify(user, PASSWORD)).status).toBe(403);
+    expect(await refusalOf(user, PASSWORD)).toBe("FORBIDDEN");
     expect(await sessionsOf(user)).toEqual([]);
   }
 });
@@ -39,10 +40,12 @@ test("five wrong tries lock the password for a while, even when they come at onc
   const admin = await createUser();
   await makeAdminWithPassword(admin, PASSWORD);
 
-  const guesses = await Promise.all(Array.from({ length: 8 }, (_, guess) => verify(admin, `guess ${guess}`)));
-  expect(guesses.map(({ status }) => status).sort()).toEqual([403, 403, 403, 403, 403, 429, 429, 429]);
-  expect((await verify(admin, PASSWORD)).status).toBe(429);
+  const guesses = await Promise.all(
+    Array.from({ length: 8 }, (_, guess) => refusalOf(admin, `guess ${guess}`)),
+  );
+  expect(guesses.sort()).toEqual([...Array(5).fill("FORBIDDEN"), ...Array(3).fill("RATE_LIMITED")]);
+  expect(await refusalOf(admin, PASSWORD)).toBe("RATE_LIMITED");
 
   await sql`update admin_secondary_passwords set locked_until = now() where user_id = ${admin.id}`;
-  expect((await verify(admin, PASSWORD)).status).toBe(200);
+  expect((await verify(admin, PASSWORD)).body).toHaveProperty("session_id");
 });

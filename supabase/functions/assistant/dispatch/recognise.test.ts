@@ -17,6 +17,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["How much Quon do I have?", "我的钱包里还有多少钱？", "wallet.balance.query"],
   ["Switch to the light theme, please", "切换到浅色模式", "settings.theme.set", params({ mode: "light" })],
   ["dark mode", "把主题改成深色", "settings.theme.set", params({ mode: "dark" })],
+  ["Turn off dark mode", "关闭深色模式", "settings.theme.set", params({ mode: "light" })],
   ["Change the language to Chinese", "切换成中文", "settings.language.set", params({ lang: "zh" })],
   ["switch to Japanese", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
   ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],

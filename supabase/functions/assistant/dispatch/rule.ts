@@ -48,7 +48,7 @@ export function rule(
 
 /** Openings that rules of several topics share. */
 export const ASK = {
-  en: "((show|tell|give)( me)? |check |see |view |list |what('s| is| are) )?",
+  en: "((show|tell|give)( me)? |check |(can i )?see |view |list |what('s| is| are) )?",
   zh: "(查看|查询|查查?|看看?|显示|告诉我)?",
 };
 export const OPEN = {

@@ -15,6 +15,8 @@ export const accountRules = [
     [
       `${ASK.en}(my )?(current )?((wallet|quon|account) )?balance( now| today)?`,
       "how (much|many) (money|quons?) (do i have|have i got|is left)( left)?( in my wallet)?",
+      "how much is my balance|tell me what my balance is",
+      `${ASK.zh}(我的)?钱包里?(还有|还剩)多少`,
       "how much (money |quon )?(is|do i have)( left)? in my wallet",
       `${ASK.zh}(我的?)?(现在|当前)?的?(钱包|账户|quon)?的?余额(查询|(是|还有|还剩|有)?多少钱?)?`,
       `${ASK.zh}(我|(我的?)?(钱包|账户)里?)(现在)?(还有|还剩|有)多少(钱|quon|余额)`,
@@ -40,8 +42,8 @@ export const accountRules = [
   ),
   rule(
     [
-      `how (do|can) i (reach|get to|become( a)?|upgrade to|get promoted to) ${NEXT_LEVEL}`,
-      "how (do|can) i (upgrade|raise) my vip( level)?|(some )?vip advice",
+      `how (to|do i|can i) (reach|get to|become( a)?|upgrade to|get promoted to) ${NEXT_LEVEL}`,
+      "how (to|do i|can i) (upgrade|raise) my vip( level)?|(some )?vip advice",
       "我?(怎么|如何|怎样)(才能|才可以)?(升级|晋升|升)到?(vip|会员|下一级|cv|v[123]?)(等级)?",
       "我?(距离?|离)(下一级|升级|晋升|cv|v[123]?)还差多少|(vip(升级|晋升)|晋升)建议",
     ],

@@ -7,7 +7,7 @@ const DOCUMENTS = [
   {
     doc_type: "wallet_ledger",
     name: "钱包账单",
-    en: "(wallet|account|quon) (statement|ledger)|(wallet|transaction) history",
+    en: "(wallet|account|quon) (statement|ledger)|my statement|(wallet|transaction) history",
     zh: "(钱包|账户)的?(账单|流水|明细|对账单)|账单|交易记录",
   },
   { doc_type: "meeting_notes", name: "会议纪要", en: "meeting (notes|minutes)", zh: "会议(纪要|记录)" },
@@ -40,7 +40,7 @@ function documentRule({ doc_type, name, en, zh }: (typeof DOCUMENTS)[number]): R
   const inFormatZh = `,?(的|为|成|到)?${FORMAT}(格式|文件|文档|表格|版)?`;
   return rule(
     [
-      `${make} ${titled}(${inFormat})?`,
+      `${make} ${titled}(${inFormat}| document| file)?`,
       `${titled}${inFormat}`,
       `${makeZh}${titledZh}(${inFormatZh}|文档)?`,
       `[把将]?${titledZh}${makeZh}?${inFormatZh}`,

@@ -17,9 +17,10 @@ export const feelingRules = [
   rule(
     [
       `express( (my |a |some )?${FEELING_EN}| something| myself| how i feel)?( (to|for) [\\w ]{1,30})?`,
-      "(say (thanks|thank you|sorry)|apologi[sz]e|send a blessing) to (my \\w+|someone)",
+      "(say (thanks|thank you|sorry)|apologi[sz]e|send a blessing) to (my \\w+|someone)|thank my \\w+",
       `([向对给跟].{1,8})?表达(我的|一份)?${FEELING_ZH}?`,
       "[向对给跟][^,]{1,8}(表白|告白|道歉|道谢|送祝福|说声?(谢谢|对不起))|表白|告白|送祝福",
+      "感谢(我的)?(妈妈|爸爸|父母|老师|朋友|家人)",
     ],
     (_, { answersOptions }) =>
       answersOptions

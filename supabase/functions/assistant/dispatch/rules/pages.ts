@@ -7,7 +7,12 @@ type Page = [route: string, en: string, zh: string, otherWords?: string];
 const PAGES: Page[] = [
   ["/home/wallet", "wallet", "钱包", "(my )?wallet|(查看|看看?)?(我的)?钱包"],
   ["/home/wallet/myai", "ai wallet", "AI钱包|AI执行钱包"],
-  ["/home/wallet/transfer", "transfers?", "转账", "(send|transfer) (money|quon)|转账"],
+  [
+    "/home/wallet/transfer",
+    "transfers?",
+    "转账",
+    "(send|transfer) (money|(\\d+ )?quon)( to \\w+)?|转账(给[^,]{1,6})?",
+  ],
   [
     "/home/wallet/quon-recharge",
     "recharge|top[- ]up",

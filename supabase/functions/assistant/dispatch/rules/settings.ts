@@ -3,7 +3,14 @@ import { rule } from "../rule.ts";
 
 const SWITCH_ZH = "(切换|换|改|调|设置?|变)(到|成|为|回)?";
 
-function themeRule(mode: string, en: string, zh: string) {
+const THEME_NAMES = {
+  light: { en: "light|day|white|bright", zh: "浅色|白昼|白天|日间|白色|亮色|明亮" },
+  dark: { en: "dark|night|black", zh: "深色|黑夜|夜间|暗黑|黑暗|黑色|暗色" },
+};
+
+function themeRule(mode: keyof typeof THEME_NAMES) {
+  const { en, zh } = THEME_NAMES[mode];
+  const other = THEME_NAMES[mode === "light" ? "dark" : "light"];
   return rule(
     [
       `((switch|change|go)( back)?( to)? |use |turn on |enable |set )?(the |a )?(${en}) (mode|theme)`,
@@ -11,6 +18,8 @@ function themeRule(mode: string, en: string, zh: string) {
       `(switch|change)( back)? to (${en})`,
       `make (the app|the theme|the screen) (${en})`,
       `(${SWITCH_ZH}|打开|开启|使用|用)?(${zh})(模式|主题)`,
+      `${SWITCH_ZH}(主题|模式)(到|成|为)(${zh})(模式)?`,
+      `(turn off|disable) (the )?(${other.en}) (mode|theme)|(关闭|关掉|退出)(${other.zh})(模式|主题)`,
       `把?(主题|界面|背景|模式)${SWITCH_ZH}(${zh})(模式|主题)?`,
     ],
     () => operation("inline_complete", "settings.theme.set", "切换主题", { mode }),
@@ -50,7 +59,7 @@ function languageRule([lang, names]: [string, string]) {
 }
 
 export const settingRules = [
-  themeRule("light", "light|day|white|bright", "浅色|白昼|白天|日间|白色|亮色|明亮"),
-  themeRule("dark", "dark|night|black", "深色|黑夜|夜间|暗黑|黑暗|黑色|暗色"),
+  themeRule("light"),
+  themeRule("dark"),
   ...Object.entries(LANGUAGE_NAMES).map(languageRule),
 ];

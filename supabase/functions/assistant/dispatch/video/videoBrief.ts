@@ -34,7 +34,7 @@ const STYLE =
 const SECONDS = /(\d{1,3})[- ]?(?:秒|s\b|sec)/i;
 const SUBJECT_AND_SCENE = [
   /^(.+?) (?:in|on|at) ((?:the|a|an|my) [^,.]+)/i,
-  /^([^,]+?)在([^,]+?(?:上|里|边|中|下))/,
+  /^([^,]{1,20}?)在([^,]{1,20}?(?:上|里|边|中|下))/,
 ];
 
 /** A clip is 5 or 10 seconds long. */
