@@ -120,3 +120,13 @@ test("a short sample is refused, a longer one is cloned, and My Voice then reads
   expect((await preview).ok()).toBe(true);
   await expect.poll(audio.soundsPlayed).toBe(before + 1);
 });
+
+test("in the My AI thread, a request that is understood is carried out in place of a reply", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open(`${LIST}?open=my_ai&title=My+AI&initialMsg=What+is+my+balance`, { user });
+  await expect(page.getByRole("log")).toContainText("Quon");
+  const saved = await sql`select role from conversation_messages where user_id = ${user.id}`;
+  expect(saved.map(({ role }) => role)).toEqual(["user"]);
+});

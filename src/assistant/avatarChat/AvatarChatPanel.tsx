@@ -147,8 +147,12 @@ function Conversation({
       )}
       <div role="log" aria-label={texts.messages[lang]} className="flex flex-col gap-4 empty:hidden">
         {entries.map((entry, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the list only grows at its end
-          <div key={index} ref={scrollIntoView} className="scroll-mb-8">
+          <div
+            // biome-ignore lint/suspicious/noArrayIndexKey: the list only grows at its end
+            key={index}
+            ref={index === entries.length - 1 ? scrollIntoView : undefined}
+            className="scroll-mb-8"
+          >
             <ChatBubble role={entry.role} content={entry.content} {...persona}>
               {entry.intent && (
                 <IntentResultBubble

@@ -45,7 +45,7 @@ export function TemplateDialog({ open, onOpenChange, onChoose }: TemplateDialogP
       <Button
         variant="secondary"
         size="sm"
-        className="shrink-0"
+        className="shrink-0 max-sm:text-xs!"
         icon={Sparkles}
         loading={done !== null}
         onClick={generate}

@@ -18,10 +18,6 @@ export function listThreads(userId: string) {
   return threads().select().eq("user_id", userId).order("last_message_at", { ascending: false });
 }
 
-export function listUnreadCounts(userId: string) {
-  return threads().select("unread_count").eq("user_id", userId).gt("unread_count", 0);
-}
-
 async function findThread(userId: string, type: string, contestantId: string | null) {
   const ofType = threads().select("id").eq("user_id", userId).eq("type", type);
   const match = contestantId ? ofType.eq("contestant_id", contestantId) : ofType.is("contestant_id", null);

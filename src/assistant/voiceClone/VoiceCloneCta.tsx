@@ -45,7 +45,7 @@ export function VoiceCloneCta() {
           <IconTile icon={Mic} tone="brand" className="rounded-full!" />
           <span className="min-w-0 flex-1">
             <span className="block font-semibold text-sm">🎙️ {t(texts.invitation)}</span>
-            <span className="block text-muted text-xs">{t(texts.invitationDetail)}</span>
+            <span className="block text-balance text-muted text-xs">{t(texts.invitationDetail)}</span>
           </span>
           <span className="shrink-0 font-semibold text-accent text-sm">{t(texts.start)}</span>
         </CardButton>

@@ -1,17 +1,17 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
-import { listUnreadCounts } from "@/assistant/threads/api";
-import { useAuthReady } from "@/core/auth/session";
+import { useAuth } from "@/core/auth/AuthProvider";
 import { unwrap } from "@/core/backend/outcome";
+import { listUnreadThreads } from "./api";
 
 const POLL_MS = 10_000;
 
-/** The badge's number: what is unread in the user's AI threads. A failed read keeps the last one. */
+/** Unread messages in the user's AI threads; chats with people do not count. A failed read keeps the last number. */
 export function useUnreadCount(): number {
-  const { user } = useAuthReady();
-  const { data = [] } = useQuery({
-    queryKey: ["unread_threads", user?.id],
-    queryFn: user ? () => unwrap(listUnreadCounts(user.id)) : skipToken,
+  const userId = useAuth().user?.id;
+  const { data: threads = [] } = useQuery({
+    queryKey: ["unreadThreads", userId],
+    queryFn: userId ? () => unwrap(listUnreadThreads(userId)) : skipToken,
     refetchInterval: POLL_MS,
   });
-  return data.reduce((sum, thread) => sum + thread.unread_count, 0);
+  return threads.reduce((sum, thread) => sum + thread.unread_count, 0);
 }
