@@ -1,5 +1,4 @@
 import { randomUUID } from "node:crypto";
-import { AxeBuilder } from "@axe-core/playwright";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { UNREACHABLE_CONTACT } from "../local-backend/stand-ins/messenger.ts";
 import { sql } from "../local-backend/testing/backend.ts";
@@ -14,15 +13,11 @@ import { callFunction } from "../local-backend/testing/functions.ts";
 import { linkAccount } from "../local-backend/testing/messengers.ts";
 import { assertBooksBalance, balanceOf, createUserWithQuon } from "../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
+import { accessibilityFindings } from "./fixtures/accessibility.ts";
 import { test } from "./fixtures/test.ts";
 
 const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Message", exact: true });
-
-async function expectAccessible(page: Page) {
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  expect(violations.filter(({ impact }) => impact === "serious" || impact === "critical")).toEqual([]);
-}
 
 async function sendQuon(kind: "redpacket" | "transfer", from: TestUser, to: TestUser, amount: number) {
   const [{ id }] = await sql<[{ id: string }]>`
@@ -57,11 +52,11 @@ test("a red packet pays its recipient once and both cards follow; a transfer car
 
   await button(benPage, "Good luck Tap to open").click();
   await expect(benPage.getByText(/^(\d|\.)+ Quon$/)).toHaveText(["5 Quon", "... Quon", "... Quon"]);
-  await expectAccessible(benPage);
+  expect(await accessibilityFindings(benPage)).toEqual([]);
   await button(benPage, "OPEN").click();
   await expect(benPage.getByText("Claimed 8.88 Quon")).toBeVisible();
   for (const page of [annPage, benPage]) await expect(button(page, "Good luck Claimed")).toBeVisible();
-  await expectAccessible(annPage);
+  expect(await accessibilityFindings(annPage)).toEqual([]);
 
   expect(await claim(ben)).toBe(false);
   expect(await Promise.all([ann, ben, cy].map((user) => balanceOf(user)))).toEqual([86.12, 13.88, 0]);
@@ -97,7 +92,7 @@ test("a LINE message shows in the list, the contacts, the thread and its card, a
   await composer(page).fill("Saturday suits me");
   await button(page, "Send").click();
   await expect(page.getByRole("log")).toContainText("Saturday suits meSent · ");
-  await expectAccessible(page);
+  expect(await accessibilityFindings(page)).toEqual([]);
 
   await page.goto(`/chat/${myAI}`);
   const card = page.getByRole("article").filter({ hasText: "Tea on Friday?" });

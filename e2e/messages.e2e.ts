@@ -1,5 +1,4 @@
 import { randomUUID } from "node:crypto";
-import { AxeBuilder } from "@axe-core/playwright";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import {
@@ -9,6 +8,7 @@ import {
   createMyAIChat,
 } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { accessibilityFindings } from "./fixtures/accessibility.ts";
 import { test } from "./fixtures/test.ts";
 
 const LIST = "/home/messages";
@@ -123,8 +123,7 @@ test("My AI and linked platforms stand above the chats, and filters and search n
     "Silent group",
   ]);
   await expect(rows(page)).toHaveCount(5);
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  expect(violations.filter(({ impact }) => impact === "serious" || impact === "critical")).toEqual([]);
+  expect(await accessibilityFindings(page)).toEqual([]);
 
   await button(page, "Groups").click();
   await expect(rows(page)).toHaveText([/Silent group/]);

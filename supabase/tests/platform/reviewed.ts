@@ -51,4 +51,8 @@ export const READABLE_TABLES: Record<string, "visitor" | "user"> = {
   ai_avatars: "user",
   my_ai_avatars: "visitor",
   posts: "visitor",
+  // Shops, their active products, and their followers, whom the shop page counts.
+  mall_merchants: "visitor",
+  mall_products: "visitor",
+  mall_shop_followers: "visitor",
 };
