@@ -672,6 +672,7 @@ export type Database = {
           id: string
           kind: string | null
           last_message_at: string | null
+          last_message_by: string | null
           last_message_preview: string | null
           member_count: number
           title: string | null
@@ -686,6 +687,7 @@ export type Database = {
           id?: string
           kind?: string | null
           last_message_at?: string | null
+          last_message_by?: string | null
           last_message_preview?: string | null
           member_count?: number
           title?: string | null
@@ -700,6 +702,7 @@ export type Database = {
           id?: string
           kind?: string | null
           last_message_at?: string | null
+          last_message_by?: string | null
           last_message_preview?: string | null
           member_count?: number
           title?: string | null
@@ -2562,6 +2565,7 @@ export type Database = {
           peer_name: string | null
           title: string | null
           type: string | null
+          wrote_last: boolean | null
         }
         Relationships: []
       }

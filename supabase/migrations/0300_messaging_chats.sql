@@ -18,6 +18,8 @@ create table public.chat_conversations (
   member_count integer not null default 0,
   last_message_preview text,
   last_message_at timestamptz,
+  -- Whose device wrote the last message; null for the backend's cards and notices, which are news to all.
+  last_message_by uuid,
 
   created_at timestamptz not null default now()
 );
@@ -152,6 +154,7 @@ create view public.chat_list with (security_invoker) as
 select
   chat.id, chat.type, chat.kind, chat.title, chat.avatar_url, chat.member_count,
   chat.last_message_preview, chat.last_message_at, mine.last_read_at, mine.last_clear_at,
+  (chat.last_message_by = mine.user_id) is true as wrote_last,
   peer.name as peer_name, peer.avatar_url as peer_avatar_url
 from public.chat_members as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id

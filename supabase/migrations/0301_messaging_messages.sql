@@ -81,6 +81,9 @@ create function private.message_preview(message public.chat_messages) returns te
 language sql immutable set search_path = '' as $$
   select case
     when message.content_type in ('flow_state', 'task_state', 'platform_reply') then null
+    -- Money never burns.
+    when message.content ~ '^(🔥)?🧧RP::' then '🧧 Red packet'
+    when message.content ~ '^(🔥)?💸XF::' then '💸 Transfer'
     when message.burn or message.content like '🔥%' then '🔥 Burn after reading'
     when message.content_type = 'image' then '📷 Photo'
     when message.content_type = 'video' then '🎬 Video'
@@ -88,12 +91,12 @@ language sql immutable set search_path = '' as $$
     when message.content_type = 'file' then '📎 File'
     when message.content_type = 'intent' then '✨ Card from My AI'
     when message.content_type = 'meeting_invitation' then '📅 Meeting invitation'
-    when message.content like '🧧RP::%' then '🧧 Red packet'
-    when message.content like '💸XF::%' then '💸 Transfer'
     else coalesce(nullif(btrim(regexp_replace(left(
       case
         when message.content_type like '%\_notification' and message.content is json object
           then message.content::json ->> 'text'
+        -- A model's reply may trail off into a tool call, which its bubble hides too.
+        when message.content_type in ('ai', 'ai_text') then regexp_replace(message.content, '(```|\{\s*").*', '')
         -- A file's second line is its address.
         when message.content like '📎 %' then split_part(message.content, E'\n', 1)
         else message.content
@@ -108,7 +111,7 @@ declare
   preview text := private.message_preview(new);
 begin
   update public.chat_conversations
-  set last_message_preview = preview, last_message_at = new.created_at
+  set last_message_preview = preview, last_message_at = new.created_at, last_message_by = auth.uid()
   where id = new.conversation_id and preview is not null
     and (last_message_at is null or last_message_at <= new.created_at)
     and (last_message_preview, last_message_at) is distinct from (preview, new.created_at);
@@ -123,8 +126,8 @@ create function private.withdraw_preview() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   update public.chat_conversations as chat
-  set (last_message_preview, last_message_at) = (
-    select private.message_preview(message), message.created_at
+  set (last_message_preview, last_message_at, last_message_by) = (
+    select private.message_preview(message), message.created_at, message.sender_id
     from public.chat_messages as message
     where message.conversation_id = chat.id and message.deleted_at is null
       and private.message_preview(message) is not null

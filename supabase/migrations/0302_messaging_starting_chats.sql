@@ -1,6 +1,9 @@
 -- Starting human chats and adding to them. Server functions call these with the user from the token.
 -- Every new member gets a read mark, because a member without one never sees a chat as unread.
 
+-- The platform's own accounts hold money, and nobody reads what is written to them.
+create view private.chat_people as select user_id from public.users where account_status <> 'system';
+
 -- The one chat of two users, with both in it: a membership that was deleted from the list comes back.
 create function private.find_or_create_direct_chat(p_user_id uuid, p_other_id uuid) returns uuid
 language plpgsql set search_path = '' as $$
@@ -65,7 +68,7 @@ begin
     return 'not_member';
   elsif chat.kind not in ('direct', 'group') then
     return 'personal_chat';
-  elsif not exists (select from public.users where user_id = p_user_id) then
+  elsif not exists (select from private.chat_people where user_id = p_user_id) then
     return 'unknown_user';
   elsif exists (select from public.chat_members where conversation_id = chat.id and user_id = p_user_id) then
     return 'ok';

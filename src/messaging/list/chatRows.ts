@@ -18,6 +18,7 @@ export const listedChatSchema = z.object({
   title: nullableText,
   last_read_at: nullableText,
   last_clear_at: nullableText,
+  wrote_last: z.boolean(),
   peer_name: nullableText,
   peer_avatar_url: nullableText,
 });
@@ -49,6 +50,6 @@ export function toChatListRow(chat: ListedChat): ChatListRow {
     title: titleOf(chat),
     avatar_url: type === "direct" ? chat.peer_avatar_url : chat.avatar_url,
     last_message_preview: cleared ? null : chat.last_message_preview,
-    unread: !cleared && last_read_at !== null && isLater(last_message_at, last_read_at),
+    unread: !cleared && !chat.wrote_last && last_read_at !== null && isLater(last_message_at, last_read_at),
   };
 }

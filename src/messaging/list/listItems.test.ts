@@ -16,6 +16,7 @@ const chat = (fields: Partial<Parameters<typeof toChatListRow>[0]>) =>
     last_message_at: at(2),
     last_read_at: null,
     last_clear_at: null,
+    wrote_last: false,
     peer_name: "Ann",
     peer_avatar_url: null,
     ...fields,
@@ -24,6 +25,7 @@ const chat = (fields: Partial<Parameters<typeof toChatListRow>[0]>) =>
 test.each([
   [{ last_read_at: at(1) }, { unread: true }],
   [{ last_read_at: "2026-04-03T10:00:00+08:00" }, { unread: false }],
+  [{ last_read_at: at(1), wrote_last: true }, { unread: false }],
   [{ last_read_at: null }, { unread: false }],
   [
     { last_read_at: at(1), last_clear_at: at(2) },

@@ -41,7 +41,7 @@ export const searchUsers = userFunction({
     // strpos, unlike LIKE, gives no character a meaning.
     const users = await sql`
       select ${profileColumns(sql)}
-      from public.user_profiles as profile
+      from public.user_profiles as profile join private.chat_people using (user_id)
       where profile.user_id <> ${user.id} and (
         strpos(profile.zumi_number, ${number}) > 0
         or strpos(lower(profile.display_name), ${name}) > 0

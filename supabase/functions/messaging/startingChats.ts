@@ -13,7 +13,7 @@ const unknownUser = () => new Refusal("NOT_FOUND", "This user does not exist.");
 const groupIsFull = () => new Refusal("GROUP_FULL", `A group has at most ${MEMBER_LIMIT} members.`);
 
 async function requireUsers(sql: Sql, userIds: string[]) {
-  const known = await sql`select user_id from public.users where user_id in ${sql(userIds)}`;
+  const known = await sql`select user_id from private.chat_people where user_id in ${sql(userIds)}`;
   if (known.length < userIds.length) throw unknownUser();
 }
 

@@ -143,3 +143,13 @@ test("search takes its text literally, needs a whole phone number and leaves out
     expect(await search(q), q).toEqual([]);
   }
 });
+
+test("the platform's own accounts are not found, written to or added", async () => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [pool] = await sql<
+    [{ user_id: string; name: string }]
+  >`select user_id, name from treasury_pools limit 1`;
+  expect((await callFunction(ann.client, "search-users", { q: pool.name })).body.data.users).toEqual([]);
+  expect((await startChat(ann, pool.user_id)).status).toBe(404);
+  expect((await add(ann, await createGroupChat(ann, [ben]), pool.user_id)).status).toBe(404);
+});

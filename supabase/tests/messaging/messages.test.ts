@@ -99,7 +99,9 @@ test("only the sender changes a message, and only in the allowed ways", async ()
 test.each([
   ["text", "two\n lines", "two lines"],
   ["text", `🧧RP::${randomUUID()}`, "🧧 Red packet"],
-  ["text", `🔥💸XF::${randomUUID()}`, "🔥 Burn after reading"],
+  ["text", `🔥💸XF::${randomUUID()}`, "💸 Transfer"],
+  ["text", "🔥secret", "🔥 Burn after reading"],
+  ["ai", 'Done.\n{"intent":\n"x"}', "Done."],
   ["text", "📎 plan.pdf\nhttps://files.test/plan.pdf", "📎 plan.pdf"],
   ["intent", '{"intent":"x"}', "✨ Card from My AI"],
   ["line_notification", '{"text":"hi there","line_user_id":"U1"}', "hi there"],
@@ -123,6 +125,17 @@ test("the preview follows the newest row as it grows, and falls back when that r
 
   await sql`update chat_messages set deleted_at = now() where id = ${burn}`;
   expect(await previewOf(chat)).toBe("Hello there");
+});
+
+test("the list tells a member's own last message from another's and from the backend's", async () => {
+  const chat = await createGroupChat(ann, [ben]);
+  const wroteLast = async ({ client }: TestUser) =>
+    (await client.from("chat_list").select("wrote_last").eq("id", chat).single()).data?.wrote_last;
+  await post(ann, chat);
+  expect([await wroteLast(ann), await wroteLast(ben)]).toEqual([true, false]);
+
+  await addMessage(chat, ann, "Invoice", { content_type: "email_notification" });
+  expect(await wroteLast(ann)).toBe(false);
 });
 
 test("a task, its attachments and its files are their owner's alone", async () => {
