@@ -207,6 +207,52 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
   expect(await tasks()).toMatchObject([{ status: "cancelled" }]);
 });
 
+test("an ignored attachment starts the task that was asked for, and a material it never got is no success", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  await addMessage(id, user, "", { content_type: "audio", media_url: "https://files.test/talk.mp3" });
+  const page = await open(`/chat/${id}`, { user });
+  await send(page, "make slides from the attachment");
+  await button(page, "Continue (ignore)").click();
+  await expect(page.getByText("PPT task", { exact: true })).toBeVisible();
+  await expect(button(page, "Continue (ignore)")).toBeHidden();
+
+  await page.route("**/rest/v1/chat_tasks?*", (route) =>
+    route.fulfill({ status: 500, json: { message: "Down" } }),
+  );
+  await pick(page, "Photos", PHOTO);
+  await expect(message(page, /^❌ Upload failed/)).toBeVisible();
+  await expect(page.getByText("Material uploaded")).toBeHidden();
+});
+
+test("Favorite copies the newest message that stays on the screen, and admits a refusal", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  await addMessage(id, user, "Worth keeping");
+  await addMessage(id, user, "🔥secret", { content_type: "ai" });
+  await addMessage(id, user, "{}", { content_type: "flow_state" });
+  await addMessage(id, user, "Put off", {
+    content_type: "email_notification",
+    metadata: { dismissed_at: "2026" },
+  });
+  const page = await open(`/chat/${id}`, { user });
+  await page.context().grantPermissions(["clipboard-read", "clipboard-write"]);
+  await attach(page, "Favorite");
+  await expect(page.getByText("Last message copied")).toBeVisible();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("Worth keeping");
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error("Denied"));
+    document.execCommand = () => false;
+  });
+  await attach(page, "Favorite");
+  await expect(page.getByText("Could not copy the message")).toBeVisible();
+});
+
 test("a send without a network keeps its text, and everything missed meanwhile arrives in order", async ({
   newPage,
 }) => {

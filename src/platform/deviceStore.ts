@@ -1,4 +1,5 @@
 import type * as z from "zod/mini";
+import { parseJson } from "./parseJson";
 
 /** Browsers refuse storage when it is full or blocked, some already on touching the global. */
 function attempt<T>(action: () => T, fallback: T): T {
@@ -20,10 +21,7 @@ function createStore(storage: () => Storage) {
 
     /** Null when the key is missing, or holds something that the schema refuses. */
     getJson<T>(key: string, schema: z.ZodMiniType<T>): T | null {
-      return attempt(() => {
-        const text = storage().getItem(key);
-        return text === null ? null : schema.parse(JSON.parse(text));
-      }, null);
+      return attempt(() => parseJson(storage().getItem(key), schema), null);
     },
 
     setJson(key: string, value: unknown): void {

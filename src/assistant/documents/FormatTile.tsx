@@ -8,7 +8,7 @@ const DOCUMENT_FORMAT_ICONS = new Map([
   ["xlsx", FileSpreadsheet],
 ]);
 
-const DOCUMENT_FORMAT_TONES = new Map<string, Tone>([
+const DOCUMENT_FORMAT_CLASSES = new Map<string, Tone>([
   ["pdf", "danger"],
   ["docx", "info"],
   ["xlsx", "success"],
@@ -18,7 +18,7 @@ export function FormatTile({ format }: { format: string }) {
   return (
     <IconTile
       icon={DOCUMENT_FORMAT_ICONS.get(format) ?? FileText}
-      tone={DOCUMENT_FORMAT_TONES.get(format) ?? "neutral"}
+      tone={DOCUMENT_FORMAT_CLASSES.get(format) ?? "neutral"}
     />
   );
 }

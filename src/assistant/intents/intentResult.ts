@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { isInAppPath } from "@/core/navigation/inAppPath";
+import { parseJson } from "@/platform/parseJson";
 
 const optionalText = z.catch(z.optional(z.string()), undefined);
 const fieldsSchema = z.catch(z.optional(z.record(z.string(), z.unknown())), undefined);
@@ -38,9 +39,5 @@ export function targetRouteOf({ result }: IntentResult): string | undefined {
 
 /** The result stored in a chat message of kind "intent"; null when it cannot be read. */
 export function parseIntentResult(content: string | null): IntentResult | null {
-  try {
-    return intentResultSchema.parse(JSON.parse(content || "{}"));
-  } catch {
-    return null;
-  }
+  return parseJson(content || "{}", intentResultSchema);
 }

@@ -30,7 +30,7 @@ export function UserSearchPicker({ onPick, multiSelect, selectedIds, disabled }:
         <EmptyState icon={UserRoundSearch} title={t(texts.findSomeone)} description={t(texts.searchHint)} />
       )}
       {search.status === "searching" && <LoadingState />}
-      {search.status === "done" && search.users.length === 0 && (
+      {(search.status === "failed" || (search.status === "done" && search.users.length === 0)) && (
         <EmptyState icon={SearchX} tone="neutral" title={t(texts.noUsers)} />
       )}
       {search.status === "done" && (

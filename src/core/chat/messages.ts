@@ -73,15 +73,15 @@ export function parseChatMessages(rows: readonly unknown[]): ChatMessage[] {
   return rows.flatMap((row) => chatMessageSchema.safeParse(row).data ?? []);
 }
 
-type Kinded = { content_type: ChatContentType };
-
 /** The assistant's rows carry the user's id as sender, but never count as the user's own. */
-export const isAssistantMessage = ({ content_type }: Kinded) =>
+export const isAssistantMessage = ({ content_type }: { content_type: ChatContentType }) =>
   content_type === "ai" || content_type === "ai_text";
 
-/** Rows that never appear as a message of their own. */
-export const isHiddenMessage = ({ content_type }: Kinded) =>
-  content_type === "flow_state" || content_type === "platform_reply";
+/** Rows that do not appear as a message of their own: state, answers drawn in their notice, mail put off. */
+export const isHiddenMessage = ({ content_type, metadata }: ChatMessage) =>
+  content_type === "flow_state" ||
+  content_type === "platform_reply" ||
+  (content_type === "email_notification" && Boolean(metadata?.dismissed_at));
 
 type MessageInsert = Database["public"]["Tables"]["chat_messages"]["Insert"];
 

@@ -4,26 +4,33 @@ import { type MemberProfile, searchUsers } from "./people";
 const MIN_LENGTH = 2;
 const TYPING_PAUSE_MS = 300;
 
-type UserSearch = { status: "idle" | "searching" } | { status: "done"; users: MemberProfile[] };
+interface UserSearch {
+  status: "idle" | "searching" | "done" | "failed";
+  /** Of the last search that worked, so they outlast a running or a failed one. */
+  users: MemberProfile[];
+}
 
-/** Searches once the typing pauses. A failed search finds nobody. */
-export function useUserSearch(query: string): UserSearch {
-  const [answer, setAnswer] = useState<{ query: string; users: MemberProfile[] }>();
-  const searchable = query.trim().length >= MIN_LENGTH;
+const IDLE: UserSearch = { status: "idle", users: [] };
+
+/** Searches once the typing pauses. */
+export function useUserSearch(typed: string): UserSearch {
+  const [search, setSearch] = useState(IDLE);
+  const query = typed.trim();
 
   useEffect(() => {
-    if (!searchable) return;
+    if (query.length < MIN_LENGTH) return setSearch(IDLE);
+    setSearch(({ users }) => ({ status: "searching", users }));
     let current = true;
     const timer = setTimeout(async () => {
       const { data } = await searchUsers(query);
-      if (current) setAnswer({ query, users: data?.users ?? [] });
+      if (!current) return;
+      setSearch(({ users }) => (data ? { status: "done", users: data.users } : { status: "failed", users }));
     }, TYPING_PAUSE_MS);
     return () => {
       current = false;
       clearTimeout(timer);
     };
-  }, [query, searchable]);
+  }, [query]);
 
-  if (!searchable) return { status: "idle" };
-  return answer?.query === query ? { status: "done", users: answer.users } : { status: "searching" };
+  return search;
 }

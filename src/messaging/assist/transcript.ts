@@ -5,8 +5,7 @@ import { readLineNotice } from "../cards/notices/lineNotice";
 const STRANGER = "TA";
 
 /** What the model may read: nothing that the screen never draws, and nothing that is meant to burn. */
-const isQuotable = (message: ChatMessage) =>
-  !isHiddenMessage(message) && !isBurnMessage(message) && !message.metadata?.dismissed_at;
+const isQuotable = (message: ChatMessage) => !isHiddenMessage(message) && !isBurnMessage(message);
 
 /** Cards and notices carry the user's id as sender, but the user did not say them. */
 function lineOf(message: ChatMessage, names: ReadonlyMap<string, string | null>): string {

@@ -78,7 +78,10 @@ export function ChatComposer({
               value={draft.text}
               onChange={(event) => draft.setText(event.target.value)}
               onKeyDown={sendOnCtrlEnter}
-              className="block w-full resize-none text-base/6 text-fg outline-none placeholder:truncate placeholder:text-subtle"
+              className={clsx(
+                "block w-full resize-none text-base/6 text-fg outline-none placeholder:truncate placeholder:text-subtle",
+                burnMode && "max-sm:placeholder:text-xs/6",
+              )}
             />
           </label>
           <div className="flex p-px">

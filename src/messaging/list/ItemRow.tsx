@@ -1,26 +1,22 @@
-import { MessageCircle, Trash2, UsersRound } from "lucide-react";
+import { MessageCircle, Trash2 } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
 import { type AIThread, aiThreadColor, aiThreadTypeIcon } from "../threads/aiThread";
 import { ConversationRow } from "./ConversationRow";
 import type { ChatListRow } from "./chatRows";
+import { GroupAvatar } from "./GroupAvatar";
 import { nameInitial } from "./listFormat";
 import type { MessagesListItem } from "./listItems";
 import { MarkAvatar } from "./MarkAvatar";
 import { texts } from "./texts";
 
-const GROUP_COLOR = "#3b82f6";
 const PERSON_COLOR = "#22c55e";
 
 function ChatAvatar({ chat: { avatar_url, type, title } }: { chat: ChatListRow }) {
   if (avatar_url) return <UserAvatar src={avatar_url} name={title} size="lg" className="size-13" />;
-  if (type === "direct") return <MarkAvatar color={PERSON_COLOR}>{nameInitial(title)}</MarkAvatar>;
-  return (
-    <MarkAvatar color={GROUP_COLOR}>
-      <UsersRound />
-    </MarkAvatar>
-  );
+  if (type === "group") return <GroupAvatar />;
+  return <MarkAvatar color={PERSON_COLOR}>{nameInitial(title)}</MarkAvatar>;
 }
 
 interface ItemRowProps {

@@ -1,5 +1,5 @@
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import type { OutsidePlatform } from "../outside/platforms";
 import { type ChatListRow, listedChatSchema, toChatListRow } from "./chatRows";
 
@@ -24,18 +24,6 @@ export async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> 
     for (const chat of page.map((row) => listedChatSchema.parse(row))) rows.set(chat.id, toChatListRow(chat));
     if (page.length < PAGE_SIZE) return [...rows.values()];
   }
-}
-
-/** The chat and its other members stay. */
-export function leaveChat(conversationId: string, userId: string) {
-  return requireRows(
-    supabase
-      .from("chat_members")
-      .delete()
-      .eq("conversation_id", conversationId)
-      .eq("user_id", userId)
-      .select("id"),
-  );
 }
 
 export function listLinkedPlatforms(userId: string) {

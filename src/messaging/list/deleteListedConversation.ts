@@ -1,8 +1,8 @@
 import { toast } from "sonner";
 import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
+import { deleteMembership } from "../chat/api";
 import type { AIThreads } from "../threads/aiThread";
-import { leaveChat } from "./api";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
 import { dropChatRow } from "./useChatRows";
@@ -21,7 +21,9 @@ export async function deleteListedConversation(item: MessagesListItem, userId: s
   if (!confirmed) return;
 
   const { id } = item.raw;
-  const { error } = await (item.kind === "ai" ? threads.deleteThread(id) : leaveChat(id, userId));
+  const { error } = await (item.kind === "ai"
+    ? threads.deleteThread(id)
+    : deleteMembership({ conversation_id: id, user_id: userId }));
   if (error) {
     toast.error(t(texts.deleteFailed(error.message || "unknown")));
     return;

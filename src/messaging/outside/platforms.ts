@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { parseJson } from "@/platform/parseJson";
 
 /** Addresses carry a platform's number, not its name. */
 export const PLATFORM_NUMBERS = { email: 1, telegram: 2, line: 3, whatsapp: 4, messenger: 5, discord: 6 };
@@ -52,11 +53,7 @@ const fieldsSchema = z.record(z.string(), z.unknown());
 
 /** The JSON content of a notification or a reply. What does not parse counts as empty. */
 export function readContentFields(content: string | null): Record<string, unknown> {
-  try {
-    return fieldsSchema.parse(JSON.parse(content ?? ""));
-  } catch {
-    return {};
-  }
+  return parseJson(content, fieldsSchema) ?? {};
 }
 
 /** Always a text, although some platforms send a number. */

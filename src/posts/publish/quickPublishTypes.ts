@@ -7,79 +7,48 @@ export interface QuickPublishType {
   color: string;
   /** The kind of post that an upload becomes. Without one the file is only stored. */
   postType?: "moment" | "video" | "article" | "product" | "news";
-  /** The creation task that "Create" starts in the My AI chat. */
-  action?: "start_livestream" | "start_video" | "start_moments";
-  /** What My AI opens with after "Create". */
-  openingPrompt: Text;
 }
 
 export const QUICK_PUBLISH_TYPES: QuickPublishType[] = [
-  {
-    key: "live",
-    emoji: "📺",
-    label: { en: "Live", zh: "直播" },
-    color: "#ef4444",
-    action: "start_livestream",
-    openingPrompt: {
-      en: "Ready to go live? Tell me the topic and duration, I'll help you warm up 📺",
-      zh: "准备开直播吗?告诉我主题和时长,我帮你预热 📺",
-    },
-  },
-  {
-    key: "video",
-    emoji: "🎬",
-    label: { en: "Video", zh: "视频" },
-    color: "#8b5cf6",
-    postType: "video",
-    action: "start_video",
-    openingPrompt: {
-      en: "What video do you want to make? Tell me the topic and style 🎬",
-      zh: "想做什么视频?告诉我主题和风格,我帮你生成 🎬",
-    },
-  },
-  {
-    key: "moments",
-    emoji: "🎭",
-    label: { en: "Moments", zh: "时光" },
-    color: "#22c55e",
-    postType: "moment",
-    action: "start_moments",
-    openingPrompt: {
-      en: "What moment do you want to share? Give me a few words or a topic and I'll polish it ✨",
-      zh: "想分享什么时光?给我几句话或一个主题,我帮你润色 ✨",
-    },
-  },
-  {
-    key: "product",
-    emoji: "🛍",
-    label: { en: "Product", zh: "新品" },
-    color: "#f59e0b",
-    postType: "product",
-    openingPrompt: {
-      en: "New product? Tell me the details and I'll write the highlights 🛍",
-      zh: "上新了?告诉我产品信息,我帮你写卖点 🛍",
-    },
-  },
-  {
-    key: "news",
-    emoji: "📰",
-    label: { en: "News", zh: "新闻" },
-    color: "#3b82f6",
-    postType: "news",
-    openingPrompt: {
-      en: "What's the news? Tell me what happened and I'll draft it 📰",
-      zh: "想发什么新闻?告诉我事件,我帮你起草 📰",
-    },
-  },
-  {
-    key: "blog",
-    emoji: "✏️",
-    label: { en: "Blog", zh: "博客" },
-    color: "#a78bfa",
-    postType: "article",
-    openingPrompt: {
-      en: "What blog post do you want? Tell me the topic and I'll draft it ✏️",
-      zh: "想写什么博客?告诉我主题,我帮你起草 ✏️",
-    },
-  },
+  { key: "live", emoji: "📺", label: { en: "Live", zh: "直播" }, color: "#ef4444" },
+  { key: "video", emoji: "🎬", label: { en: "Video", zh: "视频" }, color: "#8b5cf6", postType: "video" },
+  { key: "moments", emoji: "🎭", label: { en: "Moments", zh: "时光" }, color: "#22c55e", postType: "moment" },
+  { key: "product", emoji: "🛍", label: { en: "Product", zh: "新品" }, color: "#f59e0b", postType: "product" },
+  { key: "news", emoji: "📰", label: { en: "News", zh: "新闻" }, color: "#3b82f6", postType: "news" },
+  { key: "blog", emoji: "✏️", label: { en: "Blog", zh: "博客" }, color: "#a78bfa", postType: "article" },
 ];
+
+/** The creation task that "Create" starts in the My AI chat, for the types that have one. */
+export const QUICK_PUBLISH_ACTIONS: Partial<Record<QuickPublishType["key"], string>> = {
+  live: "start_livestream",
+  video: "start_video",
+  moments: "start_moments",
+};
+
+/** What My AI opens with after "Create". */
+export const QUICK_PUBLISH_OPENING_PROMPTS: Record<QuickPublishType["key"], Text> = {
+  live: {
+    en: "Ready to go live? Tell me the topic and duration, I'll help you warm up 📺",
+    zh: "准备开直播吗?告诉我主题和时长,我帮你预热 📺",
+  },
+  video: {
+    en: "What video do you want to make? Tell me the topic and style 🎬",
+    zh: "想做什么视频?告诉我主题和风格,我帮你生成 🎬",
+  },
+  moments: {
+    en: "What moment do you want to share? Give me a few words or a topic and I'll polish it ✨",
+    zh: "想分享什么时光?给我几句话或一个主题,我帮你润色 ✨",
+  },
+  product: {
+    en: "New product? Tell me the details and I'll write the highlights 🛍",
+    zh: "上新了?告诉我产品信息,我帮你写卖点 🛍",
+  },
+  news: {
+    en: "What's the news? Tell me what happened and I'll draft it 📰",
+    zh: "想发什么新闻?告诉我事件,我帮你起草 📰",
+  },
+  blog: {
+    en: "What blog post do you want? Tell me the topic and I'll draft it ✏️",
+    zh: "想写什么博客?告诉我主题,我帮你起草 ✏️",
+  },
+};

@@ -7,7 +7,11 @@ import { chatPath } from "@/core/chat/paths";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { publishFile } from "./api";
-import type { QuickPublishType } from "./quickPublishTypes";
+import {
+  QUICK_PUBLISH_ACTIONS,
+  QUICK_PUBLISH_OPENING_PROMPTS,
+  type QuickPublishType,
+} from "./quickPublishTypes";
 import { texts } from "./texts";
 
 /** The two ways to publish: a file that becomes a post at once, or a draft made together with My AI. */
@@ -29,9 +33,10 @@ export function useQuickPublish(rule: TextRule, logTag: string) {
   });
 
   const create = useMutation({
-    async mutationFn({ action, openingPrompt }: QuickPublishType) {
+    async mutationFn({ key }: QuickPublishType) {
       const chatId = await findOrCreateMyAIChat(await signedInUserId());
-      const opening = `ai_opening=${encodeURIComponent(t(openingPrompt))}`;
+      const opening = `ai_opening=${encodeURIComponent(t(QUICK_PUBLISH_OPENING_PROMPTS[key]))}`;
+      const action = QUICK_PUBLISH_ACTIONS[key];
       navigate(chatPath(chatId, action ? `?action=${action}&${opening}` : `?${opening}`));
     },
     onError(error) {

@@ -17,7 +17,6 @@ const metadataSchema = z.object({
   thread_id: noticeField,
   sender_role: z.catch(z.enum(["business", "boss", "personal", "notification", "other"]), "other"),
   ai_priority: z.catch(z.enum(["need_action", "informational", "low"]), "informational"),
-  dismissed_at: noticeField,
 });
 
 type EmailNotificationMetadata = z.infer<typeof metadataSchema>;
@@ -42,7 +41,7 @@ export function EmailNoticeCard({ message }: { message: ChatMessage }) {
   const navigate = useNavigate();
   const [dismissed, setDismissed] = useState(false);
   const mail: EmailNotificationMetadata = metadataSchema.parse(message.metadata ?? {});
-  if (dismissed || mail.dismissed_at) return null;
+  if (dismissed) return null;
 
   function openThread(query = "") {
     if (mail.thread_id)

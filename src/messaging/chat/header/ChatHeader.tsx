@@ -7,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
 import { useKitTexts } from "@/ui/KitTextsContext";
+import { GroupAvatar } from "../../list/GroupAvatar";
 import type { OpenChat } from "../openChat";
 import { ChatMenu, type ChatMenuProps } from "./ChatMenu";
 import { texts } from "./texts";
@@ -20,6 +21,18 @@ interface ChatHeaderProps extends Omit<ChatMenuProps, "isMyAI" | "isGroup"> {
   onTitleClick: () => void;
   onToggleBurn: () => void;
   onAICall: () => void;
+}
+
+function ChatPicture({
+  chat: { conv, isMyAI, isGroup, directPeer },
+  title,
+}: {
+  chat: OpenChat;
+  title: string;
+}) {
+  if (isMyAI) return <MyAIAvatar />;
+  if (isGroup && !conv.avatar_url) return <GroupAvatar className="size-10" />;
+  return <UserAvatar src={isGroup ? conv.avatar_url : directPeer?.avatar_url} name={title} />;
 }
 
 export function ChatHeader({
@@ -42,11 +55,7 @@ export function ChatHeader({
     <header className="flex min-h-14 shrink-0 items-center border-b px-1 sm:gap-1 md:px-2">
       <IconButton label={kitTexts.back} icon={ArrowLeft} className="text-fg" onClick={onBack} />
       <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
-        {isMyAI ? (
-          <MyAIAvatar />
-        ) : (
-          <UserAvatar src={directPeer?.avatar_url ?? conv.avatar_url} name={displayTitle} />
-        )}
+        <ChatPicture chat={chat} title={displayTitle} />
         <div className="min-w-0">
           <h1 className="flex items-center gap-1.5 text-title">
             {/* Its cover makes the avatar and the second line part of the button. */}
@@ -55,7 +64,9 @@ export function ChatHeader({
             </button>
             {menu.muted && <BellOff aria-hidden className="size-3.5 shrink-0 text-subtle" />}
           </h1>
-          {isMyAI && <p className="truncate text-2xs text-muted tabular-nums">Zumi: {myAIZumi}</p>}
+          {isMyAI && (
+            <p className="truncate font-mono text-2xs text-muted tracking-tighter">Zumi: {myAIZumi}</p>
+          )}
           {isGroup && (
             <p className="truncate text-muted text-xs">{t(texts.memberCount(conv.member_count))}</p>
           )}

@@ -1,14 +1,12 @@
-import { useEffect, useState } from "react";
-import { type MemberProfile, searchUsers } from "@/core/chat/people";
+import { useState } from "react";
+import type { MemberProfile } from "@/core/chat/people";
+import { useUserSearch } from "@/core/chat/useUserSearch";
 import { useText } from "@/core/language/useText";
 import { BottomSheet } from "@/ui/BottomSheet";
 import { Button } from "@/ui/Button";
 import { SearchInput } from "@/ui/SearchInput";
 import { MemberRow } from "./MemberRow";
 import { texts } from "./texts";
-
-const MIN_QUERY_LENGTH = 2;
-const SEARCH_DELAY_MS = 300;
 
 interface AddPeopleSheetProps {
   open: boolean;
@@ -36,23 +34,8 @@ export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
 function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
   const t = useText("zhOnly");
   const [query, setQuery] = useState("");
-  const [found, setFound] = useState<MemberProfile[]>([]);
+  const { status, users: found } = useUserSearch(query);
   const [inviting, setInviting] = useState(false);
-  const q = query.trim();
-  const tooShort = q.length < MIN_QUERY_LENGTH;
-
-  useEffect(() => {
-    if (tooShort) return setFound([]);
-    let isCurrent = true;
-    const timer = setTimeout(async () => {
-      const { data } = await searchUsers(q);
-      if (data && isCurrent) setFound(data.users);
-    }, SEARCH_DELAY_MS);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [q, tooShort]);
 
   async function invite(candidate: MemberProfile) {
     setInviting(true);
@@ -68,7 +51,7 @@ function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProp
       </div>
       {candidates.length === 0 ? (
         <p className="px-5 py-10 text-center text-muted text-sm">
-          {t(tooShort ? texts.typeMore : texts.noMatch)}
+          {t(status === "idle" ? texts.typeMore : texts.noMatch)}
         </p>
       ) : (
         <ul className="px-1">

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { parseJson } from "@/platform/parseJson";
 import { expressRequest } from "@/posts/express/expressIntents";
 import { post, type Send } from "../sendContext";
 
@@ -17,11 +18,7 @@ const expressFlowState = z.extend(expressRequest, {
 export type ExpressFlowState = z.infer<typeof expressFlowState>;
 
 export function parseFlowState(content: string | null): ExpressFlowState | null {
-  try {
-    return expressFlowState.parse(JSON.parse(content ?? ""));
-  } catch {
-    return null;
-  }
+  return parseJson(content, expressFlowState);
 }
 
 /** Every change is a new row with the whole state; the chat's newest one counts. */

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { parseJson } from "@/platform/parseJson";
 
 const pieceSchema = z.object({
   choices: z.tuple([z.object({ delta: z.object({ content: z.string() }) })], z.unknown()),
@@ -18,14 +19,6 @@ async function* lines(body: ReadableStream<Uint8Array>): AsyncGenerator<string> 
   }
 }
 
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
-}
-
 /** The assistant's event stream. Every data line stands alone, so one that cannot be read costs only itself. */
 export async function* readReplyStream(body: ReadableStream<Uint8Array>): AsyncGenerator<ReplyEvent> {
   let eventName = "";
@@ -34,12 +27,12 @@ export async function* readReplyStream(body: ReadableStream<Uint8Array>): AsyncG
     else if (line.startsWith("event: ")) eventName = line.slice("event: ".length).trim();
     if (!line.startsWith("data: ") || eventName === "done" || eventName === "error") continue;
 
-    const payload = parseJson(line.slice("data: ".length));
+    const payload = line.slice("data: ".length);
     if (eventName === "replaced") {
-      const replacement = replacementSchema.safeParse(payload).data;
+      const replacement = parseJson(payload, replacementSchema);
       if (replacement) yield { type: "replacement", text: replacement.text };
     } else {
-      const text = pieceSchema.safeParse(payload).data?.choices[0].delta.content;
+      const text = parseJson(payload, pieceSchema)?.choices[0].delta.content;
       if (text) yield { type: "piece", text };
     }
   }
