@@ -2,7 +2,8 @@
 -- Every new member gets a read mark, because a member without one never sees a chat as unread.
 
 -- The platform's own accounts hold money, and nobody reads what is written to them.
-create view private.chat_people as select user_id from public.users where account_status <> 'system';
+create view private.chat_people with (security_invoker) as
+select user_id from public.users where account_status <> 'system';
 
 -- The one chat of two users, with both in it: a membership that was deleted from the list comes back.
 create function private.find_or_create_direct_chat(p_user_id uuid, p_other_id uuid) returns uuid
