@@ -69,4 +69,7 @@ export async function seedMessaging({ sql }: SeedContext) {
     ],
     alice,
   );
+
+  for (const { id } of Object.values(demoUsers))
+    await sql`select private.find_or_create_personal_chat(${id}, 'my_ai')`;
 }

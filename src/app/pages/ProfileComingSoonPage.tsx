@@ -1,9 +1,26 @@
+import { Sparkles } from "lucide-react";
 import { useSearchParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import { Page } from "@/ui/Page";
 import { CheckoutReturn } from "@/wallet/purchase/CheckoutReturn";
-import ComingSoonPage from "./ComingSoonPage";
+import { ProfileShortcuts } from "./ProfileShortcuts";
+import { texts } from "./texts";
 
-/** The checkout returns to the profile's address. While there is no profile, the buyer goes on to the wallet. */
+/** Stands at the addresses of the profile and the settings until those pages are built. */
 export default function ProfileComingSoonPage() {
+  const t = useText("zhAndTw");
   const [query] = useSearchParams();
-  return query.get("recharge") === "success" ? <CheckoutReturn next="/home/wallet" /> : <ComingSoonPage />;
+
+  // The checkout returns to the profile's address; without a profile, the buyer goes on to the wallet.
+  if (query.get("recharge") === "success") return <CheckoutReturn next="/home/wallet" />;
+  return (
+    <Page title={t(texts.profile.title)} back={false} className="bg-aurora">
+      <Alert variant="accent" icon={Sparkles}>
+        <AlertTitle>{t(texts.comingSoon)}</AlertTitle>
+        <AlertDescription>{t(texts.profile.note)}</AlertDescription>
+      </Alert>
+      <ProfileShortcuts />
+    </Page>
+  );
 }

@@ -1,9 +1,11 @@
 import { comingSoon } from "./comingSoon";
 import type { RouteTable } from "./routeEntry";
 
+const profileComingSoon = () => import("../pages/ProfileComingSoonPage");
+
 export const profileRoutes: RouteTable = {
   // Profile
-  "/home/profile": () => import("../pages/ProfileComingSoonPage"),
+  "/home/profile": profileComingSoon,
   "/home/profile/points": comingSoon,
   "/home/profile/posts": comingSoon,
   "/home/profile/votes": comingSoon,
@@ -16,7 +18,7 @@ export const profileRoutes: RouteTable = {
   "/about/vip-philosophy": comingSoon,
 
   // Settings
-  "/home/settings": comingSoon,
+  "/home/settings": profileComingSoon,
   "/home/settings/publish-reports": comingSoon,
   "/home/settings/external-accounts": comingSoon,
   "/home/feedback": comingSoon,

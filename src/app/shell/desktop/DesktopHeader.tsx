@@ -1,13 +1,13 @@
 import { AudioLines, Bell, LogOut, ScanLine, Settings, Wallet } from "lucide-react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { signOutLocal } from "@/core/auth/signOutLocal";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
+import { useSignOut } from "../../useSignOut";
 import { DesktopLogo } from "../logos";
 import { DesktopUserSearch } from "./search/DesktopUserSearch";
 import { texts } from "./texts";
@@ -72,11 +72,7 @@ function AccountButtons() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const { user, profile } = useAuth();
-
-  async function signOut() {
-    await signOutLocal();
-    navigate("/login", { replace: true });
-  }
+  const signOut = useSignOut();
 
   if (!user || user.is_anonymous) {
     return (

@@ -1,0 +1,10 @@
+import { useNavigate } from "react-router";
+import { signOutLocal } from "@/core/auth/signOutLocal";
+
+export function useSignOut() {
+  const navigate = useNavigate();
+  return async () => {
+    await signOutLocal();
+    navigate("/login", { replace: true });
+  };
+}
