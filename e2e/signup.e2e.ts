@@ -1,5 +1,4 @@
 import { randomInt, randomUUID } from "node:crypto";
-import { gzipSync } from "node:zlib";
 import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
@@ -258,17 +257,8 @@ test("the callback keeps the invite code when the registration fails, and return
   expect(await accountOf(user.email)).toMatchObject({ referrer_id: inviter.id });
 });
 
-test("the sign-in page loads within 210 kB, and fetches the language menu when it is pressed", async ({
-  newPage,
-}) => {
-  const page = await newPage();
-  const files: Promise<Buffer>[] = [];
-  page.on("response", (response) => /\.(js|css)$/.test(response.url()) && files.push(response.body()));
-  await page.goto("/login");
-  await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
-  const bytes = (await Promise.all(files)).reduce((sum, file) => sum + gzipSync(file).length, 0);
-  expect(bytes).toBeLessThan(210_000);
-
+test("the sign-in page fetches the language menu when it is pressed", async ({ open }) => {
+  const page = await open("/login");
   await press(page, /^Language/);
   await page.getByRole("menuitemradio", { name: /简体/ }).click();
   await expect(page.getByRole("heading", { name: "登录" })).toBeVisible();

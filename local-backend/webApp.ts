@@ -1,8 +1,9 @@
 import type { Server } from "node:http";
+import { relative } from "node:path";
 import { getRequestListener } from "@hono/node-server";
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
-import { build, createServer, type InlineConfig } from "vite";
+import { build, createServer, type InlineConfig, normalizePath, type Plugin } from "vite";
 import type { Settings } from "../supabase/functions/_shared/settings.ts";
 import type { BackendAddress } from "./host.ts";
 import { projectRoot } from "./settings.ts";
@@ -26,6 +27,22 @@ export async function serveSources(server: Server, backend: BackendAddress, sett
   return () => vite.close();
 }
 
+/** Adds "/modules.json": the source files that each script of the build holds, for the size budgets. */
+const listModules: Plugin = {
+  name: "list-modules",
+  generateBundle(_options, bundle) {
+    const chunks = Object.values(bundle).filter((file) => file.type === "chunk");
+    const entries = chunks.map(({ fileName, modules }) => [
+      `/${fileName}`,
+      Object.entries(modules)
+        .filter(([, { renderedLength }]) => renderedLength > 0)
+        .map(([id]) => normalizePath(relative(projectRoot, id))),
+    ]);
+    const source = JSON.stringify(Object.fromEntries(entries));
+    this.emitFile({ type: "asset", fileName: "modules.json", source });
+  },
+};
+
 /** Makes a production build in `outDir` and serves it as a static host would. */
 export async function serveBuild(
   server: Server,
@@ -34,7 +51,7 @@ export async function serveBuild(
   outDir: string,
 ) {
   process.env.NODE_ENV = "production";
-  await build({ ...viteConfig(backend, settings), build: { outDir } });
+  await build({ ...viteConfig(backend, settings), plugins: [listModules], build: { outDir } });
   const app = new Hono()
     .get("*", serveStatic({ root: outDir }))
     .get("/assets/*", (c) => c.notFound())

@@ -4,7 +4,7 @@ import type { ReactElement, RefObject } from "react";
 import { floatingPanel } from "./floatingPanel";
 
 interface PopoverProps
-  extends Pick<RadixPopover.PopoverProps, "open" | "onOpenChange">,
+  extends Pick<RadixPopover.PopoverProps, "open" | "defaultOpen" | "onOpenChange">,
     RadixPopover.PopoverContentProps {
   trigger: ReactElement;
   label: string;
@@ -17,12 +17,13 @@ export function Popover({
   label,
   anchorRef,
   open,
+  defaultOpen,
   onOpenChange,
   className,
   ...content
 }: PopoverProps) {
   return (
-    <RadixPopover.Root open={open} onOpenChange={onOpenChange}>
+    <RadixPopover.Root open={open} defaultOpen={defaultOpen} onOpenChange={onOpenChange}>
       <RadixPopover.Trigger asChild>{trigger}</RadixPopover.Trigger>
       {anchorRef && <RadixPopover.Anchor virtualRef={anchorRef} />}
       <RadixPopover.Portal>

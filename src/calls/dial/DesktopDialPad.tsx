@@ -31,7 +31,7 @@ interface DesktopDialPadProps {
 }
 
 /** Floats over the bottom right of its positioned container. */
-export function DesktopDialPad({ onCall, onContacts, onClose }: DesktopDialPadProps) {
+export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopDialPadProps) {
   const t = useText("zhAndTw");
   const [entered, setEntered] = useState("");
 

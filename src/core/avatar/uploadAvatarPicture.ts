@@ -1,5 +1,5 @@
-import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
+import { storage } from "../backend/storage";
 
 const FALLBACK_TYPES = { jpg: "image/jpeg", png: "image/png" };
 
@@ -7,7 +7,7 @@ const FALLBACK_TYPES = { jpg: "image/jpeg", png: "image/png" };
 export async function uploadAvatarPicture(stem: string, file: File, fallback: keyof typeof FALLBACK_TYPES) {
   const extension = /\.([a-z0-9]+)$/.exec(file.name.toLowerCase())?.[1] ?? fallback;
   const path = `${stem}-${Date.now()}.${extension}`;
-  const bucket = supabase.storage.from("avatars");
+  const bucket = storage.from("avatars");
   // The client sends a file under the file's own type, whatever `contentType` says.
   const typed = file.type ? file : new Blob([file], { type: FALLBACK_TYPES[fallback] });
   await unwrap(bucket.upload(path, typed, { upsert: true }));

@@ -1,4 +1,6 @@
-import { createClient } from "@supabase/supabase-js";
+import { GoTrueClient } from "@supabase/auth-js";
+import { FunctionsClient } from "@supabase/functions-js";
+import { PostgrestClient } from "@supabase/postgrest-js";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
 import { settings } from "../settings";
@@ -8,10 +10,37 @@ type Tables = Database["public"]["Tables"];
 export type TableName = keyof Tables;
 export type Row<Table extends TableName> = Tables[Table]["Row"];
 
-export const supabase = createClient<Database>(settings.backendUrl, settings.publicApiKey, {
-  auth: {
-    storage: { getItem: deviceStore.get, setItem: deviceStore.set, removeItem: deviceStore.remove },
-    persistSession: true,
-    autoRefreshToken: true,
-  },
+const { backendUrl, publicApiKey } = settings;
+
+export const serviceUrl = (service: string) => `${backendUrl}/${service}/v1`;
+
+const auth = new GoTrueClient({
+  url: serviceUrl("auth"),
+  headers: { apikey: publicApiKey, Authorization: `Bearer ${publicApiKey}` },
+  storage: { getItem: deviceStore.get, setItem: deviceStore.set, removeItem: deviceStore.remove },
+  storageKey: `sb-${new URL(backendUrl).hostname.split(".")[0]}-auth-token`,
+  persistSession: true,
+  autoRefreshToken: true,
 });
+
+/** The signed-in user's token, or else a visitor's. */
+export async function accessToken(): Promise<string> {
+  return (await auth.getSession()).data.session?.access_token ?? publicApiKey;
+}
+
+export const fetchAsCaller: typeof fetch = async (input, init) => {
+  const headers = new Headers(init?.headers);
+  headers.set("apikey", publicApiKey);
+  if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${await accessToken()}`);
+  return fetch(input, { ...init, headers });
+};
+
+/**
+ * Tables, procedures, sign-in and server functions. It is put together from the parts of `supabase-js`
+ * because `createClient` would bring 30 kB into the first load that only later screens use: those parts
+ * are in `storage.ts` and `../realtime/client.ts`.
+ */
+export const supabase = Object.assign(
+  new PostgrestClient<Database>(serviceUrl("rest"), { schema: "public", fetch: fetchAsCaller }),
+  { auth, functions: new FunctionsClient(serviceUrl("functions"), { customFetch: fetchAsCaller }) },
+);

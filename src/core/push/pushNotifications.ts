@@ -3,11 +3,12 @@ import { nativePlatform } from "@/platform/native/bridge";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { isInAppPath } from "../navigation/inAppPath";
+import { realtime } from "../realtime/client";
 import { saveDeviceToken } from "./deviceToken";
 import { playMessageDing } from "./messageDing";
 
 function dingOnNewMessages() {
-  const channel = supabase
+  const channel = realtime
     .channel("ding-on-new-message")
     .on<{ sender_id: string | null }>(
       "postgres_changes",
@@ -19,7 +20,7 @@ function dingOnNewMessages() {
       },
     )
     .subscribe();
-  window.addEventListener("beforeunload", () => void supabase.removeChannel(channel));
+  window.addEventListener("beforeunload", () => void realtime.removeChannel(channel));
 }
 
 async function hasPermission(): Promise<boolean> {

@@ -1,5 +1,5 @@
 import type { RealtimeChannel } from "@supabase/supabase-js";
-import { supabase } from "../backend/client";
+import { realtime } from "./client";
 import type { Feed } from "./feeds";
 
 const REOPEN_DELAY_MS = 3000;
@@ -61,17 +61,17 @@ class SharedChannel {
       // A joined channel takes no further feed, so a newcomer who needs one has it opened anew.
       if (this.#subscribers.size > 0 && this.#feeds().every(({ id }) => open.feedIds.has(id))) return;
       this.#open = null;
-      await supabase.removeChannel(open.channel);
+      await realtime.removeChannel(open.channel);
     }
     // A channel that joins before the stored session is read would listen as a visitor, and stay one.
-    await supabase.realtime.setAuth();
+    await realtime.setAuth();
     if (this.#subscribers.size > 0) this.#join();
     else if (channels.get(this.#name) === this) channels.delete(this.#name);
   }
 
   #join() {
     const isPrivate = [...this.#subscribers].some((subscriber) => subscriber.private);
-    const channel = supabase.channel(this.#name, { config: { private: isPrivate } });
+    const channel = realtime.channel(this.#name, { config: { private: isPrivate } });
     const feeds = new Map(this.#feeds().map((feed) => [feed.id, feed]));
     const open = { channel, feedIds: new Set(feeds.keys()), live: false };
     this.#open = open;

@@ -1,5 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { storage } from "@/core/backend/storage";
 import type { MallListingSource } from "../listing/api";
 import type { Shop } from "../shop/shop";
 import { describeUpload } from "./uploadNames";
@@ -57,7 +58,7 @@ export function saveShopSettings(shopId: string, settings: ShopSettings) {
 /** Stores the file and gives it as a work to list. Throws the backend's error. */
 export async function uploadCreatorAsset(userId: string, file: File): Promise<MallListingSource> {
   const { kind, extension, title } = describeUpload(file);
-  const bucket = supabase.storage.from("creator-assets");
+  const bucket = storage.from("creator-assets");
   const path = `${userId}/local-${Date.now()}.${extension}`;
   await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
   return {

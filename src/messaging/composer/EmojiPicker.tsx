@@ -1,48 +1,23 @@
 import { Smile } from "lucide-react";
-import type { RefObject } from "react";
+import { lazy, Suspense, useState } from "react";
 import { IconButton } from "@/ui/IconButton";
-import { Popover } from "@/ui/Popover";
+import type { EmojiPanelProps } from "./EmojiPanel";
 
-const COMPOSER_EMOJI = [
-  "😀 😁 😂 🤣 😊 😍 🥰 😘 😎 🤔 🙃 😉 😌 😴 🤤 😋",
-  "🤩 🥳 😇 🙂 😢 😭 😤 😡 🤬 😱 😨 😰 🥵 🥶 🤯 😳",
-  "🥺 😬 🙄 😏 😶 🤐 😪 😮 👍 👎 👏 🙌 🙏 💪 🤝 ✌️",
-  "🤞 🤟 👌 🤙 👋 🫶 ❤️ 🧡 💛 💚 💙 💜 🔥 ✨ 🎉 🎊",
-  "🌟 💯 💥 💫 ⭐ ☀️ 🌈 🍀 🌹 🥂 🍻 🍔 🍕 🍜 🍣 ☕",
-].flatMap((line) => line.split(" "));
+// The desktop shows a composer with its first page, whose size budget has no room for the panel's library.
+const EmojiPanel = lazy(() => import("./EmojiPanel"));
 
-interface EmojiPickerProps {
-  label: string;
-  /** The panel opens above this row, and so never covers a text of several lines. */
-  rowRef: RefObject<HTMLElement | null>;
-  onPick: (emoji: string) => void;
-}
-
-export function EmojiPicker({ label, rowRef, onPick }: EmojiPickerProps) {
+export function EmojiPicker(props: Omit<EmojiPanelProps, "trigger">) {
+  const [pressed, setPressed] = useState(false);
+  const button = (
+    <IconButton
+      label={props.label}
+      icon={Smile}
+      aria-haspopup="dialog"
+      className="size-10 data-[state=open]:text-accent"
+      onClick={() => setPressed(true)}
+    />
+  );
   return (
-    <Popover
-      label={label}
-      trigger={<IconButton label={label} icon={Smile} className="size-10 data-[state=open]:text-accent" />}
-      side="top"
-      align="end"
-      anchorRef={rowRef}
-      alignOffset={12}
-      className="max-h-64 w-92 p-2"
-      // A pick hands the focus to the text area, and the panel stays for the next one.
-      onFocusOutside={(event) => event.preventDefault()}
-    >
-      <div className="grid grid-cols-8 font-emoji">
-        {COMPOSER_EMOJI.map((emoji) => (
-          <button
-            key={emoji}
-            type="button"
-            onClick={() => onPick(emoji)}
-            className="h-11 rounded-control text-2xl -outline-offset-2 transition hover:bg-fill-strong active:scale-90"
-          >
-            {emoji}
-          </button>
-        ))}
-      </div>
-    </Popover>
+    <Suspense fallback={button}>{pressed ? <EmojiPanel {...props} trigger={button} /> : button}</Suspense>
   );
 }

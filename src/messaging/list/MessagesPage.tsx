@@ -1,5 +1,5 @@
 import { Search, SquarePen } from "lucide-react";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useNavigate } from "react-router";
 import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
@@ -9,14 +9,15 @@ import { IconButton } from "@/ui/IconButton";
 import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
 import { SearchInput } from "@/ui/SearchInput";
-import { NewConversationSheet } from "../new/NewConversationSheet";
 import { FinishPublishOverlay } from "../publish/FinishPublishOverlay";
-import { ThreadScreen } from "../threads/ThreadScreen";
 import { useCreateHandOff } from "../threads/useCreateHandOff";
 import { useOpenedThread } from "../threads/useOpenedThread";
 import { ConversationList } from "./ConversationList";
 import { MESSAGE_FILTERS } from "./listItems";
 import { texts } from "./texts";
+
+const NewConversationSheet = lazy(() => import("../new/NewConversationSheet"));
+const ThreadScreen = lazy(() => import("../threads/ThreadScreen"));
 
 export default function MessagesPage() {
   const t = useText("zhOnly");
@@ -25,14 +26,21 @@ export default function MessagesPage() {
   const [searchShown, setSearchShown] = useState(false);
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState(MESSAGE_FILTERS[0]);
-  const [composing, setComposing] = useState(false);
+  /** Null until the sheet is first wanted. From then on it stays, so that it can slide away. */
+  const [composing, setComposing] = useState<boolean | null>(null);
 
   const threads = useConversations(user?.id, isReady);
   const opened = useOpenedThread(user?.id, threads);
   useCreateHandOff();
 
   if (!isReady) return <LoadingState />;
-  if (opened.thread) return <ThreadScreen {...opened} thread={opened.thread} />;
+  if (opened.thread) {
+    return (
+      <Suspense fallback={<LoadingState />}>
+        <ThreadScreen {...opened} thread={opened.thread} />
+      </Suspense>
+    );
+  }
 
   return (
     <Page
@@ -85,7 +93,9 @@ export default function MessagesPage() {
         onOpenThread={opened.open}
       />
       <FinishPublishOverlay />
-      <NewConversationSheet open={composing} onClose={() => setComposing(false)} />
+      <Suspense>
+        {composing !== null && <NewConversationSheet open={composing} onClose={() => setComposing(false)} />}
+      </Suspense>
     </Page>
   );
 }

@@ -45,7 +45,7 @@ const NEW_CONVERSATION_ITEMS = [
   },
 ];
 
-export function NewConversationSheet({ open, onClose }: { open: boolean; onClose: () => void }) {
+export default function NewConversationSheet({ open, onClose }: { open: boolean; onClose: () => void }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   return (

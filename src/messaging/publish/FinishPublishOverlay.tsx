@@ -1,13 +1,14 @@
 import { Send } from "lucide-react";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { PublishReceiptCard } from "./PublishReceiptCard";
-import { PublishTargetPicker } from "./PublishTargetPicker";
 import { readPublishFlow } from "./publishFlow";
 import { PUBLISH_TARGETS, type PublishTarget } from "./publishTargets";
 import { texts } from "./texts";
+
+const PublishReceiptCard = lazy(() => import("./PublishReceiptCard"));
+const PublishTargetPicker = lazy(() => import("./PublishTargetPicker"));
 
 type OverlayState = { phase: "idle" | "target" } | { phase: "receipt"; receipt: PublishTarget[] };
 
@@ -36,14 +37,16 @@ function FinishSteps() {
           <span className="truncate">{t(texts.finishAndPublish(flow.type))}</span>
         </Button>
       </div>
-      {state.phase === "target" && (
-        <PublishTargetPicker
-          targets={PUBLISH_TARGETS}
-          onBack={() => setState({ phase: "idle" })}
-          onNext={(receipt) => setState({ phase: "receipt", receipt })}
-        />
-      )}
-      {state.phase === "receipt" && <PublishReceiptCard receipt={state.receipt} />}
+      <Suspense>
+        {state.phase === "target" && (
+          <PublishTargetPicker
+            targets={PUBLISH_TARGETS}
+            onBack={() => setState({ phase: "idle" })}
+            onNext={(receipt) => setState({ phase: "receipt", receipt })}
+          />
+        )}
+        {state.phase === "receipt" && <PublishReceiptCard receipt={state.receipt} />}
+      </Suspense>
     </>
   );
 }

@@ -10,7 +10,7 @@ import type { PublishTarget } from "./publishTargets";
 import { texts } from "./texts";
 import { WatermarkQrPlaceholder } from "./WatermarkQrPlaceholder";
 
-export function PublishReceiptCard({ receipt }: { receipt: PublishTarget[] }) {
+export default function PublishReceiptCard({ receipt }: { receipt: PublishTarget[] }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
 

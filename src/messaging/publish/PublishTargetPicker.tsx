@@ -14,7 +14,7 @@ interface PublishTargetPickerProps {
   onNext: (selected: PublishTarget[]) => void;
 }
 
-export function PublishTargetPicker({ targets, onBack, onNext }: PublishTargetPickerProps) {
+export default function PublishTargetPicker({ targets, onBack, onNext }: PublishTargetPickerProps) {
   const t = useText("zhOnly");
   const [selected, setSelected] = useState([HOME_TARGET]);
 

@@ -17,7 +17,12 @@ interface ThreadScreenProps {
   close: () => void;
 }
 
-export function ThreadScreen({ thread, initialMessage, onInitialMessageConsumed, close }: ThreadScreenProps) {
+export default function ThreadScreen({
+  thread,
+  initialMessage,
+  onInitialMessageConsumed,
+  close,
+}: ThreadScreenProps) {
   const t = useText("zhOnly");
   const { lang } = useLanguage();
   const { user } = useAuthReady();

@@ -16,7 +16,7 @@ const TILES = ["moments", "video", "live", "blog", "product", "news"].flatMap((k
 /** Lets the chooser close before the system's file picker takes the focus. */
 const PICKER_DELAY_MS = 50;
 
-export function DesktopPublishBar() {
+export default function DesktopPublishBar() {
   const t = useText("zhAndTw");
   const { upload, create } = useQuickPublish("zhAndTw", "[DesktopPublishBar]");
   const picker = useRef<HTMLInputElement>(null);

@@ -1,5 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { storage } from "@/core/backend/storage";
 import type { QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
@@ -8,7 +9,7 @@ export async function publishFile(
   { key, postType }: QuickPublishType,
   file: File,
 ): Promise<void> {
-  const bucket = supabase.storage.from("published-media");
+  const bucket = storage.from("published-media");
   const path = `${userId}/quickpublish-${key}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
   await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
   if (!postType) return;

@@ -2,8 +2,8 @@ import "./device.ts";
 import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
-import { supabase } from "@/core/backend/client";
 import { type ConfigSnapshot, recentConfigValue, watchAdminConfig } from "@/core/config/adminConfig";
+import { realtime } from "@/core/realtime/client";
 import { onBroadcast, onRows } from "@/core/realtime/feeds";
 import { broadcast, subscribe } from "@/core/realtime/subscribe";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
@@ -23,7 +23,7 @@ function watch(keys: string | string[]) {
   return { stored: () => latest?.stored, stop };
 }
 
-const channelStates = () => supabase.getChannels().map((channel) => channel.state);
+const channelStates = () => realtime.getChannels().map((channel) => channel.state);
 
 test("a setting follows a change and a deletion, also after another reader has left", async () => {
   const { key, set } = await newSetting(800);
@@ -50,10 +50,10 @@ test("a change made while the connection was down is read after the reconnect", 
   const { stored } = watch(key);
   await expect.poll(channelStates).toEqual(["joined"]);
 
-  await supabase.realtime.disconnect();
+  await realtime.disconnect();
   await expect.poll(channelStates).toEqual(["errored"]);
   await set(2);
-  supabase.realtime.connect();
+  realtime.connect();
   await expect.poll(stored).toEqual({ [key]: 2 });
 });
 

@@ -1,8 +1,7 @@
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
-import { DesktopDialPad } from "@/calls/dial/DesktopDialPad";
 import { useStartCall } from "@/calls/useStartCall";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
@@ -11,13 +10,15 @@ import { ColumnBar } from "./ColumnBar";
 import { DesktopHeader } from "./DesktopHeader";
 import { ContextPanel } from "./help/ContextPanel";
 import { MainColumn } from "./MainColumn";
-import { NewConversationChooser } from "./NewConversationChooser";
 import { NavRail } from "./navigation/NavRail";
 import type { NavAction, NavEntry, NavSection } from "./navigation/navTree";
 import { SubMenu } from "./navigation/SubMenu";
 import { useSelection } from "./navigation/useSelection";
 import { texts } from "./texts";
 import { useColumnTools } from "./useColumnTools";
+
+const DesktopDialPad = lazy(() => import("@/calls/dial/DesktopDialPad"));
+const NewConversationChooser = lazy(() => import("./NewConversationChooser"));
 
 export default function DesktopLayout() {
   const t = useText("zhAndTw");
@@ -83,21 +84,25 @@ export default function DesktopLayout() {
           />
           <MainColumn>
             <QrScannerSheet embedded open={isOpen.scanner} onClose={() => setOpen("scanner", false)} />
-            {isOpen.chooser && <NewConversationChooser onClose={() => setOpen("chooser", false)} />}
+            <Suspense>
+              {isOpen.chooser && <NewConversationChooser onClose={() => setOpen("chooser", false)} />}
+            </Suspense>
           </MainColumn>
-          {isOpen.dialPad && (
-            <DesktopDialPad
-              onCall={(number, mode, variant) => {
-                setOpen("dialPad", false);
-                void startCall(number, mode, variant);
-              }}
-              onContacts={() => {
-                setOpen("dialPad", false);
-                navigate("/home/messages");
-              }}
-              onClose={() => setOpen("dialPad", false)}
-            />
-          )}
+          <Suspense>
+            {isOpen.dialPad && (
+              <DesktopDialPad
+                onCall={(number, mode, variant) => {
+                  setOpen("dialPad", false);
+                  void startCall(number, mode, variant);
+                }}
+                onContacts={() => {
+                  setOpen("dialPad", false);
+                  navigate("/home/messages");
+                }}
+                onClose={() => setOpen("dialPad", false)}
+              />
+            )}
+          </Suspense>
         </main>
         <ContextPanel
           shown={panelShown}

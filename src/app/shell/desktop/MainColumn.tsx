@@ -1,8 +1,7 @@
 import { LayoutGrid } from "lucide-react";
-import type { ReactNode } from "react";
+import { lazy, type ReactNode, Suspense } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { DesktopPublishBar } from "@/posts/publish/DesktopPublishBar";
 import { IconTile } from "@/ui/IconTile";
 import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
@@ -10,6 +9,8 @@ import { MyAIComposer } from "./assistant/MyAIComposer";
 import { useHomeChat } from "./assistant/useHomeChat";
 import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
 import { texts } from "./texts";
+
+const DesktopPublishBar = lazy(() => import("@/posts/publish/DesktopPublishBar"));
 
 /** The routed page, or what the desktop shows in its place, with My AI at hand. The children lie over both. */
 export function MainColumn({ children }: { children: ReactNode }) {
@@ -37,7 +38,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
           <div className="mx-auto max-w-190 py-1">
-            {pathname.startsWith("/home/create") && <DesktopPublishBar />}
+            <Suspense>{pathname.startsWith("/home/create") && <DesktopPublishBar />}</Suspense>
             <MyAIComposer onSend={homeChat.desktopComposerSend} />
           </div>
         </div>

@@ -45,7 +45,7 @@ const CHOICES = [
 ] as const;
 
 /** Covers the main column only, so the rail and the menu stay in reach. */
-export function NewConversationChooser({ onClose }: { onClose: () => void }) {
+export default function NewConversationChooser({ onClose }: { onClose: () => void }) {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
 

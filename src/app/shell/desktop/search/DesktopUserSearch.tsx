@@ -1,6 +1,5 @@
 import { Search, X } from "lucide-react";
-import { Popover } from "radix-ui";
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type KeyboardEvent, lazy, Suspense, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
@@ -10,13 +9,14 @@ import type { MemberProfile } from "@/core/chat/people";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { floatingPanel } from "@/ui/floatingPanel";
 import { IconButton } from "@/ui/IconButton";
 import { Input } from "@/ui/Input";
 import { isSubmitKey } from "@/ui/isSubmitKey";
 import { ListRow } from "@/ui/ListRow";
 import { texts } from "./texts";
 import { useUserSearch } from "./useUserSearch";
+
+const ResultsPanel = lazy(() => import("./ResultsPanel"));
 
 export function DesktopUserSearch() {
   const t = useText("zhAndTw");
@@ -52,8 +52,8 @@ export function DesktopUserSearch() {
   const noteText = note();
 
   return (
-    <Popover.Root open={open} onOpenChange={setOpen}>
-      <Popover.Anchor ref={field} className="min-w-0 flex-1">
+    <>
+      <div ref={field} className="min-w-0 flex-1">
         <Input
           type="search"
           autoComplete="off"
@@ -79,38 +79,28 @@ export function DesktopUserSearch() {
             </>
           }
         />
-      </Popover.Anchor>
-      {/* Not in a portal, so that Tab goes on from the field into the list. */}
-      <Popover.Content
-        aria-label={t(texts.search)}
-        sideOffset={8}
-        onOpenAutoFocus={(event) => event.preventDefault()}
-        // A search field empties itself on Escape unless told otherwise.
-        onEscapeKeyDown={(event) => {
-          event.preventDefault();
-          setOpen(false);
-        }}
-        onInteractOutside={(event) => {
-          if (event.target instanceof Node && field.current?.contains(event.target)) event.preventDefault();
-        }}
-        className={`${floatingPanel} max-h-96 w-(--radix-popover-trigger-width) overflow-y-auto p-1.5`}
-      >
-        {noteText && (
-          <p role="status" className="px-3 py-5 text-center text-muted text-sm">
-            {t(noteText)}
-          </p>
+      </div>
+      <Suspense>
+        {open && (
+          <ResultsPanel label={t(texts.search)} field={field} onClose={() => setOpen(false)}>
+            {noteText && (
+              <p role="status" className="px-3 py-5 text-center text-muted text-sm">
+                {t(noteText)}
+              </p>
+            )}
+            {users.map((user) => (
+              <ListRow
+                key={user.user_id}
+                className="rounded-control"
+                leading={<UserAvatar src={user.avatar_url} name={user.display_name || "?"} />}
+                title={user.display_name}
+                description={user.zumi_number && formatZumiNumber(user.zumi_number)}
+                onClick={() => openChatWith(user)}
+              />
+            ))}
+          </ResultsPanel>
         )}
-        {users.map((user) => (
-          <ListRow
-            key={user.user_id}
-            className="rounded-control"
-            leading={<UserAvatar src={user.avatar_url} name={user.display_name || "?"} />}
-            title={user.display_name}
-            description={user.zumi_number && formatZumiNumber(user.zumi_number)}
-            onClick={() => openChatWith(user)}
-          />
-        ))}
-      </Popover.Content>
-    </Popover.Root>
+      </Suspense>
+    </>
   );
 }
