@@ -8,6 +8,7 @@ import {
   storedMessages,
 } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { attach, button, composer, history, message, send } from "./fixtures/chat.ts";
 import { test } from "./fixtures/test.ts";
 
 const PIXEL =
@@ -15,22 +16,8 @@ const PIXEL =
 const PHOTO = { name: "my photo (1).png", mimeType: "image/png", buffer: Buffer.from(PIXEL, "base64") };
 const NOTES = { name: "行程.txt", mimeType: "text/plain", buffer: Buffer.from("Meet at nine") };
 
-const history = (page: Page) => page.getByRole("log", { name: "Messages" });
-const message = (page: Page, text: string | RegExp) => history(page).getByText(text, { exact: true });
-const composer = (page: Page) => page.getByRole("textbox", { name: "Message" });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const answer = (page: Page, name: string) =>
   page.getByRole("alertdialog").getByRole("button", { name }).click();
-
-async function send(page: Page, text: string) {
-  await composer(page).fill(text);
-  await button(page, "Send").click();
-}
-
-async function attach(page: Page, action: string) {
-  await button(page, "More").last().click();
-  await button(page, action).click();
-}
 
 async function pick(page: Page, action: string, file: typeof PHOTO) {
   const [chooser] = await Promise.all([page.waitForEvent("filechooser"), attach(page, action)]);

@@ -29,9 +29,10 @@ alter publication supabase_realtime add table public.chat_messages;
 
 alter table public.chat_messages enable row level security;
 
+-- A sender may choose the id, so that a text which is sent again is not stored twice.
 grant
   select,
-  insert (conversation_id, sender_id, content_type, content, media_url, metadata, burn, burn_ttl_seconds),
+  insert (id, conversation_id, sender_id, content_type, content, media_url, metadata, burn, burn_ttl_seconds),
   update (content, metadata, deleted_at)
 on public.chat_messages to authenticated;
 

@@ -85,13 +85,22 @@ export const isHiddenMessage = ({ content_type, metadata }: ChatMessage) =>
 
 type MessageInsert = Database["public"]["Tables"]["chat_messages"]["Insert"];
 
-export type NewChatMessage = Omit<MessageInsert, "id" | "burn_at" | "deleted_at" | "created_at"> & {
+export type NewChatMessage = Omit<MessageInsert, "burn_at" | "deleted_at" | "created_at"> & {
   /** All but the first three are accepted only in the sender's own My AI chat. */
   content_type: "text" | "image" | "video" | "ai" | "ai_text" | "intent" | "flow_state" | "system";
 };
 
-/** Stores one message and gives the stored row. */
+const ALREADY_STORED = "23505";
+
+async function insertOrFind(message: NewChatMessage) {
+  const inserted = await supabase.from("chat_messages").insert(message).select().single();
+  if (inserted.error?.code !== ALREADY_STORED) return inserted;
+  const { id, conversation_id, sender_id } = message;
+  return supabase.from("chat_messages").select().match({ id, conversation_id, sender_id }).single();
+}
+
+/** Stores one message and gives the stored row. A message that brings its `id` is safe to post again. */
 export async function postChatMessage(message: NewChatMessage) {
-  const { data, error } = await supabase.from("chat_messages").insert(message).select().single();
+  const { data, error } = await insertOrFind(message);
   return error ? { data: null, error } : { data: chatMessageSchema.parse(data), error };
 }

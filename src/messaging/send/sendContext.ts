@@ -9,6 +9,8 @@ export type TaskRequest = TaskType | "leave";
 /** One text on its way, with all that a step may need. */
 export interface Send {
   text: string;
+  /** The id of the text's row. */
+  id: string;
   conv: ChatConversation;
   me: string;
   burnMode: boolean;

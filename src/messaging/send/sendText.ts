@@ -15,6 +15,8 @@ import { texts } from "./texts";
 
 const REFUSAL_TOAST_MS = 6000;
 const REFUSED_BY_ROW_RULE = "42501";
+/** A request that got no answer has no code, and only the browser's own words for a message. */
+const NO_ANSWER = "";
 
 /** Tried in this order, until one has handled the text. */
 const MY_AI_STEPS: SendStep[] = [
@@ -31,11 +33,13 @@ const MY_AI_STEPS: SendStep[] = [
 ];
 
 async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_ttl_seconds">) {
-  const { error } = await post(send, { content_type: "text", content: send.text, ...burning });
+  const store = () => post(send, { id: send.id, content_type: "text", content: send.text, ...burning });
+  let { error } = await store();
+  // Perhaps only the reply was lost, which a second attempt finds out.
+  if (error?.code === NO_ANSWER) ({ error } = await store());
   if (!error) return true;
 
-  // A request that got no answer has no code, and only the browser's own words for a message.
-  const known = { "": texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];
+  const known = { [NO_ANSWER]: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];
   toast.error(texts.notSent[send.language], { description: known?.[send.language] ?? error.message });
   return false;
 }

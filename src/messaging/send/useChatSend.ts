@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react";
+import { useCallback, useRef, useState } from "react";
 import { readsChinese } from "@/core/language/text";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import type { Send } from "./sendContext";
@@ -12,11 +12,16 @@ type ChatSendInput = Pick<Send, "conv" | "me" | "burnMode" | "onStored" | "onReq
 export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch }: ChatSendInput) {
   const tasks = useTaskMode();
   const [aiThinking, setThinking] = useState(false);
+  /** The last text, if it failed. It may have been stored all the same, so sending it again keeps its id. */
+  const unsent = useRef<Pick<Send, "id" | "text">>(null);
 
   const handleSend: HandleSend = useCallback(
-    (text) => {
+    async (text) => {
+      const id = unsent.current?.text === text ? unsent.current.id : crypto.randomUUID();
+      unsent.current = null;
       const language = readsChinese("zhOnly") ? "zh" : "en";
-      return sendText({
+      const stored = await sendText({
+        id,
         text,
         conv,
         me,
@@ -27,6 +32,8 @@ export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch 
         onStored,
         onRequestTaskSwitch,
       });
+      if (!stored) unsent.current = { id, text };
+      return stored;
     },
     [conv, me, burnMode, tasks, onStored, onRequestTaskSwitch],
   );

@@ -21,6 +21,7 @@ async function openChat() {
   async function say(text: string, more: Partial<Send> = {}) {
     const before = (await storedMessages(chatId)).length;
     const send: Send = {
+      id: crypto.randomUUID(),
       text,
       conv: chatConversationSchema.parse(conv),
       me: user.id,

@@ -1,0 +1,12 @@
+// A backend as a process of its own, for `killableHost.ts`. It tells its parent its address.
+import { claimDataFolder } from "../dataFolder.ts";
+import { startHost } from "../host.ts";
+import { defaultSettings } from "../settings.ts";
+
+const [dir, appUrl] = process.argv.slice(2);
+if (!dir || !appUrl) throw new Error("Give the data folder and the app's address.");
+
+process.on("disconnect", () => process.exit());
+const folder = claimDataFolder(dir);
+const { address } = await startHost({ folder, appUrl, settings: defaultSettings(), throwaway: true });
+process.send?.(address);

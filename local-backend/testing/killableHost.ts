@@ -1,0 +1,42 @@
+import { fork } from "node:child_process";
+import { once } from "node:events";
+import { join } from "node:path";
+import { claimDataFolder } from "../dataFolder.ts";
+import type { BackendAddress } from "../host.ts";
+import { throwawayFolder } from "./throwawayFolder.ts";
+
+async function startProcess(dir: string, appUrl: string) {
+  claimDataFolder(dir).release();
+  const child = fork(join(import.meta.dirname, "hostProcess.ts"), [dir, appUrl], { execArgv: [] });
+  const exited = once(child, "exit");
+  const address = await new Promise<BackendAddress>((resolve, reject) => {
+    child.once("message", resolve);
+    void exited.then(() => reject(new Error("The backend did not start.")));
+  });
+
+  async function kill() {
+    child.kill("SIGKILL");
+    await exited;
+    // Or another test run would take the folder for abandoned, and clear it away.
+    claimDataFolder(dir);
+  }
+  return { address, kill };
+}
+
+/** A seeded backend in a process of its own, which a test may kill without warning and start again. */
+export async function startKillableHost(appUrl: string) {
+  await using running = new AsyncDisposableStack();
+  const { dir } = running.use(await throwawayFolder());
+  let current = await startProcess(dir, appUrl);
+  running.defer(() => current.kill());
+
+  const started = running.move();
+  return {
+    address: () => current.address,
+    kill: () => current.kill(),
+    async restart() {
+      current = await startProcess(dir, appUrl);
+    },
+    [Symbol.asyncDispose]: () => started.disposeAsync(),
+  };
+}
