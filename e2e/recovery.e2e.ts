@@ -78,6 +78,7 @@ test("My AI finds the account, and mails a link or asks about the last sign-in",
     await page.getByPlaceholder(prompt).fill(text);
     await press(page, "Send");
   }
+  const today = new Date().toISOString().slice(0, 10);
   const askMyAI = () => page.getByRole("button", { name: "My AI" }).click();
 
   await askMyAI();
@@ -93,7 +94,7 @@ test("My AI finds the account, and mails a link or asks about the last sign-in",
   await askMyAI();
   await reply("Zumi / email / phone", user.email);
   await press(page, "I can't use that email → verify with My AI");
-  for (const [index, answer] of ["I forget", "an Android phone", "Firefox", "password"].entries()) {
+  for (const [index, answer] of ["I forget", today, "an Android phone", "Firefox"].entries()) {
     await reply(`Answer Q${index + 1}`, answer);
   }
   await expect(chat).toContainText("You got 3/4 right");

@@ -55,14 +55,18 @@ export function challengeRoutes(context: HostContext) {
       const user = await findUser(sql, contact);
       const proof = user && (await redeemCode(context, user, purposes, token));
       if (!proof) throw new Refusal("otp_expired");
-      return c.json(await openSession(context, proof.user_id, c.req.raw));
+      return c.json(await openSession(context, proof.user_id, "otp", c.req.raw));
     })
 
     .get("/verify", async (c) => {
       const proof = await redeemLink(context, c.req.query("token") ?? "");
       const target = redirectOf(c, context.appUrl);
       if (proof) {
-        const { user: _, expires_in, ...tokens } = await openSession(context, proof.user_id, c.req.raw);
+        const {
+          user: _,
+          expires_in,
+          ...tokens
+        } = await openSession(context, proof.user_id, "otp", c.req.raw);
         target.hash = `${new URLSearchParams({ ...tokens, expires_in: `${expires_in}`, type: proof.purpose })}`;
       } else {
         target.hash = `${new URLSearchParams(LINK_REFUSED)}`;

@@ -25,6 +25,12 @@ create table auth.sessions (
 );
 create index on auth.sessions (user_id);
 
+-- How a session was opened.
+create table auth.mfa_amr_claims (
+  session_id uuid primary key references auth.sessions on delete cascade,
+  authentication_method text not null
+);
+
 -- A token of the session's current generation, or of the one before, can renew it.
 create table auth.refresh_tokens (
   token_hash text primary key,

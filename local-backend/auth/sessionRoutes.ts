@@ -34,7 +34,7 @@ async function signInWithPassword(
   if (!user || !matches) throw new Refusal("invalid_credentials");
   const channel = user.email === given.email ? "email" : "phone";
   if (!user[`${channel}_confirmed_at`]) throw new Refusal(`${channel}_not_confirmed`);
-  return openSession(context, user.id, request);
+  return openSession(context, user.id, "password", request);
 }
 
 export function sessionRoutes(context: HostContext) {

@@ -10,11 +10,18 @@ const sessionClaims = z.object({ sub: z.guid(), session_id: z.guid() });
 
 type Session = { id: string; user_id: string; generation: number };
 
-export function openSession({ sql, tokens }: HostContext, userId: string, request: Request) {
+/** "otp" stands for any code or link that was sent. */
+export function openSession(
+  { sql, tokens }: HostContext,
+  userId: string,
+  method: "password" | "otp",
+  request: Request,
+) {
   const session = { id: crypto.randomUUID(), user_id: userId, generation: 0 };
   return sql.begin(async (tx) => {
     await tx`update auth.users set last_sign_in_at = now() where id = ${userId}`;
     await tx`insert into auth.sessions ${tx({ ...session, user_agent: request.headers.get("user-agent") })}`;
+    await tx`insert into auth.mfa_amr_claims values (${session.id}, ${method})`;
     return issueTokens(tx, tokens, session);
   });
 }

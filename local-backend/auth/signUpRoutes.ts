@@ -31,7 +31,8 @@ export function signUpRoutes(context: HostContext) {
       const passwordHash = await hashNewPassword(password);
 
       const created = await insertUser(sql, { email, passwordHash, userMetadata: data });
-      if (created?.email_confirmed_at) return c.json(await openSession(context, created.id, c.req.raw));
+      if (created?.email_confirmed_at)
+        return c.json(await openSession(context, created.id, "password", c.req.raw));
       if (created) {
         await sendChallenge(context, created, "signup", redirectOf(c, context.appUrl));
         return c.json(describeUser(created));

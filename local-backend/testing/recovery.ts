@@ -10,4 +10,7 @@ export async function canSignIn(email: string, password: string) {
 }
 
 /** What a user fresh from `createUser` would answer, in the order of their quiz. */
-export const newcomerAnswers = () => [new Date().toISOString().slice(0, 10), "a password", "none", "0"];
+export function newcomerAnswers() {
+  const today = new Date().toISOString().slice(0, 10);
+  return [today, today, "a password", "none"];
+}

@@ -1,5 +1,7 @@
 -- The account behind each sign-in: its Zumi number and what the platform has verified about it.
 -- A feature that needs one row per user creates it in an AFTER INSERT trigger on this table.
+-- Neither this table nor the profile has a timestamp: everyone reads them, and the recovery quiz asks
+-- for the date of the sign-up.
 
 create table public.users (
   user_id uuid primary key references auth.users on delete cascade,
@@ -17,16 +19,11 @@ create table public.users (
   voice_id text,
   voice_cloned_at timestamptz,
   numbers_held_count integer not null default 1 check (numbers_held_count >= 0),
-  account_status text not null default 'pending_verification',
-  created_at timestamptz not null default now(),
-  updated_at timestamptz not null default now()
+  account_status text not null default 'pending_verification'
 );
 
 create index on public.users (benefit_zumi_number);
 create index on public.users (referrer_id);
-
-create trigger touch_updated_at before update on public.users
-  for each row execute function private.touch_updated_at();
 
 alter table public.users enable row level security;
 

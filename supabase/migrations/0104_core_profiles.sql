@@ -28,14 +28,8 @@ create table public.user_profiles (
 
   -- Mirrored from `users`. Nullable because an upsert's row is checked before its conflict is found.
   zumi_number text,
-  kyc_status text,
-
-  created_at timestamptz not null default now(),
-  updated_at timestamptz not null default now()
+  kyc_status text
 );
-
-create trigger touch_updated_at before update on public.user_profiles
-  for each row execute function private.touch_updated_at();
 
 alter table public.user_profiles enable row level security;
 

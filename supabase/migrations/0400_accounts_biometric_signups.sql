@@ -15,7 +15,9 @@ create trigger confirm_biometric_signup before insert on auth.users
 
 -- Users can rewrite their own metadata, so the way they signed up is noted where they cannot.
 create table private.biometric_signups (
-  user_id uuid primary key references auth.users on delete cascade
+  user_id uuid primary key references auth.users on delete cascade,
+  -- Someone has since signed in with a code or a link that was mailed to the address.
+  address_proved boolean not null default false
 );
 
 alter table private.biometric_signups enable row level security;
@@ -35,5 +37,5 @@ create trigger note_biometric_signup after insert on auth.users
 create function private.has_proved_email(p_user_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (select from auth.users where id = p_user_id and email_confirmed_at is not null)
-    and not exists (select from private.biometric_signups where user_id = p_user_id);
+    and not exists (select from private.biometric_signups where user_id = p_user_id and not address_proved);
 $$;

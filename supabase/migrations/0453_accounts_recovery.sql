@@ -50,9 +50,11 @@ create index on private.recovery_tokens (user_id);
 alter table private.recovery_tokens enable row level security;
 
 -- Once the password is new, no earlier way into the account may stay open.
-create function private.finish_recovery(p_user_id uuid) returns void
+create function private.finish_recovery(p_user_id uuid, p_kept_session_id uuid default null) returns void
 language sql set search_path = '' as $$
-  delete from auth.sessions where user_id = p_user_id;
+  delete from auth.sessions where user_id = p_user_id and id is distinct from p_kept_session_id;
+  delete from public.admin_sessions where user_id = p_user_id;
+  delete from public.device_tokens where user_id = p_user_id;
   delete from private.recovery_quizzes where user_id = p_user_id;
   delete from private.recovery_tokens where user_id = p_user_id;
 $$;

@@ -139,6 +139,13 @@ describe("documents", () => {
     }
   });
 
+  test("a file may have 10 MB and not a byte more", async () => {
+    const user = await createUser();
+    const send = (bytes: number) => bucket(user).upload(`${user.id}/${bytes}.png`, new Uint8Array(bytes));
+    expect((await send(10 * 1024 * 1024)).error).toBeNull();
+    expect((await send(10 * 1024 * 1024 + 1)).error).not.toBeNull();
+  });
+
   test("outside test mode a document awaits review, and does not set a verified user back", async () => {
     const user = await createUser();
     const submitDeployed = async () =>

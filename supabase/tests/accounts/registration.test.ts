@@ -3,6 +3,7 @@ import { describe, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
+import { canSignIn } from "../../../local-backend/testing/recovery.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const newAddress = () => `new-${randomUUID().slice(0, 8)}@example.com`;
@@ -77,7 +78,7 @@ describe("check-verification-status", () => {
     expect(await statusOf(email.toUpperCase())).toEqual({ verified: true, account_status: "active" });
   });
 
-  test("a biometric sign-up is active at once, but its address never counts as proved", async () => {
+  test("a biometric sign-up is active at once, but its address does not count as proved", async () => {
     const email = newAddress();
     const { client, session } = await signUp(email, { signup_method: "biometric" });
     expect(session).not.toBeNull();
@@ -86,6 +87,49 @@ describe("check-verification-status", () => {
     expect(await statusOf(undefined, client)).toEqual({ verified: false, account_status: "active" });
     expect(await statusOf(email)).toEqual(UNVERIFIED);
     expect(await messagesTo(email)).toEqual([]);
+  });
+});
+
+describe("a one-tap sign-up with someone else's address", () => {
+  async function proveByCode(email: string) {
+    const client = visitorClient();
+    await client.auth.signInWithOtp({ email });
+    await client.auth.verifyOtp({ email, type: "email", token: (await latestMessage(email)).code });
+    return client;
+  }
+
+  async function proveByResetLink(email: string) {
+    const client = visitorClient();
+    await client.auth.resetPasswordForEmail(email);
+    const reply = await fetch((await latestMessage(email)).link, { redirect: "manual" });
+    const tokens = new URLSearchParams(new URL(reply.headers.get("location") ?? "").hash.slice(1));
+    await client.auth.refreshSession({ refresh_token: tokens.get("refresh_token") ?? "" });
+    return client;
+  }
+
+  test.each([proveByCode, proveByResetLink])("loses every way in to the owner, once (%$)", async (prove) => {
+    const email = newAddress();
+    const { client: squatter } = await signUp(email, { signup_method: "biometric" });
+    // Asking for a mail proves nothing.
+    await visitorClient().auth.signInWithOtp({ email });
+    expect(await canSignIn(email, "secret-1")).toBe(true);
+    await expect(
+      sql`update auth.users set phone = ${nationalNumber()} where email = ${email}`,
+    ).rejects.toThrow(/Prove/);
+    const allowAnotherMail = () =>
+      sql`delete from auth.challenges where user_id = (select id from auth.users where email = ${email})`;
+    await allowAnotherMail();
+
+    const owner = await prove(email);
+    expect((await squatter.auth.getUser()).error).not.toBeNull();
+    expect(await canSignIn(email, "secret-1")).toBe(false);
+    expect((await callFunction(visitorClient(), "ai-recover-quiz", { identifier: email })).status).toBe(403);
+    expect((await callFunction(owner, "check-verification-status", {})).body.data.verified).toBe(true);
+
+    await owner.auth.updateUser({ password: "the owner's" });
+    await allowAnotherMail();
+    await prove(email);
+    expect(await canSignIn(email, "the owner's")).toBe(true);
   });
 });
 

@@ -6,6 +6,8 @@ type FactRow = {
   userId: string;
   language: string | null;
   isAdministrator: boolean;
+  /** A one-tap account whose address was proved later: its maker may be a stranger who knows its past. */
+  changedHands: boolean;
   phone: string | null;
   signedUpAt: Date;
   signUpWay: "password" | "code" | "biometric";
@@ -44,10 +46,11 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       login.id as "userId",
       profile.language,
       exists (select from public.admin_roles where user_id = login.id and revoked_at is null) as "isAdministrator",
+      coalesce(one_tap.address_proved, false) as "changedHands",
       phones.phone,
       login.created_at as "signedUpAt",
       case
-        when exists (select from private.biometric_signups where user_id = login.id) then 'biometric'
+        when one_tap.user_id is not null then 'biometric'
         when coalesce(noted.had_password, login.encrypted_password <> '') then 'password'
         else 'code'
       end as "signUpWay",
@@ -61,6 +64,7 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       (select count(*)::int from partners) as "chatCount"
     from auth.users login
     join public.user_profiles profile on profile.user_id = login.id
+    left join private.biometric_signups one_tap on one_tap.user_id = login.id
     left join private.user_phones phones on phones.user_id = login.id
     left join private.sign_in_facts noted on noted.user_id = login.id
     where login.id = ${account.id}`;

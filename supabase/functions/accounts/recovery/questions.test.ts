@@ -6,6 +6,7 @@ const neverSignedIn: AccountFacts = {
   userId: "someone",
   language: null,
   isAdministrator: false,
+  changedHands: false,
   secretPhone: null,
   signedUpAt: new Date("2026-03-09T20:00:00Z"),
   signUpWay: "code",
@@ -30,11 +31,11 @@ test("an account that has done nothing still yields four questions, and a date h
     transfer_count: ["0"],
     sign_up_date: ["2026-3-9", "2026-3-10"],
   });
-  expect(Object.keys(accepted({ signUpWay: "biometric" }))).toEqual([
+  expect(Object.keys(accepted({ signUpWay: "biometric", lastSignInAt: new Date() }))).toEqual([
+    "sign_in_date",
     "own_password",
     "chat_count",
     "transfer_count",
-    "sign_up_date",
   ]);
 });
 

@@ -60,6 +60,14 @@ const QUESTIONS: Question[] = [
     answers: ({ lastChatPartner }) => lastChatPartner ?? [],
   },
   {
+    id: "sign_up_date",
+    en: "On what date did you sign up? (YYYY-MM-DD)",
+    zh: "你是哪一天注册的？（年-月-日）",
+    read: readDate,
+    // Anyone can read the date of a biometric binding in the profile.
+    answers: ({ signUpWay, signedUpAt }) => (signUpWay === "biometric" ? [] : datesAt(signedUpAt)),
+  },
+  {
     id: "sign_in_date",
     en: "On what date did you last sign in? (YYYY-MM-DD)",
     zh: "你上一次登录是哪一天？（年-月-日）",
@@ -106,7 +114,7 @@ const QUESTIONS: Question[] = [
     answers: ({ signUpWay, chosePassword }) =>
       signUpWay === "biometric" ? [chosePassword ? "yes" : "no"] : [],
   },
-  // Every account can answer these, and one of the two above.
+  // With these, every account has four: a one-tap sign-up is also a sign-in.
   {
     id: "chat_count",
     en: "How many people have you written to in one-to-one chats?",
@@ -120,13 +128,6 @@ const QUESTIONS: Question[] = [
     zh: "你一共转过几次账？",
     read: readCount,
     answers: ({ transferCount }) => [String(transferCount)],
-  },
-  {
-    id: "sign_up_date",
-    en: "On what date did you sign up? (YYYY-MM-DD)",
-    zh: "你是哪一天注册的？（年-月-日）",
-    read: readDate,
-    answers: ({ signedUpAt }) => datesAt(signedUpAt),
   },
 ];
 
