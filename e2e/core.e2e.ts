@@ -23,7 +23,7 @@ test("a reload restores the session and the profile, and the next user gets noth
     (await sql`select from mobile_diagnostics where event_type = 'boot_start' and user_id = ${first.id}`)
       .length;
 
-  const page = await open(ANY_PAGE, { user: first });
+  const page = await open("/home", { user: first, screen: "desktop" });
   await expect.poll(() => storedProfile(page)).toMatchObject(profile);
   await expect.poll(starts).toBe(1);
 
@@ -32,15 +32,19 @@ test("a reload restores the session and the profile, and the next user gets noth
   await expect.poll(() => storedProfile(page)).toMatchObject({ ...profile, display_name: "Renamed" });
   await expect.poll(starts).toBe(2);
 
-  // The second user's profile is held back, to see what the device keeps in the meantime.
+  await page.getByRole("button", { name: "Sign out" }).click();
+  await expect(page).toHaveURL("/login");
+  expect(await storedProfile(page)).toBeNull();
+
+  // The second user's profile is held back, to see what the app shows in the meantime.
   const held = Promise.withResolvers<void>();
   await page.route("**/rest/v1/users?*", (route) => held.promise.then(() => route.continue()));
-  await page.evaluate((session) => {
-    const key = Object.keys(localStorage).find((name) => name.startsWith("sb-"));
-    localStorage.setItem(key ?? "", JSON.stringify(session));
-  }, second.session);
-  await page.reload();
-  await expect.poll(() => storedProfile(page)).toBeNull();
+  await page.getByLabel("Zumi number / Email / Phone").fill(second.email);
+  await page.getByLabel("Password", { exact: true }).fill(second.password);
+  await page.getByRole("button", { name: "Sign in", exact: true }).click();
+  await expect(page.getByRole("button", { name: "Sign out" })).toBeVisible();
+  await expect(page.locator("body")).not.toContainText(new RegExp(`Renamed|${first.zumiNumber}`));
+  expect(await storedProfile(page)).toBeNull();
   held.resolve();
   await expect.poll(() => storedProfile(page)).toMatchObject({ user_id: second.id });
 });
@@ -57,9 +61,21 @@ test("a new user's language is the device's, and follows them to another device"
   await expect(other.locator("html")).toHaveAttribute("lang", "zh-CN");
 });
 
-test("a text translated for one French reader is there for the next", async ({ open, newPage }) => {
+test("a user picks French and keeps it, and the next reader finds the text translated", async ({
+  open,
+  newPage,
+}) => {
   const back = (page: Page) => page.getByRole("button", { name: "[fr] Back", exact: true });
-  const first = await open(ANY_PAGE, { user: await userWhoReads("fr") });
+  const user = await userWhoReads("en");
+  const first = await open("/home/me/kyc/advanced", { user, screen: "desktop" });
+  await first.getByRole("button", { name: /^Language/ }).click();
+  await first.getByRole("menuitem", { name: "More languages" }).click();
+  await first.getByRole("menuitemradio", { name: "Français" }).click();
+  await expect(back(first)).toBeVisible();
+  await expect
+    .poll(() => sql`select language from user_profiles where user_id = ${user.id}`)
+    .toEqual([{ language: "fr" }]);
+  await first.reload();
   await expect(back(first)).toBeVisible();
 
   const second = await newPage({ user: await userWhoReads("fr") });

@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { grantAdminRole } from "../local-backend/testing/admins.ts";
 import { sql } from "../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../local-backend/testing/chats.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { contextOptions } from "./fixtures/device.ts";
 import { runAsPhoneApp } from "./fixtures/phoneApp.ts";
@@ -181,5 +182,55 @@ test.describe("in the phone app", () => {
     await expect.poll(holders).toEqual([{ user_id: second.id, platform: "android" }]);
     await expect.poll(() => visited).toContainEqual(expect.stringMatching(/\/auth\/callback$/));
     expect(visited.join()).not.toContain("token");
+  });
+
+  test("a sign-out deletes the push token that an earlier start saved", async ({ newPage }) => {
+    const page = await newPage({ user: await createUser() });
+    const phone = await runAsPhoneApp(page);
+    const saved = () => sql`select from device_tokens where token = ${phone.pushToken}`;
+    await page.goto("/home/profile");
+    await expect.poll(saved).toHaveLength(1);
+    await expect.poll(() => stored(page, "zumi.push.token")).toBe(phone.pushToken);
+
+    phone.answers["PushNotifications.register"] = {};
+    await page.reload();
+    await page.getByRole("button", { name: "Sign out" }).click();
+    await expect(page).toHaveURL("/login");
+    expect(await saved()).toHaveLength(0);
+  });
+
+  test("only someone else's message makes a sound, also for a user who signed in after the start", async ({
+    newPage,
+  }) => {
+    const [user, friend] = await Promise.all([createUser(), createUser()]);
+    const chat = await createDirectChat(user, friend);
+    const page = await newPage();
+    const phone = await runAsPhoneApp(page);
+    const frames: string[] = [];
+    page.on("websocket", (socket) =>
+      socket.on("framereceived", ({ payload }) => frames.push(String(payload))),
+    );
+    const heard = (text: string) =>
+      frames.some((frame) => frame.includes("ding-on-new-message") && frame.includes(text));
+    await page.addInitScript(() => {
+      const { play } = HTMLMediaElement.prototype;
+      HTMLMediaElement.prototype.play = function () {
+        return play
+          .call(this)
+          .then(() => localStorage.setItem("played", `${localStorage.getItem("played") ?? ""}♪`));
+      };
+    });
+    await page.goto("/login");
+    await expect.poll(() => heard("phx_reply")).toBe(true);
+    await phone.emit("App.appUrlOpen", { url: handOffLink(user) });
+    await expect(page).toHaveURL("/home");
+    // No sound plays before the first touch.
+    await page.keyboard.press("a");
+
+    await addMessage(chat, user, "Mine");
+    await expect.poll(() => heard("Mine")).toBe(true);
+    expect(await stored(page, "played")).toBeNull();
+    await addMessage(chat, friend, "Theirs");
+    await expect.poll(() => stored(page, "played")).toBe("♪");
   });
 });

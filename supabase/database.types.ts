@@ -2260,7 +2260,6 @@ export type Database = {
       user_profiles: {
         Row: {
           avatar_url: string | null
-          created_at: string
           demotion_warning_since: string | null
           demotion_warning_target: string | null
           display_name: string | null
@@ -2272,7 +2271,6 @@ export type Database = {
           nav_always_visible: boolean
           referral_count: number
           region_code: string | null
-          updated_at: string
           user_id: string
           vip_level: string
           voice_id: string | null
@@ -2281,7 +2279,6 @@ export type Database = {
         }
         Insert: {
           avatar_url?: string | null
-          created_at?: string
           demotion_warning_since?: string | null
           demotion_warning_target?: string | null
           display_name?: string | null
@@ -2293,7 +2290,6 @@ export type Database = {
           nav_always_visible?: boolean
           referral_count?: number
           region_code?: string | null
-          updated_at?: string
           user_id: string
           vip_level?: string
           voice_id?: string | null
@@ -2302,7 +2298,6 @@ export type Database = {
         }
         Update: {
           avatar_url?: string | null
-          created_at?: string
           demotion_warning_since?: string | null
           demotion_warning_target?: string | null
           display_name?: string | null
@@ -2314,7 +2309,6 @@ export type Database = {
           nav_always_visible?: boolean
           referral_count?: number
           region_code?: string | null
-          updated_at?: string
           user_id?: string
           vip_level?: string
           voice_id?: string | null
@@ -2371,7 +2365,6 @@ export type Database = {
           account_status: string
           benefit_zumi_number: string | null
           country_code: string | null
-          created_at: string
           kyc_address_done: boolean
           kyc_assets_done: boolean
           kyc_interview_done: boolean
@@ -2381,7 +2374,6 @@ export type Database = {
           numbers_held_count: number
           phone_verified: boolean
           referrer_id: string | null
-          updated_at: string
           user_id: string
           voice_cloned_at: string | null
           voice_id: string | null
@@ -2392,7 +2384,6 @@ export type Database = {
           account_status?: string
           benefit_zumi_number?: string | null
           country_code?: string | null
-          created_at?: string
           kyc_address_done?: boolean
           kyc_assets_done?: boolean
           kyc_interview_done?: boolean
@@ -2402,7 +2393,6 @@ export type Database = {
           numbers_held_count?: number
           phone_verified?: boolean
           referrer_id?: string | null
-          updated_at?: string
           user_id: string
           voice_cloned_at?: string | null
           voice_id?: string | null
@@ -2412,7 +2402,6 @@ export type Database = {
           account_status?: string
           benefit_zumi_number?: string | null
           country_code?: string | null
-          created_at?: string
           kyc_address_done?: boolean
           kyc_assets_done?: boolean
           kyc_interview_done?: boolean
@@ -2422,7 +2411,6 @@ export type Database = {
           numbers_held_count?: number
           phone_verified?: boolean
           referrer_id?: string | null
-          updated_at?: string
           user_id?: string
           voice_cloned_at?: string | null
           voice_id?: string | null

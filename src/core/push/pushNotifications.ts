@@ -3,24 +3,23 @@ import { nativePlatform } from "@/platform/native/bridge";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { isInAppPath } from "../navigation/inAppPath";
-import { realtime } from "../realtime/client";
+import { onRows } from "../realtime/feeds";
+import { subscribe } from "../realtime/subscribe";
 import { saveDeviceToken } from "./deviceToken";
 import { playMessageDing } from "./messageDing";
 
+/** What the sender of a notification may put into it. */
+interface PushNotificationData {
+  path?: unknown;
+}
+
 function dingOnNewMessages() {
-  const channel = realtime
-    .channel("ding-on-new-message")
-    .on<{ sender_id: string | null }>(
-      "postgres_changes",
-      { event: "INSERT", schema: "public", table: "chat_messages" },
-      async ({ new: message }) => {
-        const userId = await currentUserId();
-        const fromSomeoneElse = userId !== null && message.sender_id !== userId;
-        if (fromSomeoneElse && document.visibilityState === "visible") playMessageDing();
-      },
-    )
-    .subscribe();
-  window.addEventListener("beforeunload", () => void realtime.removeChannel(channel));
+  const newMessages = onRows({ table: "chat_messages", event: "INSERT" }, async ({ new: message }) => {
+    const userId = await currentUserId();
+    const fromSomeoneElse = userId !== null && message.sender_id !== userId;
+    if (fromSomeoneElse && document.visibilityState === "visible") playMessageDing();
+  });
+  subscribe("ding-on-new-message", { feeds: [newMessages] });
 }
 
 async function hasPermission(): Promise<boolean> {
@@ -37,7 +36,7 @@ async function addListeners() {
   );
   await PushNotifications.addListener("pushNotificationReceived", playMessageDing);
   await PushNotifications.addListener("pushNotificationActionPerformed", ({ notification }) => {
-    const path: unknown = notification.data?.path;
+    const { path }: PushNotificationData = notification.data ?? {};
     if (isInAppPath(path)) location.assign(path);
   });
 }
