@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { clearOwnDeviceToken } from "@/core/push/deviceToken";
 
 const quizQuestion = z.object({ id: z.string(), question: z.string() });
 const quiz = z.object({ session_id: z.string(), questions: z._default(z.array(quizQuestion), []) });
@@ -56,6 +57,7 @@ export function changePassword(password: string) {
   return supabase.auth.updateUser({ password });
 }
 
-export function signOutEverywhere() {
+export async function signOutEverywhere() {
+  await clearOwnDeviceToken();
   return supabase.auth.signOut();
 }
