@@ -23,11 +23,11 @@ async function tryCapture(constraints: MediaStreamConstraints): Promise<Permissi
   }
 }
 
-export function requestMicPermission(): Promise<PermissionState> {
+function requestMicPermission(): Promise<PermissionState> {
   return tryCapture({ audio: true });
 }
 
-export function requestCameraPermission(): Promise<PermissionState> {
+function requestCameraPermission(): Promise<PermissionState> {
   if (!isNative()) return tryCapture({ video: true });
   return askPlugin(async () => {
     const { Camera } = await import("@capacitor/camera");
@@ -35,7 +35,7 @@ export function requestCameraPermission(): Promise<PermissionState> {
   });
 }
 
-export async function requestNotificationPermission(): Promise<PermissionState> {
+async function requestNotificationPermission(): Promise<PermissionState> {
   if (isNative()) {
     return askPlugin(async () => {
       const { PushNotifications } = await import("@capacitor/push-notifications");
@@ -50,7 +50,7 @@ export async function requestNotificationPermission(): Promise<PermissionState> 
   }
 }
 
-export async function requestLocationPermission(): Promise<PermissionState> {
+async function requestLocationPermission(): Promise<PermissionState> {
   if (isNative()) {
     return askPlugin(async () => {
       const { Geolocation } = await import("@capacitor/geolocation");
@@ -67,10 +67,20 @@ export async function requestLocationPermission(): Promise<PermissionState> {
   });
 }
 
-export async function requestContactsPermission(): Promise<PermissionState> {
+async function requestContactsPermission(): Promise<PermissionState> {
   if (!isNative()) return "unavailable";
   return askPlugin(async () => {
     const { Contacts } = await import("@capacitor-community/contacts");
     return (await Contacts.requestPermissions()).contacts;
   });
 }
+
+export const PERMISSION_PROBES = {
+  mic: requestMicPermission,
+  camera: requestCameraPermission,
+  notifications: requestNotificationPermission,
+  location: requestLocationPermission,
+  contacts: requestContactsPermission,
+};
+
+export type PermissionKey = keyof typeof PERMISSION_PROBES;

@@ -1,12 +1,6 @@
-import * as z from "zod/mini";
+import { type Credential, readCredential } from "@/core/auth/biometricCredential";
 import { supabase } from "@/core/backend/client";
 import { requireRows } from "@/core/backend/outcome";
-
-const credential = z.object({
-  credentialId: z.string().check(z.minLength(1)),
-  rawId: z.optional(z.string()),
-});
-export type Credential = z.infer<typeof credential>;
 
 /** An account's binding. Other users can read a profile, so it holds no e-mail address. */
 type WebauthnCredentialRecord = Credential & { userId: string; native?: true; createdAt: number };
@@ -23,7 +17,7 @@ export async function fetchCredential(userId: string): Promise<Credential | null
     .select("webauthn_credential")
     .eq("user_id", userId)
     .single();
-  return credential.safeParse(data?.webauthn_credential).data ?? null;
+  return readCredential(data?.webauthn_credential);
 }
 
 export function removeCredential(userId: string) {

@@ -1,9 +1,10 @@
 import type { User } from "@supabase/supabase-js";
+import type { Credential } from "@/core/auth/biometricCredential";
 import { currentSession } from "@/core/auth/session";
 import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
 import { isNative } from "@/platform/native/bridge";
 import { signInWithPassword } from "../login/api";
-import { type Credential, fetchCredential, fetchSignedInUser, removeCredential, saveCredential } from "./api";
+import { fetchCredential, fetchSignedInUser, removeCredential, saveCredential } from "./api";
 import {
   bindDevice,
   readDeviceRecord,

@@ -1,6 +1,6 @@
 import { bufferToBase64URLString, startAuthentication, startRegistration } from "@simplewebauthn/browser";
+import type { Credential } from "@/core/auth/biometricCredential";
 import { settings } from "@/core/settings";
-import type { Credential } from "./api";
 
 const TIMEOUT_MS = 60_000;
 const ES256 = -7;

@@ -1,5 +1,5 @@
 import { deviceStore } from "@/platform/deviceStore";
-import { sha256Hex } from "@/platform/sha256";
+import { sha256Hex } from "@/platform/hex";
 
 const HASH_KEY = "zumi_device_fp";
 

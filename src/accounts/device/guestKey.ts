@@ -1,4 +1,5 @@
 import { deviceStore } from "@/platform/deviceStore";
+import { randomHex } from "@/platform/hex";
 
 const STORE_KEY = "zumi_guest_key";
 const KEY_BYTES = 24;
@@ -13,8 +14,7 @@ export function storedGuestKey(): string | null {
 export function guestKey(): string {
   const stored = storedGuestKey();
   if (stored) return stored;
-  const bytes = crypto.getRandomValues(new Uint8Array(KEY_BYTES));
-  const key = Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("");
+  const key = randomHex(KEY_BYTES);
   deviceStore.set(STORE_KEY, key);
   return key;
 }

@@ -1,12 +1,10 @@
-import * as z from "zod/mini";
+import { readCredential } from "@/core/auth/biometricCredential";
 import type { readIdentityRows } from "./api";
 
 export type StepStatus = "loading" | "done" | "todo" | "review";
 
 type IdentityRows = Awaited<ReturnType<typeof readIdentityRows>>;
 type Account = IdentityRows["account"];
-
-const boundCredential = z.object({ credentialId: z.string().check(z.minLength(1)) });
 
 function documentStatus(account: Account): StepStatus {
   if (!account) return "loading";
@@ -23,7 +21,7 @@ function advancedStatus(account: Account): StepStatus {
 export function identityProgress(rows: IdentityRows | undefined) {
   const account = rows?.account ?? null;
   return {
-    biometricBound: boundCredential.safeParse(rows?.credential).success,
+    biometricBound: readCredential(rows?.credential) !== null,
     phoneVerified: account?.phone_verified ?? false,
     phone: account?.phone,
     document: documentStatus(account),

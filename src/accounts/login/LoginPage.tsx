@@ -48,12 +48,12 @@ function useView() {
 
 export default function LoginPage() {
   const navigate = useNavigate();
-  const { user } = useAuthReady();
+  const { accountId } = useAuthReady();
   const [view, setView] = useView();
   const leave = useLeave();
 
   // The background biometric sign-in, or a link followed in another tab, leaves nothing to do here.
-  const alreadyIn = user !== null && view === "login";
+  const alreadyIn = accountId !== null && view === "login";
   useEffect(() => {
     if (alreadyIn) leave();
   }, [alreadyIn, leave]);

@@ -1,8 +1,9 @@
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { RegisterCard } from "./RegisterCard";
+import { useSignUpUnderWay } from "./signUpUnderWay";
 import { texts } from "./texts";
 
 const NOTICE_MS = 12_000;
@@ -16,20 +17,19 @@ interface SignUpViewProps {
 /** The registration card as a page hosts it. */
 export default function SignUpView({ onSwitchToLogin, onDone }: SignUpViewProps) {
   const t = useText("zhOnly");
-  const { user } = useAuthReady();
-  // A finished sign-up reloads this page. A session that appears later is a sign-up still under way.
-  const [signedInAtOpening] = useState(user !== null);
+  const { accountId } = useAuthReady();
+  const underWay = useSignUpUnderWay();
+  // A finished sign-up reloads this page, and its session may be slow to come back.
+  const alreadyIn = accountId !== null && !underWay;
 
   useEffect(() => {
-    if (signedInAtOpening) onDone();
-  }, [signedInAtOpening, onDone]);
+    if (alreadyIn) onDone();
+  }, [alreadyIn, onDone]);
 
   function leaveForMailbox(email: string) {
     toast(t(texts.wait.title), { description: t(texts.wait.sentTo) + email, duration: NOTICE_MS });
     onDone();
   }
 
-  return signedInAtOpening ? null : (
-    <RegisterCard onSwitchToLogin={onSwitchToLogin} onRegistered={leaveForMailbox} />
-  );
+  return alreadyIn ? null : <RegisterCard onSwitchToLogin={onSwitchToLogin} onRegistered={leaveForMailbox} />;
 }

@@ -1,3 +1,5 @@
+import { randomHex } from "@/platform/hex";
+
 export type ContactKind = "email" | "phone";
 
 export const MIN_PASSWORD_LENGTH = 6;
@@ -12,6 +14,5 @@ export function isContact(kind: ContactKind, text: string): boolean {
 
 /** For an account whose owner types none. The ending satisfies any rule about kinds of characters. */
 export function randomPassword(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(10));
-  return `${Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("")}Aa1!`;
+  return `${randomHex(10)}Aa1!`;
 }

@@ -14,11 +14,9 @@ export default function FeaturePage() {
 
   switch (name) {
     case "broadcast-group":
-      return (
-        <FeaturePreview {...texts.broadcastGroup} icon={Megaphone} gradient="from-amber-500 to-red-500" />
-      );
+      return <BroadcastGroupComingSoonPage />;
     case "myai-meeting":
-      return <FeaturePreview {...texts.avatarMeeting} icon={Bot} gradient="from-indigo-500 to-cyan-500" />;
+      return <AvatarMeetingComingSoonPage />;
     case "video-conference":
       return <Navigate to="/home/activity/new?type=meeting" replace />;
     case "translation-video-meeting":
@@ -28,6 +26,14 @@ export default function FeaturePage() {
       return <ComingSoonPage title={title ? t(title) : name} />;
     }
   }
+}
+
+function BroadcastGroupComingSoonPage() {
+  return <FeaturePreview {...texts.broadcastGroup} icon={Megaphone} gradient="from-amber-500 to-red-500" />;
+}
+
+function AvatarMeetingComingSoonPage() {
+  return <FeaturePreview {...texts.avatarMeeting} icon={Bot} gradient="from-indigo-500 to-cyan-500" />;
 }
 
 interface FeaturePreviewProps {

@@ -61,7 +61,7 @@ export default function WelcomePermissionsPage() {
             state={busy === item.key ? "busy" : results[item.key]}
             prompt={t(texts.allow)}
             disabled={busy !== null}
-            onClick={() => request(item)}
+            onClick={() => request(item.key)}
           />
         ))}
       </Card>

@@ -1,11 +1,4 @@
 import { Bell, BookUser, Camera, MapPin, Mic } from "lucide-react";
-import {
-  requestCameraPermission,
-  requestContactsPermission,
-  requestLocationPermission,
-  requestMicPermission,
-  requestNotificationPermission,
-} from "@/platform/permissions";
 
 export const PERMISSION_ITEMS = [
   {
@@ -13,36 +6,29 @@ export const PERMISSION_ITEMS = [
     icon: Mic,
     title: { en: "Microphone", zh: "麦克风" },
     description: { en: "Voice call, AI interpreter, meeting", zh: "语音通话、AI 口译、视频会议" },
-    probe: requestMicPermission,
   },
   {
     key: "camera",
     icon: Camera,
     title: { en: "Camera", zh: "相机" },
     description: { en: "Video call, QR scan, photo", zh: "视频通话、扫一扫、拍头像" },
-    probe: requestCameraPermission,
   },
   {
     key: "notifications",
     icon: Bell,
     title: { en: "Notifications", zh: "通知" },
     description: { en: "Call & message push", zh: "来电提醒、消息推送" },
-    probe: requestNotificationPermission,
   },
   {
     key: "location",
     icon: MapPin,
     title: { en: "Location", zh: "位置" },
     description: { en: "Nearby people & events", zh: "同城、附近的人、活动定位" },
-    probe: requestLocationPermission,
   },
   {
     key: "contacts",
     icon: BookUser,
     title: { en: "Contacts", zh: "通讯录" },
     description: { en: "Find registered friends", zh: "找到已注册的朋友" },
-    probe: requestContactsPermission,
   },
 ] as const;
-
-export type PermissionItem = (typeof PERMISSION_ITEMS)[number];

@@ -1,15 +1,16 @@
 import { useEffect, useState } from "react";
+import { delay } from "@/core/async/delay";
 import { checkBatteryExemption, requestBatteryExemption } from "@/platform/native/batteryExemption";
-import type { PermissionState } from "@/platform/permissions";
-import { PERMISSION_ITEMS, type PermissionItem } from "./permissionItems";
+import { PERMISSION_PROBES, type PermissionKey, type PermissionState } from "@/platform/permissions";
+import { PERMISSION_ITEMS } from "./permissionItems";
 
 /** Android records the exemption a moment after its dialog has closed. */
 const BATTERY_SETTLE_MS = 800;
 
-type Busy = PermissionItem["key"] | "battery" | "all";
+type Busy = PermissionKey | "battery" | "all";
 
 export function usePermissionRequests() {
-  const [results, setResults] = useState<Partial<Record<PermissionItem["key"], PermissionState>>>({});
+  const [results, setResults] = useState<Partial<Record<PermissionKey, PermissionState>>>({});
   const [batteryExempt, setBatteryExempt] = useState(true);
   const [busy, setBusy] = useState<Busy | null>(null);
 
@@ -17,20 +18,20 @@ export function usePermissionRequests() {
     void checkBatteryExemption().then(setBatteryExempt);
   }, []);
 
-  async function ask({ key, probe }: PermissionItem) {
-    const result = await probe();
+  async function ask(key: PermissionKey) {
+    const result = await PERMISSION_PROBES[key]();
     setResults((known) => ({ ...known, [key]: result }));
   }
 
   async function askBattery() {
     await requestBatteryExemption();
-    await new Promise((resolve) => setTimeout(resolve, BATTERY_SETTLE_MS));
+    await delay(BATTERY_SETTLE_MS);
     setBatteryExempt(await checkBatteryExemption());
   }
 
   async function askAll() {
     // One after another: a phone shows only one system dialog at a time.
-    for (const item of PERMISSION_ITEMS) await ask(item);
+    for (const { key } of PERMISSION_ITEMS) await ask(key);
     if (await checkBatteryExemption()) setBatteryExempt(true);
     else await askBattery();
   }
@@ -45,7 +46,7 @@ export function usePermissionRequests() {
     results,
     batteryExempt,
     busy,
-    request: (item: PermissionItem) => whileBusy(item.key, () => ask(item)),
+    request: (key: PermissionKey) => whileBusy(key, () => ask(key)),
     requestBattery: () => whileBusy("battery", askBattery),
     requestAll: () => whileBusy("all", askAll),
   };

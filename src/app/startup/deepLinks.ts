@@ -1,7 +1,7 @@
 import { App } from "@capacitor/app";
 import { supabase } from "@/core/backend/client";
 import { emitIncomingCallAction } from "@/platform/native/incomingCallActions";
-import { type DeepLink, readDeepLink } from "./readDeepLink";
+import { type DeepLinkEvent, readDeepLink } from "./readDeepLink";
 
 /** Goes through the history and not the router, because a link can arrive before the router is drawn. */
 function openPath(path: string) {
@@ -12,7 +12,7 @@ function openPath(path: string) {
   window.dispatchEvent(new PopStateEvent("popstate"));
 }
 
-async function follow(link: DeepLink) {
+async function follow(link: DeepLinkEvent) {
   switch (link.kind) {
     case "page":
       return openPath(link.path);

@@ -1,7 +1,7 @@
 import { isInAppPath } from "@/core/navigation/inAppPath";
 import type { IncomingCallAction } from "@/platform/native/incomingCallActions";
 
-export type DeepLink =
+export type DeepLinkEvent =
   | { kind: "page"; path: string }
   | { kind: "call"; action: IncomingCallAction }
   | { kind: "signIn"; tokens: { access_token: string; refresh_token: string } | null };
@@ -37,14 +37,14 @@ function readCallAction({ pathname, search, searchParams }: URL): IncomingCallAc
   };
 }
 
-function readSignIn({ searchParams }: URL): DeepLink {
+function readSignIn({ searchParams }: URL): DeepLinkEvent {
   const access_token = searchParams.get("access_token");
   const refresh_token = searchParams.get("refresh_token");
   return { kind: "signIn", tokens: access_token && refresh_token ? { access_token, refresh_token } : null };
 }
 
 /** What a link that opened the phone app asks for. One that cannot be trusted opens the start page. */
-export function readDeepLink(link: string): DeepLink {
+export function readDeepLink(link: string): DeepLinkEvent {
   const url = parse(link);
   if (!url) return { kind: "page", path: "/" };
   if (url.pathname === "/auth/callback") return readSignIn(url);

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { sha256Hex } from "@/platform/sha256";
+import { sha256Hex } from "@/platform/hex";
 import { callMoneyAction } from "@/wallet/balance/moneyAction";
 import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
 

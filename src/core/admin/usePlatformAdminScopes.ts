@@ -6,8 +6,7 @@ const NO_SCOPES: string[] = [];
 
 /** The modules that the user may administer; "*" stands for all. It opens screens only: the row rules decide. */
 export function usePlatformAdminScopes() {
-  const { isReady, timedOut, user } = useAuthReady();
-  const userId = user && !user.is_anonymous ? user.id : null;
+  const { isReady, timedOut, accountId: userId } = useAuthReady();
   const { data, isError, isLoading } = useQuery({
     queryKey: ["platform_admin_scopes", userId],
     queryFn: userId ? () => fetchPlatformScopes(userId) : skipToken,

@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import { supabase } from "../backend/client";
+import { readCredential } from "./biometricCredential";
 
 const STORE_KEY = "cached_user";
 
@@ -19,7 +20,6 @@ const profileSchema = z.object({
   is_enterprise_account: z.nullable(z.boolean()),
   has_biometric: z.boolean(),
 });
-const boundCredential = z.object({ credentialId: z.string().check(z.minLength(1)) });
 
 export type UserProfileRecord = z.infer<typeof profileSchema>;
 
@@ -53,7 +53,7 @@ export async function fetchProfileRecord(userId: string): Promise<UserProfileRec
     region_code: profile?.region_code ?? account?.country_code ?? null,
     vip_level: profile?.vip_level ?? null,
     is_enterprise_account: profile?.is_enterprise_account ?? null,
-    has_biometric: boundCredential.safeParse(profile?.webauthn_credential).success,
+    has_biometric: readCredential(profile?.webauthn_credential) !== null,
   };
 }
 

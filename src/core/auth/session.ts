@@ -9,11 +9,19 @@ interface AuthReadyState {
   isReady: boolean;
   session: Session | null;
   user: User | null;
+  /** The user's id, unless they are an anonymous guest. */
+  accountId: string | null;
   /** The user counts as signed out only because the session was slow; it may still arrive. */
   timedOut: boolean;
 }
 
-const state = observable<AuthReadyState>({ isReady: false, session: null, user: null, timedOut: false });
+const state = observable<AuthReadyState>({
+  isReady: false,
+  session: null,
+  user: null,
+  accountId: null,
+  timedOut: false,
+});
 let started = false;
 
 function start() {
@@ -25,7 +33,9 @@ function start() {
 
   function markReady(session: Session | null) {
     clearTimeout(timer);
-    state.set({ isReady: true, session, user: session?.user ?? null, timedOut: false });
+    const user = session?.user ?? null;
+    const accountId = user && !user.is_anonymous ? user.id : null;
+    state.set({ isReady: true, session, user, accountId, timedOut: false });
   }
 
   // The first event carries the stored session, or none when it could not be restored.

@@ -28,8 +28,7 @@ function uniqueStamp(): number {
 
 /** One server-written row of the signed-in user, kept current. Visitors and guests have none. */
 export function useLiveRow<Value>({ topic, variant = "", read, follow }: LiveRowSource<Value>) {
-  const { user, isReady } = useAuthReady();
-  const userId = user && !user.is_anonymous ? user.id : null;
+  const { accountId: userId, isReady } = useAuthReady();
   const [stamp] = useState(uniqueStamp);
   const enabled = userId !== null && variant !== null;
 

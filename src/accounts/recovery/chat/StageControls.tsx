@@ -1,11 +1,10 @@
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
+import { MIN_PASSWORD_LENGTH } from "../../register/signupRules";
 import { NewPasswordForm } from "../NewPasswordForm";
 import { ReplyForm } from "./ReplyForm";
 import type { RecoveryDialogue, Stage } from "./recoveryDialogue";
 import { texts } from "./texts";
-
-const MIN_PASSWORD_LENGTH = 6;
 
 interface StageControlsProps {
   dialogue: RecoveryDialogue;

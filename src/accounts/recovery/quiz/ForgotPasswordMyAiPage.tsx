@@ -12,13 +12,14 @@ import { Page } from "@/ui/Page";
 import { type Quiz, requestQuiz, submitAnswers } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { QuestionsForm } from "./QuestionsForm";
-import { QuizResult } from "./QuizResult";
+import { QuizFailed, QuizPassed, type Score } from "./QuizResult";
 import { texts } from "./texts";
 
 type Step =
   | { name: "identifier" }
   | { name: "quiz"; quiz: Quiz }
-  | { name: "result"; token: string | null; score: number; total: number };
+  | { name: "result_pass"; token: string; result: Score }
+  | { name: "result_fail"; result: Score };
 
 export default function ForgotPasswordMyAiPage() {
   const t = useText("zhAndTw");
@@ -34,7 +35,8 @@ export default function ForgotPasswordMyAiPage() {
   const verify = useMutation({
     mutationFn: ({ quiz, answers }: { quiz: Quiz; answers: string[] }) =>
       unwrap(submitAnswers(quiz, answers)),
-    onSuccess: (result) => setStep({ name: "result", ...result }),
+    onSuccess: ({ token, ...result }) =>
+      setStep(token ? { name: "result_pass", token, result } : { name: "result_fail", result }),
     onError: (error) => toast.error(error.message),
   });
 
@@ -70,7 +72,10 @@ export default function ForgotPasswordMyAiPage() {
           onSubmit={(answers) => verify.mutate({ quiz: step.quiz, answers })}
         />
       )}
-      {step.name === "result" && <QuizResult {...step} onRetry={() => setStep({ name: "identifier" })} />}
+      {step.name === "result_pass" && <QuizPassed result={step.result} token={step.token} />}
+      {step.name === "result_fail" && (
+        <QuizFailed result={step.result} onRetry={() => setStep({ name: "identifier" })} />
+      )}
     </Page>
   );
 }

@@ -15,44 +15,41 @@ import { texts } from "./texts";
 
 const MIN_LENGTH = 8;
 
-interface QuizResultProps {
-  /** Null when the quiz was failed. */
-  token: string | null;
+export interface Score {
   score: number;
   total: number;
-  onRetry: () => void;
 }
 
-export function QuizResult({ token, score, total, onRetry }: QuizResultProps) {
+function Verdict({ passed, score, total }: Score & { passed: boolean }) {
   const t = useText("zhAndTw");
   const passMark = Math.ceil((total * 7) / 10);
   return (
+    <div
+      role="status"
+      className={clsx("animate-pop-in rounded-card p-6 text-center", softTone[passed ? "success" : "danger"])}
+    >
+      <p className="text-title">{t(passed ? texts.passed : texts.failed)}</p>
+      <p className="mt-1 text-sm tabular-nums">{t(texts.score(score, total, passMark))}</p>
+    </div>
+  );
+}
+
+export function QuizFailed({ result, onRetry }: { result: Score; onRetry: () => void }) {
+  const t = useText("zhAndTw");
+  return (
     <>
-      <div
-        role="status"
-        className={clsx(
-          "animate-pop-in rounded-card p-6 text-center",
-          softTone[token ? "success" : "danger"],
-        )}
-      >
-        <p className="text-title">{t(token ? texts.passed : texts.failed)}</p>
-        <p className="mt-1 text-sm tabular-nums">{t(texts.score(score, total, passMark))}</p>
+      <Verdict passed={false} {...result} />
+      <div className="grid grid-cols-2 gap-3">
+        <Button onClick={onRetry}>{t(texts.tryAgain)}</Button>
+        <ButtonLink to={RECOVERY_PATHS.hub} variant="secondary">
+          {t(texts.anotherWay)}
+        </ButtonLink>
       </div>
-      {token ? (
-        <PasswordStep token={token} />
-      ) : (
-        <div className="grid grid-cols-2 gap-3">
-          <Button onClick={onRetry}>{t(texts.tryAgain)}</Button>
-          <ButtonLink to={RECOVERY_PATHS.hub} variant="secondary">
-            {t(texts.anotherWay)}
-          </ButtonLink>
-        </div>
-      )}
     </>
   );
 }
 
-function PasswordStep({ token }: { token: string }) {
+export function QuizPassed({ result, token }: { result: Score; token: string }) {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const reset = useMutation({
@@ -65,20 +62,23 @@ function PasswordStep({ token }: { token: string }) {
     onError: (error) => toast.error(error.message || "Reset failed"),
   });
   return (
-    <Section title={t(texts.setPassword)}>
-      <NewPasswordForm
-        requireBoth
-        minLength={MIN_LENGTH}
-        words={{
-          password: t(texts.password),
-          confirmation: t(texts.confirmation),
-          submit: t(texts.reset),
-          tooShort: t(texts.tooShort),
-          mismatch: t(texts.mismatch),
-        }}
-        busy={reset.isPending}
-        onSubmit={reset.mutate}
-      />
-    </Section>
+    <>
+      <Verdict passed {...result} />
+      <Section title={t(texts.setPassword)}>
+        <NewPasswordForm
+          requireBoth
+          minLength={MIN_LENGTH}
+          words={{
+            password: t(texts.password),
+            confirmation: t(texts.confirmation),
+            submit: t(texts.reset),
+            tooShort: t(texts.tooShort),
+            mismatch: t(texts.mismatch),
+          }}
+          busy={reset.isPending}
+          onSubmit={reset.mutate}
+        />
+      </Section>
+    </>
   );
 }

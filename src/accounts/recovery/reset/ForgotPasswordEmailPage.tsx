@@ -10,11 +10,11 @@ import { EmptyState } from "@/ui/EmptyState";
 import { Form } from "@/ui/Form";
 import { Input } from "@/ui/Input";
 import { Page } from "@/ui/Page";
+import { isEmailAddress } from "../../register/signupRules";
 import { sendResetLink } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { requestTexts as texts } from "./texts";
 
-const EMAIL_FORM = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 const RATE_LIMIT = /rate limit|over_email_send_rate_limit/i;
 
 export default function ForgotPasswordEmailPage() {
@@ -28,7 +28,7 @@ export default function ForgotPasswordEmailPage() {
 
   function send() {
     const address = email.trim();
-    if (EMAIL_FORM.test(address)) request.mutate(address);
+    if (isEmailAddress(address)) request.mutate(address);
     else toast.error(t(texts.invalid));
   }
 
