@@ -1,3 +1,5 @@
+import type { Text } from "@/core/language/text";
+
 export const texts = {
   signInFirst: { en: "Sign in first", zh: "请先登录" },
   bindPhone: { en: "Bind phone", zh: "绑定手机" },
@@ -86,6 +88,17 @@ export const phoneTexts = {
   verifyFailed: { en: "Verification failed", zh: "验证失败" },
   verifiedToast: { en: "Phone verified ✅", zh: "手机号已绑定 ✅" },
   verified: { en: "Phone verified", zh: "手机号绑定成功" },
+};
+
+/** The server's refusals, by code. */
+export const phoneRefusals: Record<string, Text> = {
+  WRONG_CODE: { en: "That code is not right.", zh: "验证码不正确" },
+  CODE_EXPIRED: {
+    en: "That code is no longer valid. Please ask for a new one.",
+    zh: "验证码已失效，请重新获取",
+  },
+  CONFLICT: { en: "That number is already verified by another account.", zh: "该手机号已绑定其他账号" },
+  RATE_LIMITED: { en: "Please wait before asking for another code.", zh: "发送过于频繁，请稍后再试" },
 };
 
 export const biometricTexts = {

@@ -3,11 +3,12 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useCountdown } from "@/core/async/useCountdown";
 import { currentUserId } from "@/core/auth/session";
-import { unwrap } from "@/core/backend/outcome";
+import { type BackendError, unwrap } from "@/core/backend/outcome";
+import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
 import { PHONE_DIAL_CODES } from "./dialCodes";
-import { phoneTexts as texts } from "./texts";
+import { phoneRefusals, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;
 const MIN_CODE_DIGITS = 4;
@@ -27,6 +28,11 @@ export function usePhoneCheck() {
   const countdown = useCountdown();
   const fullNumber = dialCode + digitsOf(number);
 
+  function report({ code, message }: BackendError, fallback: Text) {
+    const refusal = code && phoneRefusals[code];
+    toast.error(refusal ? t(refusal) : message || t(fallback));
+  }
+
   const sending = useMutation({
     mutationFn: () => unwrap(sendPhoneCode(fullNumber)),
     onSuccess({ mock }) {
@@ -34,7 +40,7 @@ export function usePhoneCheck() {
       countdown.start(RESEND_SECONDS);
       toast.success(t(texts.sent));
     },
-    onError: (error) => toast.error(error.message || t(texts.sendFailed)),
+    onError: (error: BackendError) => report(error, texts.sendFailed),
   });
 
   const verifying = useMutation({
@@ -49,7 +55,7 @@ export function usePhoneCheck() {
       setStage({ name: "done" });
       toast.success(t(texts.verifiedToast));
     },
-    onError: (error) => toast.error(error.message || t(texts.verifyFailed)),
+    onError: (error: BackendError) => report(error, texts.verifyFailed),
   });
 
   return {

@@ -13,7 +13,7 @@ import { type Quiz, requestQuiz, submitAnswers } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { QuestionsForm } from "./QuestionsForm";
 import { QuizFailed, QuizPassed, type Score } from "./QuizResult";
-import { texts } from "./texts";
+import { quizRefusals, texts } from "./texts";
 
 type Step =
   | { name: "identifier" }
@@ -29,8 +29,10 @@ export default function ForgotPasswordMyAiPage() {
   const start = useMutation({
     mutationFn: () => unwrap(requestQuiz(identifier.trim())),
     onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
-    onError: ({ code, message }: BackendError) =>
-      toast.error(code === "NOT_FOUND" ? t(texts.notFound) : message),
+    onError({ code, message }: BackendError) {
+      const refusal = code && quizRefusals[code];
+      toast.error(refusal ? t(refusal) : message);
+    },
   });
   const verify = useMutation({
     mutationFn: ({ quiz, answers }: { quiz: Quiz; answers: string[] }) =>
@@ -46,6 +48,8 @@ export default function ForgotPasswordMyAiPage() {
       title={t(texts.title)}
       leading={<IconTile icon={Bot} size="sm" />}
       back={RECOVERY_PATHS.hub}
+      // Lets the last button scroll clear of the floating buttons that a visitor has on a phone.
+      bodyClassName="max-sm:pb-32"
     >
       {step.name === "identifier" && (
         <Form onSubmit={() => start.mutate()}>

@@ -1,9 +1,10 @@
+import type { Text } from "@/core/language/text";
+
 export const texts = {
   title: { en: "🤖 My AI password recovery", zh: "🤖 My AI 找回密码" },
   identifierLine: { en: "Enter your Zumi number / email / phone", zh: "输入你的 Zumi 号 / 邮箱 / 手机号" },
   identifier: { en: "Zumi number / email / phone", zh: "Zumi号 / 邮箱 / 手机号" },
   start: { en: "Start quiz", zh: "开始答题" },
-  notFound: { en: "Account not found", zh: "找不到此账户" },
   quizLine: {
     en: "Answer 4 identity questions (3 correct to pass)",
     zh: "回答 4 道身份题（答对 3 题即通过）",
@@ -25,4 +26,14 @@ export const texts = {
   failed: { en: "❌ Verification failed", zh: "❌ 身份验证失败" },
   tryAgain: { en: "Try again", zh: "重新尝试" },
   anotherWay: { en: "Try another way", zh: "换其他方式" },
+};
+
+/** Why the server gives no quiz, by code. */
+export const quizRefusals: Record<string, Text> = {
+  NOT_FOUND: { en: "Account not found", zh: "找不到此账户" },
+  FORBIDDEN: {
+    en: "This account cannot be recovered with a quiz. Please use email.",
+    zh: "此账户不能通过答题找回，请使用邮箱重置",
+  },
+  RATE_LIMITED: { en: "Too many attempts. Please try again tomorrow.", zh: "尝试次数过多，请明天再试" },
 };

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { Mail, MailCheck } from "lucide-react";
+import { AtSign, Mail, MailCheck } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { type BackendError, unwrap } from "@/core/backend/outcome";
@@ -48,6 +48,7 @@ export default function ForgotPasswordEmailPage() {
       ) : (
         <Form onSubmit={send}>
           <Input
+            icon={AtSign}
             inputMode="email"
             autoComplete="email"
             autoCapitalize="none"

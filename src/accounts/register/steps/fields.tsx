@@ -1,4 +1,3 @@
-import { Gift } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { Input } from "@/ui/Input";
 import { texts } from "../texts";
@@ -24,12 +23,6 @@ export function InviteField({ registration }: { registration: Registration }) {
   if (!registration.asksForInviteCode) return null;
   const label = t(texts.inviteField);
   return (
-    <Input
-      icon={Gift}
-      autoComplete="off"
-      aria-label={label}
-      placeholder={label}
-      {...registration.field("inviteCode")}
-    />
+    <Input autoComplete="off" aria-label={label} placeholder={label} {...registration.field("inviteCode")} />
   );
 }
