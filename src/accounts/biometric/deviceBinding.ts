@@ -51,6 +51,13 @@ export async function bindDevice(record: BiometricDeviceRecord, { loginEmail, pa
   setBiometricLoginEnabled(true);
 }
 
+/** After a change of password, the first sign-in with the new one puts the biometric sign-in right again. */
+export async function renewRememberedPassword(userId: string, password: string) {
+  const remembered = await readRememberedSignIn();
+  if (remembered?.userId !== userId || remembered.password === password) return;
+  await secretStore.set(SIGN_IN_SECRET, JSON.stringify({ ...remembered, password }));
+}
+
 export async function unbindDevice() {
   setBiometricLoginEnabled(false);
   deviceStore.remove(RECORD_KEY);

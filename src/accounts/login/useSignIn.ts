@@ -1,6 +1,7 @@
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
+import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveLoginEmail } from "../identifier/api";
 import { signInWithPassword } from "./api";
 import { texts } from "./texts";
@@ -21,8 +22,13 @@ export function useSignIn(onSuccess: () => void) {
       if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
       const email = await resolveLoginEmail(identifier);
       if (!email) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
-      const { error } = await signInWithPassword(email, password);
+      const { data, error } = await signInWithPassword(email, password);
       if (error) return toast.error(t(texts.failed), { description: error.message });
+      if (isBiometricLoginEnabled()) {
+        import("../biometric/deviceBinding")
+          .then(({ renewRememberedPassword }) => renewRememberedPassword(data.user.id, password))
+          .catch(() => console.warn("Biometric: the new password was not remembered"));
+      }
       succeed();
     });
 

@@ -2,6 +2,7 @@ import "./device.ts";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
+import { renewRememberedPassword } from "@/accounts/biometric/deviceBinding";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -43,6 +44,17 @@ test("binding without a password keeps the same account's remembered sign-in, an
   await bindBiometric(next.email, next.id, { loginEmail: next.email });
   await signOutLocal();
   expect(await signInWithBiometric()).toBeNull();
+});
+
+test("a changed password replaces the remembered one, but another account's does not", async () => {
+  const owner = await signInAndBind();
+  await supabase.auth.updateUser({ password: "changed-1" });
+  await signOutLocal();
+  expect(await signInWithBiometric()).toBeNull();
+
+  await renewRememberedPassword(owner.userId, "changed-1");
+  await renewRememberedPassword(crypto.randomUUID(), "a stranger's");
+  expect(await signInWithBiometric()).toEqual(owner);
 });
 
 test("a write that fails leaves the device bound as it was", async () => {
