@@ -51,6 +51,7 @@ export function NavVisibilityProvider({ children }: { children: ReactNode }) {
   return <NavVisibilityContext value={value}>{children}</NavVisibilityContext>;
 }
 
+/** @public */
 export function useNavVisibility(): NavVisibilityContextValue {
   return use(NavVisibilityContext);
 }
