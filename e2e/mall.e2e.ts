@@ -5,7 +5,7 @@ import { createSeller, orderStatuses } from "../local-backend/testing/mall.ts";
 import { assertBooksBalance, balanceOf, createUserWithQuon, fund } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { test } from "./fixtures/test.ts";
-import { button } from "./fixtures/wallet.ts";
+import { button, pressTwice } from "./fixtures/wallet.ts";
 
 const PICTURE = "public/zumi-logo-icon.png";
 
@@ -58,7 +58,7 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await expect(visitor.getByText("Please log in")).toBeVisible();
 
   const page = await open(visitor.url(), { user: buyer });
-  await button(page, "Buy now (10 Quon)").dblclick();
+  await pressTwice(button(page, "Buy now (10 Quon)"));
   await expect(page).toHaveURL("/home/mall/orders");
   await expect(page.getByRole("listitem").filter({ hasText: "10.00 Quon" })).toContainText("paid");
   expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([15, 6]);

@@ -1,5 +1,6 @@
 import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
+import { readSheet } from "read-excel-file/node";
 import { runJob, sql } from "../local-backend/testing/backend.ts";
 import { createDirectChat, storedMessages } from "../local-backend/testing/chats.ts";
 import { callFunction } from "../local-backend/testing/functions.ts";
@@ -13,7 +14,7 @@ import {
 } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { test } from "./fixtures/test.ts";
-import { aiWallet, button, entries, mainWallet } from "./fixtures/wallet.ts";
+import { aiWallet, button, entries, mainWallet, pressTwice } from "./fixtures/wallet.ts";
 
 test.afterEach(() => assertBooksBalance());
 
@@ -47,6 +48,10 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
   await submit.click();
   await expect(page.getByText("Exceeds single transfer limit")).toBeVisible();
 
+  await amount.fill("1.00001");
+  await submit.click();
+  await expect(page.getByText("Amount has more than 4 decimals")).toBeVisible();
+
   await number.fill("1");
   await expect(submit).toBeDisabled();
   await number.fill(recipient.zumiNumber);
@@ -54,7 +59,7 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
   await amount.fill("12.5");
   await expect(page.getByText("≈ 62.50 RMB")).toBeVisible();
   await page.getByLabel("Note (optional)").fill("Lunch");
-  await submit.click();
+  await pressTwice(submit);
   await expect(page.getByText("Successfully sent 12.5 Quon to Bo")).toBeVisible();
   await expect(mainWallet(page)).toContainText("1987.50 Quon");
 
@@ -164,7 +169,7 @@ test("the AI wallet is topped up once the contract is signed, and shows when it 
   await button(dialog, "Confirm").click();
   await expect(page.getByText("Transfer failed: Please sign the My AI contract first")).toBeVisible();
   await signContract(user);
-  await button(dialog, "Confirm").click();
+  await pressTwice(button(dialog, "Confirm"));
   await expect(aiWallet(page)).toContainText("10.00 Quon");
   await expect(mainWallet(page)).toContainText("50.00 Quon");
   await expect(entries(page).first()).toHaveText(/To AI.*-10\.00 Quon/);
@@ -211,7 +216,7 @@ test("45 entries of one transaction page without a gap or repeat, and export", a
   expect(csv.content.toString().match(/receive_transfer/g)).toHaveLength(45);
   const xlsx = await exportAs(page, "XLSX");
   expect(xlsx.name).toMatch(/\.xlsx$/);
-  expect(xlsx.content.toString("latin1")).toMatch(/^PK.*xl\/workbook\.xml/s);
+  expect((await readSheet(xlsx.content)).filter((row) => row.includes("receive_transfer"))).toHaveLength(45);
 
   await sql`select private.admit_wallet_export(${user.id}, 'main', 'csv') from generate_series(3, 10)`;
   await button(page, "Export").click();

@@ -67,8 +67,8 @@ begin
 
   if private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
     raise 'agreement_required';
-  -- The client multiplies in binary floating point, so its total may be off by a hair.
-  elsif abs(v_quantity * v_price - p_amount_cny) > 0.000001 then
+  -- A price may be finer than a fen, but a total is not. The client's may be off by a binary hair.
+  elsif round(v_quantity * v_price, 2) <> round(p_amount_cny, 6) then
     raise 'fractional_quantity';
   elsif v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
     and private.setting_number('payment.quon.max_qty', 1000)

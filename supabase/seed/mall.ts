@@ -2,6 +2,7 @@ import type { TransactionSql } from "postgres";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 import { pictures } from "./mallPictures.ts";
+import { backdatePostings, daysAgo } from "./wallet.ts";
 
 const { alice, wei, sofia, kenji } = demoUsers;
 
@@ -122,7 +123,8 @@ async function addProduct(sql: TransactionSql, merchantId: string, product: Prod
   const { user_id, merchant_type } = shops[product.shop];
   const shown = { title: product.title, cover_url: pictures[product.cover] };
   const product_type = merchant_type === "individual_creator" ? "digital" : "physical";
-  const created_at = new Date(Date.now() - (products.indexOf(product) + 1) * 86_400_000);
+  const age = products.indexOf(product) + 1;
+  const created_at = daysAgo(age);
 
   let origin = {};
   if (product_type === "digital") {
@@ -147,12 +149,15 @@ async function addProduct(sql: TransactionSql, merchantId: string, product: Prod
       created_at,
     })} returning id`;
 
-  for (const buyer of product.buyers ?? []) {
+  for (const [serial, buyer] of (product.buyers ?? []).entries()) {
+    const soldAt = daysAgo(age - (serial + 1) * 0.3 - age * 0.02);
     const [order] = await sql<Id>`
       insert into mall_orders (buyer_user_id, merchant_id, total_quon, created_at)
-      values (${buyer.id}, ${merchantId}, ${product.price}, ${created_at}::timestamptz + random() * interval '20 hours') returning id`;
+      values (${buyer.id}, ${merchantId}, ${product.price}, ${soldAt}) returning id`;
     await sql`insert into mall_order_items values (${order.id}, ${id}, 1, ${product.price}, ${product.price})`;
     await sql`select private.settle_mall_order(placed, ${product_type}) from mall_orders placed where id = ${order.id}`;
+    await sql`update mall_orders set paid_at = created_at where id = ${order.id}`;
+    await backdatePostings(sql, soldAt);
     await sql`
       insert into mall_shop_followers (follower_user_id, shop_merchant_id)
       values (${buyer.id}, ${merchantId}) on conflict do nothing`;
@@ -162,11 +167,15 @@ async function addProduct(sql: TransactionSql, merchantId: string, product: Prod
 /** One transaction, so that a start that was interrupted leaves all of it or nothing. */
 export async function seedMall({ sql }: SeedContext) {
   await sql.begin(async (sql) => {
+    const shopIds = new Map<string, string>();
     for (const [name, shop] of Object.entries(shops)) {
       const [made] = await sql<{ id: string }[]>`
         insert into mall_merchants ${sql(shop)} on conflict do nothing returning id`;
-      if (!made) continue;
-      for (const product of products) if (product.shop === name) await addProduct(sql, made.id, product);
+      if (made) shopIds.set(name, made.id);
+    }
+    for (const product of products.toReversed()) {
+      const shopId = shopIds.get(product.shop);
+      if (shopId) await addProduct(sql, shopId, product);
     }
   });
 }

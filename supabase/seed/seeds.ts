@@ -16,6 +16,6 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   avatarTemplates: seedAvatarTemplates,
   messaging: seedMessaging,
   wallet: seedWallet,
-  chatCards: seedChatCards,
   mall: seedMall,
+  chatCards: seedChatCards,
 };

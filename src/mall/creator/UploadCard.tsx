@@ -2,13 +2,13 @@ import { useMutation } from "@tanstack/react-query";
 import { Upload } from "lucide-react";
 import { type ChangeEvent, useRef } from "react";
 import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
 import { Spinner } from "@/ui/Spinner";
 import type { MallListingSource } from "../listing/api";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { uploadCreatorAsset } from "./api";
 import { assetTexts as texts } from "./texts";
 
@@ -16,7 +16,7 @@ const MAX_BYTES = 50 * 1024 * 1024;
 
 export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSource) => void }) {
   const t = useText("zhOnly");
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const picker = useRef<HTMLInputElement>(null);
   const upload = useMutation({
     mutationFn: ({ owner, file }: { owner: string; file: File }) => uploadCreatorAsset(owner, file),

@@ -1,8 +1,8 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import { mallKey } from "../queries";
 import { ensureCreatorMerchant } from "../shop/api";
-import { useAccountId } from "../useAccountId";
 import { listOwnProducts, listSales, listWorks } from "./api";
 
 async function loadCreatorShop(userId: string) {
@@ -19,7 +19,7 @@ export type CreatorShop = Awaited<ReturnType<typeof loadCreatorShop>>;
 
 /** The user's creator shop with all that is in it. The first visit opens the shop. */
 export function useCreatorShop() {
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   // The shop's address follows its owner's number.
   const zumiNumber = useAuth().profile?.zumi_number;
   return useQuery({

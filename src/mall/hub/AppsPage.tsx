@@ -1,12 +1,12 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { Page } from "@/ui/Page";
 import { Section } from "@/ui/Section";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { AppTile } from "./AppTile";
 import { appsHubTiles, makeVideoTile } from "./appsHubTiles";
 import { texts } from "./texts";
@@ -14,7 +14,7 @@ import { texts } from "./texts";
 export default function AppsPage() {
   const t = useText("translated");
   const navigate = useNavigate();
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
 
   async function openMyAIWithAction(action: string) {
     if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));

@@ -2,12 +2,12 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useAuthReady } from "@/core/auth/session";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { readAmount } from "@/wallet/balance/amountInput";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { type ListedProduct, listWork, type MallListingSource, updateProduct } from "./api";
 import { texts } from "./texts";
 
@@ -33,7 +33,7 @@ function firstDraft(subject: ListingSubject) {
 export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const [draft, setDraft] = useState(() => firstDraft(subject));
   const [saving, run] = useExclusive();
 

@@ -1,26 +1,23 @@
-import { useMutation } from "@tanstack/react-query";
 import { ShoppingBag } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import { BackendError } from "@/core/backend/outcome";
-import { queryClient } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { mallKey, reloadMall } from "../queries";
+import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { type Product, purchaseProduct } from "./api";
 import { texts } from "./texts";
 
 export function BuyButton({ product }: { product: Product }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const mutationKey = mallKey("purchase", product.id);
-  const { mutate, isPending, isSuccess } = useMutation({
-    mutationKey,
+  const { mutate, isPending, isSuccess } = useExclusiveMutation({
     mutationFn: (id: string) => purchaseProduct(product, { id, countryCode }),
     onSuccess: () => toast.success(t(texts.bought)),
     onError: (error) =>
@@ -34,8 +31,6 @@ export function BuyButton({ product }: { product: Product }) {
 
   function buy() {
     if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
-    // A second press can come before the button is drawn as disabled.
-    if (queryClient.isMutating({ mutationKey })) return;
     // This callback is dropped when the buyer has left the page meanwhile.
     mutate(userId, { onSuccess: () => navigate("/home/mall/orders") });
   }

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, ShieldCheck } from "lucide-react";
 import { useParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Badge } from "@/ui/Badge";
@@ -12,7 +13,6 @@ import { MissingPage } from "../catalog/MissingPage";
 import { Price } from "../catalog/Price";
 import { mallKey } from "../queries";
 import { MerchantCard } from "../shop/MerchantCard";
-import { useAccountId } from "../useAccountId";
 import { fetchProduct } from "./api";
 import { BuyButton } from "./BuyButton";
 import { RevenueSplit } from "./RevenueSplit";
@@ -21,7 +21,7 @@ import { texts } from "./texts";
 export default function MallProductPage() {
   const t = useText("zhOnly");
   const { id = "" } = useParams();
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const { data: product, isPending } = useQuery({
     queryKey: mallKey("product", id),
     queryFn: () => fetchProduct(id),

@@ -3,13 +3,13 @@ import { Heart, MessageCircle, Settings } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useAuthReady } from "@/core/auth/session";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { isCreatorShop, type Shop } from "./shop";
 import { texts } from "./texts";
 import { useShopFollow } from "./useShopFollow";
@@ -17,7 +17,7 @@ import { useShopFollow } from "./useShopFollow";
 export function ShopActions({ shop }: { shop: Shop }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const { following, busy, toggle } = useShopFollow(shop.id);
   const [contacting, run] = useExclusive();
 

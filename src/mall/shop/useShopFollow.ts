@@ -1,11 +1,11 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useAuthReady } from "@/core/auth/session";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { mallKey } from "../queries";
 import { mallTexts } from "../texts";
-import { useAccountId } from "../useAccountId";
 import { countFollowers, followShop, isFollowing, unfollowShop } from "./api";
 
 const followersKey = (shopId: string) => mallKey("followers", shopId);
@@ -16,7 +16,7 @@ export function useFollowerCount(shopId: string): number {
 
 export function useShopFollow(shopId: string) {
   const t = useText("zhOnly");
-  const userId = useAccountId();
+  const userId = useAuthReady().accountId;
   const [toggling, run] = useExclusive();
   const queryKey = [...followersKey(shopId), userId];
   const { data: following = false, isLoading } = useQuery({

@@ -110,7 +110,10 @@ function AgreementReading({
           <AlertTitle>{texts.keyPoints[language]}</AlertTitle>
           <ul className="space-y-0.5 text-fg text-xs">
             {agreement.key_points.map((point) => (
-              <li key={point}>· {point}</li>
+              <li key={point} className="flex gap-1">
+                <span aria-hidden>·</span>
+                {point}
+              </li>
             ))}
           </ul>
         </Alert>

@@ -40,12 +40,14 @@ export function useWalletHistory({
   }
 
   const live = enableRealtime && user !== null;
+  // A platform administrator may read every user's entries, which must not reset their own list.
+  const ownInserts = { event: "INSERT", filter: `user_id=eq.${user?.id}` } as const;
   useRealtime(live && wallet !== "ai" ? `wallet-history-quon-${wallet}` : null, {
-    feeds: [onRows({ table: "quon_wallet_ledger", event: "INSERT" }, refresh)],
+    feeds: [onRows({ table: "quon_wallet_ledger", ...ownInserts }, refresh)],
     onSync,
   });
   useRealtime(live && wallet !== "main" ? `wallet-history-ai-${wallet}` : null, {
-    feeds: [onRows({ table: "ai_execution_wallet_ledger", event: "INSERT" }, refresh)],
+    feeds: [onRows({ table: "ai_execution_wallet_ledger", ...ownInserts }, refresh)],
     onSync,
   });
 

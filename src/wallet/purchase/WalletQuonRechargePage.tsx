@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Navigate } from "react-router";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -21,8 +21,8 @@ import { usePurchaseTerms } from "./usePurchaseTerms";
 const STARTING_QUANTITY = 50;
 
 export default function WalletQuonRechargePage() {
-  const { user } = useAuth();
-  return user ? <Purchase userId={user.id} /> : <Navigate to="/home" replace />;
+  const userId = useAuthReady().accountId;
+  return userId ? <Purchase userId={userId} /> : <Navigate to="/home" replace />;
 }
 
 function Purchase({ userId }: { userId: string }) {

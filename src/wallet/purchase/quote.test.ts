@@ -7,6 +7,7 @@ test.each([
   [50, 0, 5, { total: 250, usdEstimate: 34.72, inRange: true, exceedsCap: false }],
   [6, 0, 6, { total: 36, usdEstimate: 5 }],
   [3, 0, 1.1, { total: 3.3 }],
+  [1, 0, 1.005, { total: 1.01 }],
   [0, 0, 5, { inRange: false }],
   [1000, 0, 5, { inRange: true }],
   [1001, 0, 5, { inRange: false }],

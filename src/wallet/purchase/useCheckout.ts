@@ -1,6 +1,6 @@
-import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -20,7 +20,7 @@ export function useCheckout() {
   const [dismissed, setDismissed] = useState(false);
   const showAgreement = () => setDismissed(false);
 
-  const session = useMutation({
+  const session = useExclusiveMutation({
     mutationFn: createCheckoutSession,
     async onSuccess({ data, error }) {
       if (error?.code === "AGREEMENT_REQUIRED") {

@@ -1,7 +1,7 @@
-import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import type { Text } from "@/core/language/text";
 import { withDetail } from "../balance/moneyAction";
 import { confirmTransfer, prepareTransfer, type TransferOrder } from "./api";
@@ -21,7 +21,7 @@ export function useTransferSteps(
   const [now, setNow] = useState(Date.now);
   usePoll(() => setNow(Date.now()), step.name === "token" ? 1000 : null);
 
-  const preparing = useMutation({
+  const preparing = useExclusiveMutation({
     mutationFn: prepareTransfer,
     onSuccess(result, order) {
       if (!result.ok) return void toast.error(withDetail(t(texts.failPrepare), result.detail));
@@ -32,7 +32,7 @@ export function useTransferSteps(
     },
   });
 
-  const confirming = useMutation({
+  const confirming = useExclusiveMutation({
     mutationFn: (prepared: { code: string; order: TransferOrder }) => confirmTransfer(prepared.code),
     onSuccess(result, { order }) {
       if (!result.ok) return void toast.error(withDetail(t(texts.failConfirm), result.detail));

@@ -1,8 +1,8 @@
-import { useMutation } from "@tanstack/react-query";
 import { Sparkles } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
 import * as z from "zod/mini";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAdminConfig } from "@/core/config/useAdminConfig";
 import { useText } from "@/core/language/useText";
 import { BottomSheet } from "@/ui/BottomSheet";
@@ -36,7 +36,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const [typed, setTyped] = useState("");
   const amount = readAmount(typed);
 
-  const topUp = useMutation({
+  const topUp = useExclusiveMutation({
     mutationFn: transferToAI,
     onSuccess(result, sent) {
       if (!result.ok) return void toast.error(withDetail(t(texts.fail), result.detail));

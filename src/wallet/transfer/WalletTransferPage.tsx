@@ -1,9 +1,9 @@
-import { useMutation } from "@tanstack/react-query";
 import { ArrowLeftRight } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -27,14 +27,14 @@ const MAX_NOTE_LENGTH = 100;
 export default function WalletTransferPage() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const { user } = useAuth();
+  const userId = useAuthReady().accountId;
   const wallet = useUserWallet();
-  const recipient = useRecipient(user?.id);
+  const recipient = useRecipient(userId);
   const [typedAmount, setTypedAmount] = useState("");
   const [note, setNote] = useState("");
   const amount = readAmount(typedAmount);
 
-  const transfer = useMutation({
+  const transfer = useExclusiveMutation({
     mutationFn: sendQuon,
     onSuccess: (_id, { amount, to }) =>
       toast.success(t(texts.success(amount, to.display_name || to.zumi_number))),
@@ -45,15 +45,15 @@ export default function WalletTransferPage() {
     const to = recipient.verified;
     if (!to) toast.error(t(texts.verifyFirst));
     else if (amount <= 0) toast.error(t(texts.invalidAmount));
-    else if (!user) toast.error(t(texts.notLogged));
-    else transfer.mutate({ from: user.id, to, amount, note }, { onSuccess: () => navigate("/home/wallet") });
+    else if (!userId) toast.error(t(texts.notLogged));
+    else transfer.mutate({ from: userId, to, amount, note }, { onSuccess: () => navigate("/home/wallet") });
   }
 
   return (
     <Page title={t(texts.title)} back="/home/wallet">
-      <Card variant="accent" className="p-5">
+      <Card variant="accent" className="flex flex-wrap items-baseline justify-between gap-x-3">
         <h2 className="text-muted text-sm">{t(texts.balance)}</h2>
-        <QuonFigure figure={wallet.quonBalance.toFixed(4)} source={wallet} className="mt-1 text-headline" />
+        <QuonFigure figure={wallet.quonBalance.toFixed(4)} source={wallet} className="text-headline" />
       </Card>
       <Form onSubmit={submit}>
         <RecipientCard recipient={recipient} />

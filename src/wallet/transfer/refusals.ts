@@ -8,6 +8,9 @@ const REFUSALS: Record<string, Text> = {
   amount_exceeds_single_limit: { en: "Exceeds single transfer limit", zh: "超过单笔上限" },
   amount_too_small: { en: "Amount below minimum", zh: "金额低于最小限额" },
   self_transfer_forbidden: texts.cannotSelf,
+  recipient_not_found: texts.notFound,
+  invalid_amount: { en: "Amount has more than 4 decimals", zh: "金额最多 4 位小数" },
+  wallet_frozen: { en: "This wallet is frozen", zh: "钱包已被冻结" },
 };
 
 /** What the user is told of a failed transfer. A message without a known code stands as it is. */

@@ -8,7 +8,7 @@ import { texts } from "./texts";
 export const NUMBER_LENGTH = 11;
 
 /** The typed number, and the account that it was verified to belong to. */
-export function useRecipient(ownId: string | undefined) {
+export function useRecipient(ownId: string | null) {
   const t = useText("zhOnly");
   const [number, setNumber] = useState("");
   const lookup = useMutation({ mutationFn: findRecipient });

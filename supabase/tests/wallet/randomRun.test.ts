@@ -3,19 +3,17 @@ import postgres, { type Sql } from "postgres";
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { acceptPurchaseTerms } from "../../../local-backend/testing/checkout.ts";
-import {
-  assertBooksBalance,
-  createSplitRule,
-  createUserWithQuon,
-  signContract,
-} from "../../../local-backend/testing/money.ts";
+import { createSeller } from "../../../local-backend/testing/mall.ts";
+import { assertBooksBalance, fund, signContract } from "../../../local-backend/testing/money.ts";
 
 const SEED = 20_261_226;
 const OPERATIONS = 1000;
 const CONNECTIONS = 12;
-const USERS = 6;
+/** One user for each, who sells a product at that price. */
+const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
 
-const FAIR_REFUSAL = /^(insufficient_balance|self_transfer_forbidden|already_claimed)$/;
+const FAIR_REFUSAL =
+  /^(insufficient_balance|self_transfer_forbidden|already_claimed|Not enough Quon in your wallet)$/;
 const LOST_CONNECTION = /^(57P01|CONNECTION_\w+|ECONNRESET|EPIPE)$/;
 
 /** `key` is that of the posting which the operation makes, if it is carried out. */
@@ -30,10 +28,27 @@ function seededRandom(seed: number) {
   };
 }
 
+/** Places an order for the seller's one product. Paying it, as the buyer, is the operation. */
+async function planMallPurchase(buyerId: string, sellerId: string): Promise<Operation> {
+  const [{ order_id, price }] = await sql<[{ order_id: string; price: string }]>`
+    with product as (
+      select * from mall_products where merchant_id = (select id from mall_merchants where user_id = ${sellerId})
+    ), placed as (
+      insert into mall_orders (buyer_user_id, merchant_id, total_quon)
+      select ${buyerId}, merchant_id, price_quon from product returning id
+    )
+    insert into mall_order_items select placed.id, product.id, 1, price_quon, price_quon from placed, product
+    returning order_id, subtotal_quon as price`;
+  const key = `mall-${order_id}`;
+  const run = (db: Sql) => db`
+    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id })})
+    from set_config('request.jwt.claims', ${JSON.stringify({ sub: buyerId })}, true)`;
+  return { key, run };
+}
+
 async function planOperations(userIds: string[]) {
   const random = seededRandom(SEED);
   const anyUser = () => String(userIds[random(userIds.length)]);
-  const business = await createSplitRule({ creator: 0.6 }, 0.4);
   const operations: Operation[] = [];
 
   while (operations.length < OPERATIONS) {
@@ -65,11 +80,7 @@ async function planOperations(userIds: string[]) {
         });
         break;
       case 4:
-        operations.push({
-          key,
-          run: (db) =>
-            db`select private.split_revenue(${from}, ${business}, ${amount}, ${db.json({ creator: to })}, null, ${key})`,
-        });
+        operations.push(await planMallPurchase(from, to));
         break;
       default: {
         const price = 5 * Math.ceil(amount / 2);
@@ -90,8 +101,10 @@ async function planOperations(userIds: string[]) {
 test("a thousand concurrent operations, repeated and cut off midway, keep the books", {
   timeout: 180_000,
 }, async () => {
-  const users = await Promise.all(Array.from({ length: USERS }, () => createUserWithQuon(150)));
-  await Promise.all(users.flatMap((user) => [signContract(user), acceptPurchaseTerms(user)]));
+  const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
+  await Promise.all(
+    users.flatMap((user) => [fund(user, 150), signContract(user), acceptPurchaseTerms(user)]),
+  );
   const queue = await planOperations(users.map(({ id }) => id));
   const keys = queue.map(({ key }) => key);
 
@@ -134,11 +147,18 @@ test("a thousand concurrent operations, repeated and cut off midway, keep the bo
   await Promise.all(Array.from({ length: CONNECTIONS }, work));
 
   await assertBooksBalance();
-  const posted = await sql<[string][]>`
-    select idempotency_key from private.money_postings where idempotency_key = any (${keys})`.values();
-  const postedKeys = new Set(posted.flat());
+  const posted = await sql<{ key: string }[]>`
+    select idempotency_key as key from private.money_postings where idempotency_key = any (${keys})`;
+  const postedKeys = new Set(posted.map(({ key }) => key));
   expect(acknowledged.difference(postedKeys), "acknowledged but not posted").toEqual(new Set());
   expect(postedKeys.difference(acknowledged), "posted but never acknowledged").toEqual(new Set());
+
+  const paid = await sql<{ key: string }[]>`
+    select 'mall-' || id as key from mall_orders where payment_status = 'paid' and 'mall-' || id = any (${keys})`;
+  expect(new Set(paid.map(({ key }) => key))).toEqual(
+    new Set([...postedKeys].filter((key) => key.startsWith("mall-"))),
+  );
+  expect(paid.length).toBeGreaterThan(50);
 
   expect(cutOff).toBeGreaterThan(10);
   expect(refused.size).toBeGreaterThan(10);
