@@ -9,6 +9,7 @@ const understand = (text: string) => recognise(readUtterance(text));
 const params = (values: object) => ({ result: { params: values } });
 const spec = (doc_type: string, format: string) => ({ result: { spec: { doc_type, format } } });
 const setting = (param_key: string, new_value: number) => params({ param_key, new_value });
+const page = (route: string) => ({ result: { route } });
 const refused = { result_type: "inline_error" };
 
 // biome-ignore format: one case to a line
@@ -20,6 +21,8 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Turn off dark mode", "关闭深色模式", "settings.theme.set", params({ mode: "light" })],
   ["Change the language to Chinese", "切换成中文", "settings.language.set", params({ lang: "zh" })],
   ["switch to Japanese", "把语言设置为日语", "settings.language.set", params({ lang: "ja" })],
+  ["I want the app in English", "换成英语", "settings.language.set", params({ lang: "en" })],
+  ["How do I change the language?", "切换语言", "settings.language.set", refused],
   ["What is my VIP level?", "我的 ＶＩＰ 等级是什么", "vip.status.query"],
   ["Show my team", "我的团队有多少人", "vip.team.query"],
   ["How do I reach the next level?", "怎么升级到 V1", "vip.advice.query"],
@@ -27,10 +30,20 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Who did I nominate?", "我推荐了谁", "vip.nominations.query", params({ role: "as_nominator" })],
   ["What is Zumi?", "介绍一下 Zumi", "platform.introduction"],
   ["Could you open my wallet?", "打开钱包", "page.open", { result: { route: "/home/wallet", target_route: "/home/wallet" } }],
-  ["I want to buy Quon", "我要充值", "page.open", { result: { route: "/home/wallet/quon-recharge" } }],
+  ["I want to buy Quon", "我要充值", "page.open", page("/home/wallet/quon-recharge")],
+  ["Where is my wallet?", "钱包在哪里", "page.open", page("/home/wallet")],
+  ["Top up my AI wallet", "给 AI 钱包充值", "page.open", page("/home/wallet/myai")],
+  ["Send 10 Quon to Bob", "转 10 Quon 给小明", "page.open", page("/home/wallet/transfer")],
+  ["Show my transactions", "查一下交易记录", "page.open", page("/home/wallet/main/history")],
+  ["How do I verify my identity?", "我想做实名认证", "page.open", page("/home/me/kyc")],
+  ["Can I make a phone call?", "给妈妈打个电话", "page.open", page("/home/dial")],
+  [`Call Zumi:${N}`, `打给 ${N}`, "page.open", page(`/home/dial?to=${N}`)],
+  ["Change my profile picture", "我想换个头像", "page.open", page("/home/avatar-editor")],
+  ["Change my AI avatar", "给 AI 换个形象", "page.open", page("/home/profile/avatar")],
+  ["Clone my voice", "怎么克隆声音", "page.open", page("/voice-clone-record")],
   ["Manage our contests", "进入赛事管理", "enterprise.arena.admin.request", { result: { target_route: "/home/admin/org/arena" } }],
   ["Open the platform console", "进入平台管理后台", "admin.platform.request", { result_type: "system_modal" }],
-  ["Enter admin mode", "进入 Admin 模式", "admin.session.request", { result_type: "system_modal" }],
+  ["Enter admin mode", "进入 Admin 模式", "admin.session.request", { result_type: "system_modal", result: { target_route: undefined } }],
   ["Set the ad click points to 3", "把广告点击积分改成 3 分", "admin.ads.updateConfig", setting("ads.click.base_points", 3)],
   ["Set the 600-day multiplier to 2.5", "将 600 天倍率调整为 2.5 倍", "admin.ads.updateConfig", setting("ads.multiplier.day600", 2.5)],
   ["set points.min_redemption to 1,500", "修改 points.min_redemption 为 1500", "admin.ads.updateConfig", setting("points.min_redemption", 1500)],
@@ -75,6 +88,9 @@ const ORDINARY_TALK = [
   ["Don't switch to the light theme", "不要切换到浅色模式"],
   ["Is dark mode better for the eyes?", "深色模式对眼睛好吗"],
   ["Translate this to Chinese", "把这句话改成英文"],
+  ["Call me Sam", "别给我打电话"],
+  ["What is KYC?", "头像是什么意思"],
+  ["How much is a coffee?", "苹果多少钱"],
   ["My team lost again", "我的团队今天加班"],
   ["I want to buy a house", "我想买一杯咖啡"],
   ["Buy it", "买这个"],

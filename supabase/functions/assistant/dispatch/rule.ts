@@ -48,10 +48,15 @@ export function rule(
 
 /** Openings that rules of several topics share. */
 export const ASK = {
-  en: "((show|tell|give)( me)? |check |(can i )?see |view |list |what('s| is| are) )?",
-  zh: "(查看|查询|查查?|看看?|显示|告诉我)?",
+  en: "((show|tell|give)( me)? |check |see |know |view |list |look (at|up) |what('?s| is| are) )?",
+  zh: "(查看|查询|查查?|看看?|显示|告诉我|知道)?下?",
 };
 export const OPEN = {
-  en: "(open|go to|take me to|show( me)?|enter|visit) (the |my )?",
-  zh: "(打开|进入|前往|带我去|去|跳转到)(我的)?",
+  en: "(open( up)?|(go|get|jump|navigate|switch|(take|bring) me)( back)? to|bring up|show( me)?|see|view|check|find|enter|visit|access) (the |my )?",
+  zh: "(打开|进入?|前往|带我[去到]|去|回到|跳转?到|切换到|查[看询查]?|看看?|显示|找到?)下?(我的)?",
+};
+/** Who asks how or where to do a thing wants to do it. */
+export const HOW = {
+  en: "((how|where) (to|do i|can i) )?",
+  zh: "(我?(要|应?该)?(怎么样?|如何|怎样|[在去]?哪[里儿]?)(才?能|才?可以)?)?",
 };

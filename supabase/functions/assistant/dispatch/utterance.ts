@@ -14,11 +14,11 @@ const APPENDED_NUMBER = /\(号码 (\d{11})\)$/;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
 
 const OPENING = new RegExp(
-  "^(?:(?:你好|请问|请你?|麻烦你?|你?(?:能不能|可不可以|可以|能)|帮我|帮忙|给我|替我|我想要?|我要|我需要)[ ,]*" +
-    "|(?:hi|hey|hello|ok|please|(?:can|could|would) you|help me|let me|i(?: want| need| would like|'d like)(?: to)?)[ ,]+)+",
+  "^(?:(?:你好|请问|请你?|麻烦你?|[你我]?(?:能不能|可不可以|可以|能(?![量源力]))|帮我|帮忙|给我|替我|我?想(?!象)要?|我要|我需要)[ ,]*" +
+    "|(?:hi|hey|hello|ok|please|pls|just|(?:can|could|would|will) you|(?:can|could|may) i|help me(?: to)?|let me|let's|i wanna|i(?: want| need| would like|'d like)(?: to)?)[ ,]+)+",
   "i",
 );
-const CLOSING = /(?:[ ,.!?。~吧呢啊呀吗]|,谢谢|\bplease|\bfor me|, ?thanks|, ?thank you){1,12}$/i;
+const CLOSING = /(?:[ ,.!?。~吧呢啊呀吗嘛呗]|,谢谢|,[好行]吗|,?可以吗|\bplease|\bpls|\b(?:right )?now|\bfor me|, ?thanks|, ?thank you){1,12}$/i;
 
 export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 

@@ -1,5 +1,5 @@
 import { operation } from "../intents.ts";
-import { ASK, rule } from "../rule.ts";
+import { ASK, HOW, rule } from "../rule.ts";
 
 // Questions about the user's own account. The client reads the figures, so that they are never stale.
 
@@ -13,22 +13,23 @@ const NEXT_LEVEL = "(the next (vip )?level|vip|cv|v[123]?)";
 export const accountRules = [
   rule(
     [
-      `${ASK.en}(my )?(current )?((wallet|quon|account) )?balance( now| today)?`,
-      "how (much|many) (money|quons?) (do i have|have i got|is left)( left)?( in my wallet)?",
-      "how much is my balance|tell me what my balance is",
-      `${ASK.zh}(我的)?钱包里?(还有|还剩)多少`,
-      "how much (money |quon )?(is|do i have)( left)? in my wallet",
-      `${ASK.zh}(我的?)?(现在|当前)?的?(钱包|账户|quon)?的?余额(查询|(是|还有|还剩|有)?多少钱?)?`,
-      `${ASK.zh}(我|(我的?)?(钱包|账户)里?)(现在)?(还有|还剩|有)多少(钱|quon|余额)`,
+      `${HOW.en}${ASK.en}(my |the )?(current |remaining )?((wallet|quon|account) )?balance( (of|in) my (wallet|account))?( today)?`,
+      `${ASK.en}how (much|many)( money| cash| quons?| coins)? ((do )?i have|have i got|i've got)( left)?( in my (wallet|account))?`,
+      "how (much|many)( money| quons?)? (is|are)( left)? in my (wallet|account)|how much (money|quon) is left",
+      "how much is my balance|(tell me|know) what my balance is|what('?s| is)( left)? in my wallet",
+      "do i have any (money|quons?)( left)?",
+      `${HOW.zh}${ASK.zh}(我的?)?(现在|当前|目前)?的?(钱包|账户|账号|quon)?里?的?余额(查询|(是|还有|还剩|剩|有)?多少钱?了?)?`,
+      `${ASK.zh}我?(现在)?(还有|还剩下?|剩|有)(多少个?|几个)(quon|余额)|${ASK.zh}(我(现在)?(还有|还剩下?|有)|还剩)多少钱`,
+      `${ASK.zh}(我的?)?(钱包|账户|账号)(里面?|上)?(现在)?((还有|还剩下?|剩|有)多少(钱|quon|余额)?|还?有钱)`,
     ],
     query("wallet.balance.query", "查询钱包余额"),
   ),
   rule(
     [
-      `${ASK.en}(my )?(current )?vip (status|level|rank)`,
-      "(what|which) (vip )?level am i( at| on)?|am i a vip",
+      `${ASK.en}((my )?(current )?(vip|member(ship)?)|my( current)?) (status|level|rank|tier)`,
+      "(what|which) (vip )?level am i( at| on)?|am i (a )?vip",
       `${ASK.zh}(我的?)?(现在|当前)?的?(vip|会员)(等级|状态|级别)(是什么|是多少|怎么样)?`,
-      `${ASK.zh}我的等级(是什么|是多少)?|我(现在)?是(什么|几级)(等级|级别|vip)`,
+      `${ASK.zh}我的等级(是什么|是多少)?|我(现在)?是((什么|几级)?(等级|级别|vip|会员)|vip几级?)`,
     ],
     query("vip.status.query", "查询 VIP 状态"),
   ),
@@ -36,15 +37,16 @@ export const accountRules = [
     [
       `${ASK.en}my (vip )?(team|circle|downline)( size| structure)?`,
       "how (big is|many (people|members) are in) my (team|circle)",
-      `${ASK.zh}我的(团队|商圈)(结构|情况|成员|人数|有多少人|有几个人)?`,
+      `${ASK.zh}我的?(团队|商圈)(结构|情况|成员|人数|有多少人|有几个人)?`,
     ],
     query("vip.team.query", "查询我的团队"),
   ),
   rule(
     [
       `how (to|do i|can i) (reach|get to|become( a)?|upgrade to|get promoted to) ${NEXT_LEVEL}`,
-      "how (to|do i|can i) (upgrade|raise) my vip( level)?|(some )?vip advice",
-      "我?(怎么|如何|怎样)(才能|才可以)?(升级|晋升|升)到?(vip|会员|下一级|cv|v[123]?)(等级)?",
+      `${HOW.en}((upgrade|raise) my (vip( level)?|level)|level up)|(give me )?(some )?vip (advice|tips)`,
+      `(how far am i from|what do i need (for|to reach)) ${NEXT_LEVEL}`,
+      "我?(怎么|如何|怎样)(才能|才可以)?(升级|晋升|提升|成为|升)到?(我的)?(vip|会员|下一级|cv|v[123]?)(等级)?",
       "我?(距离?|离)(下一级|升级|晋升|cv|v[123]?)还差多少|(vip(升级|晋升)|晋升)建议",
     ],
     query("vip.advice.query", "VIP 晋升建议"),

@@ -84,7 +84,7 @@ function adRuleChanges({ key, name, called }: (typeof AD_RULES)[number]) {
   ];
 }
 
-const stepUp = (intent: string, name_cn: string, target_route: string): Intent => ({
+const stepUp = (intent: string, name_cn: string, target_route?: string): Intent => ({
   intent,
   result_type: "system_modal",
   result: { name_cn, target_route },
@@ -111,7 +111,8 @@ export const adminRules = [
       "((enter|open|start|switch to|turn on) )?(an? |the )?admin (mode|session)",
       "(进入|开启|打开|切换到)?(admin|管理员?)模式",
     ],
-    () => stepUp("admin.session.request", "进入 Admin 模式", "/home/admin"),
+    // The user stays in the chat, to say what they need the session for.
+    () => stepUp("admin.session.request", "进入 Admin 模式"),
   ),
 ];
 

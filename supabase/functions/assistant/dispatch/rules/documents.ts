@@ -7,7 +7,7 @@ const DOCUMENTS = [
   {
     doc_type: "wallet_ledger",
     name: "钱包账单",
-    en: "(wallet|account|quon) (statement|ledger)|my statement|(wallet|transaction) history",
+    en: "(wallet|account|quon) (statement|ledger)|my statement|(wallet|transaction) history|transactions",
     zh: "(钱包|账户)的?(账单|流水|明细|对账单)|账单|交易记录",
   },
   { doc_type: "meeting_notes", name: "会议纪要", en: "meeting (notes|minutes)", zh: "会议(纪要|记录)" },
@@ -46,7 +46,7 @@ function documentRule({ doc_type, name, en, zh }: (typeof DOCUMENTS)[number]): R
       `[把将]?${titledZh}${makeZh}?${inFormatZh}`,
       // A statement is a document by its name alone.
       ...(doc_type === "wallet_ledger"
-        ? [`${ASK.en}(an? |my )?wallet statement|(一份)?(我的)?钱包对?账单`]
+        ? [`${ASK.en}((an? |my )?(wallet|account)|my) statement|(一份)?(我的)?钱包对?账单`]
         : []),
     ],
     (_, { words }): Intent => ({
