@@ -2,6 +2,7 @@ import { randomBytes, randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
+import { freshPhoneDigits } from "../local-backend/testing/recovery.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { addAuthenticator } from "./fixtures/authenticator.ts";
 import { test } from "./fixtures/test.ts";
@@ -161,6 +162,24 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
   await page.clock.fastForward("00:30");
   await expect(overlay(page)).toBeHidden();
   await expect(page).toHaveURL("/home");
+});
+
+test("a guest who wants to clone a voice links a phone first, and then has a My AI chat", async ({ open }) => {
+  const digits = freshPhoneDigits();
+  const page = await open("/home");
+  await button(page, /Teach My AI your voice/).click();
+  await type(page, "Phone number", "12 34-5");
+  await expect(page.getByText("Enter a valid phone number")).toBeVisible();
+  await type(page, "Phone number", `${digits.slice(0, 3)} ${digits.slice(3)}`);
+
+  const { code } = await latestMessage(`+61${digits}`);
+  await type(page, "Verification code", code === "000000" ? "111111" : "000000");
+  await expect(page.getByText("Verification failed")).toBeVisible();
+  await type(page, "Verification code", code);
+  await expect(page).toHaveURL("/voice-clone-record");
+
+  await page.goto("/home/messages");
+  await expect(page.getByRole("link", { name: /Pinned/ })).toHaveAttribute("href", /\/chat\//);
 });
 
 test("the home page asks My AI from two tabs at once, and launches tasks", async ({ open }) => {

@@ -39,21 +39,8 @@ $$;
 create function private.adopt_guest_turns(p_user_id uuid, p_key_digest text) returns void
 language plpgsql set search_path = '' as $$
 declare
-  chat_id uuid;
+  chat_id constant uuid := private.find_or_create_personal_chat(p_user_id, 'my_ai');
 begin
-  if not exists (select from private.guest_turns where key_digest = p_key_digest) then
-    return;
-  end if;
-
-  insert into public.chat_conversations (type, kind, title, created_by)
-  values ('direct', 'my_ai', 'My AI', p_user_id)
-  on conflict do nothing;
-
-  select id into strict chat_id from public.chat_conversations where created_by = p_user_id and kind = 'my_ai';
-
-  insert into public.chat_members (conversation_id, user_id, role) values (chat_id, p_user_id, 'owner')
-  on conflict do nothing;
-
   with moved as (delete from private.guest_turns where key_digest = p_key_digest returning *)
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, created_at)
   select chat_id, p_user_id, line.*

@@ -17,6 +17,8 @@ export const registerUser = userFunction({
     const code = input.referralCode?.replace(/\s/g, "").replace(/^zumi:/i, "") ?? null;
     const [account] = await sql<[{ zumi_number: string }]>`
       select private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
+    // Without it, the newcomer's pinned My AI row would open a thread in which nothing can be typed.
+    await sql`select private.find_or_create_personal_chat(${user.id}, 'my_ai')`;
     if (input.guest_key) await adoptGuestTurns(sql, input.guest_key, user.id);
     return { data: account };
   },
