@@ -75,6 +75,21 @@ test("a setting or a jump acts on arrival, and never when the chat is opened aga
   expect(await page.evaluate(() => sessionStorage.getItem("flashed"))).toBeNull();
 });
 
+test("a request typed on the home page is carried out too", async ({ open }) => {
+  const page = await open("/home", { user: await createUser() });
+  async function askAtHome(text: string) {
+    await page.getByLabel("Ask anything...").fill(text);
+    await page.keyboard.press("Enter");
+  }
+
+  await askAtHome("Light mode please");
+  await expect(page.locator("html")).toHaveClass(/light-theme/);
+  await page.goBack();
+  await askAtHome("How do I verify my identity?");
+  await page.getByRole("link", { name: "打开页面" }).click();
+  await expect(page).toHaveURL("/home/me/kyc");
+});
+
 test("another member's result is not drawn, and no result leads out of the app", async ({ open }) => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   const [direct, own] = await Promise.all([createDirectChat(user, other), createMyAIChat(user)]);

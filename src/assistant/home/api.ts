@@ -1,5 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { noteArrival } from "../intents/arrivals";
 
 export function readPoints(userId: string) {
   return supabase
@@ -17,8 +18,11 @@ export function readSubtitle() {
     .maybeSingle();
 }
 
-/** The server stores its answer in the chat; the question is there already. */
+/** The server stores its answer in the chat, as a card when it is a request; the question is there already. */
 export function requestAnswer(chatId: string, message: string, language: "zh" | "en") {
+  // The card can reach the chat before the reply reaches this device, so its id is chosen here.
+  const dispatch_id = crypto.randomUUID();
+  noteArrival({ dispatch_id });
   return callApi("ai-chat", {
     persona_key: "myai",
     message,
@@ -26,5 +30,6 @@ export function requestAnswer(chatId: string, message: string, language: "zh" | 
     burn: false,
     language,
     skip_persist_user: true,
+    dispatch_id,
   });
 }

@@ -5,7 +5,7 @@ import type { IntentResult } from "./intentResult";
 
 const unclaimed = new Set<string>();
 
-export function noteArrival({ dispatch_id }: IntentResult): void {
+export function noteArrival({ dispatch_id }: Partial<IntentResult>): void {
   if (dispatch_id) unclaimed.add(dispatch_id);
 }
 

@@ -4,6 +4,7 @@ import { eventStream } from "../_shared/eventStream.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+import { understand } from "../assistant/dispatch/understand.ts";
 
 const REMEMBERED_TURNS = 20;
 
@@ -57,18 +58,19 @@ export const aiChat = userFunction({
     stream: z.boolean().default(false),
     skip_persist_user: z.boolean().default(false),
     skip_persist_assistant: z.boolean().default(false),
+    /** From a caller that has not asked the dispatcher: a request is then answered by its result, under this id. */
+    dispatch_id: z.uuid().optional(),
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql, port }) {
-    const { conversation_id, message } = input;
+    const { conversation_id, message, dispatch_id } = input;
     const [member] = await sql<{ last_clear_at: Date | null }[]>`
       select member.last_clear_at
       from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
       where chat.id = ${conversation_id} and chat.kind = 'my_ai' and member.user_id = ${user.id}`;
     if (!member) throw new Refusal("FORBIDDEN", "This is not your My AI conversation.");
-    const model = port("languageModel");
 
-    async function store(content_type: "text" | "ai", content: string) {
+    async function store(content_type: "text" | "ai" | "intent", content: string) {
       await sql`
         insert into public.chat_messages ${sql({ conversation_id, sender_id: user.id, content_type, content })}`;
     }
@@ -77,6 +79,13 @@ export const aiChat = userFunction({
     }
 
     if (!input.skip_persist_user) await store("text", message);
+    const intent = dispatch_id && (await understand(sql, user.id, message));
+    if (intent) {
+      await store("intent", JSON.stringify({ ...intent, dispatch_id, user_text: message }));
+      return { data: { intent: intent.intent } };
+    }
+
+    const model = port("languageModel");
     const history = await recentTurns(sql, conversation_id, member.last_clear_at);
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);

@@ -1,8 +1,6 @@
 import { z } from "zod";
 import { publicFunction } from "../../_shared/serverFunction.ts";
-import { recognise } from "./recognise.ts";
-import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
-import { readUtterance } from "./utterance.ts";
+import { understand } from "./understand.ts";
 import { answerVideoTask } from "./video/answerVideoTask.ts";
 
 const FALLBACK = { intent: "unknown.fallback" };
@@ -20,18 +18,11 @@ export const myaiDispatch = publicFunction({
   }),
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ sql, user, input: { message, mode, taskContext } }) {
-    if (!user || user.is_anonymous) return { ...FALLBACK, user_text: message };
+    if (!user) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
       return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
 
-    const utterance = readUtterance(message);
-    let intent = recognise(utterance);
-    if (intent && needsPlatformGrant(intent)) {
-      const [{ granted }] = await sql<
-        [{ granted: boolean }]
-      >`select is_platform_admin(${user.id}) as granted`;
-      if (!granted) intent = withoutPlatformGrant(intent, utterance);
-    }
+    const intent = await understand(sql, user.id, message);
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
   },
 });
