@@ -164,7 +164,9 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
   await expect(page).toHaveURL("/home");
 });
 
-test("a guest who wants to clone a voice links a phone first, and then has a My AI chat", async ({ open }) => {
+test("a guest who wants to clone a voice links a phone first, and then has a My AI chat", async ({
+  open,
+}) => {
   const digits = freshPhoneDigits();
   const page = await open("/home");
   await button(page, /Teach My AI your voice/).click();

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import { observable } from "@/core/async/observable";
 import { useExclusive } from "@/core/async/useExclusive";
 import { currentUserId } from "@/core/auth/session";
-import { dispatchIntent } from "../intents/dispatchIntent";
 import type { IntentResult } from "../intents/intentResult";
+import { useIntentRouter } from "../intents/useIntentRouter";
 import { useConversationMessages } from "../threads/useConversationMessages";
 import { askPersona, type Persona } from "./api";
 import { texts } from "./texts";
@@ -31,6 +31,7 @@ interface AvatarChatOptions extends Persona {
 export function useAvatarChat(options: AvatarChatOptions) {
   const { conversationId, useMyAvatar, lang, autoGreet, initialMessage } = options;
   const thread = useConversationMessages(conversationId);
+  const { route } = useIntentRouter("avatar_chat");
   const [list] = useState(() => observable<AvatarChatMessage[]>([]));
   const entries = useSyncExternalStore(list.subscribe, list.get);
   const [historyTaken, setHistoryTaken] = useState(false);
@@ -68,7 +69,7 @@ export function useAvatarChat(options: AvatarChatOptions) {
     // Awaited, so that a quick reply cannot be stored ahead of its question.
     await thread.saveMessage("user", message);
 
-    const intent = useMyAvatar && (await dispatchIntent(message, "avatar_chat", conversationId));
+    const intent = useMyAvatar && (await route(message, conversationId));
     if (intent) return append({ role: "assistant", content: String(intent.result?.name_cn ?? ""), intent });
     if (!(await currentUserId())) return say(texts.logInToChat[lang]);
 

@@ -61,7 +61,15 @@ export function pickSoftGate(
   return keywordIntent ?? KINDS.find((kind) => kind === serverIntent);
 }
 
-export function companionSoftGate(kind: SoftGateKind, language: CompanionLanguage) {
+interface SoftGateTexts {
+  message: string;
+  primary: string;
+  secondary: string;
+  /** What My AI says after the secondary button. */
+  declineReply: string;
+}
+
+export function companionSoftGate(kind: SoftGateKind, language: CompanionLanguage): SoftGateTexts {
   const feature = FEATURES[kind][language];
   return language === "zh"
     ? {

@@ -2,7 +2,14 @@ import { callApi } from "@/core/backend/callApi";
 import { noteArrival } from "./arrivals";
 import { type IntentResult, intentResultSchema } from "./intentResult";
 
-type EntryPoint = "myai_chat_detail" | "avatar_chat" | "desktop_composer";
+export type EntryPoint = "myai_chat_detail" | "avatar_chat" | "desktop_composer";
+
+interface IntentDispatchRequest {
+  message: string;
+  /** The chat or the AI thread in which the text was typed. */
+  sessionId: string | null;
+  entryPoint: EntryPoint;
+}
 
 /** Asks what the user wants. Null, also after any failure, means: answer in free conversation. */
 export async function dispatchIntent(
@@ -10,8 +17,8 @@ export async function dispatchIntent(
   entryPoint: EntryPoint,
   sessionId: string | null = null,
 ): Promise<IntentResult | null> {
-  if (!message.trim()) return null;
-  const { data, error } = await callApi("myai-dispatch", { message, sessionId, entryPoint });
+  const request: IntentDispatchRequest = { message, sessionId, entryPoint };
+  const { data, error } = await callApi("myai-dispatch", request);
   if (error) {
     console.warn("[dispatchIntent] invoke error:", error);
     return null;

@@ -4,6 +4,7 @@ import { ASSISTANT_VOICE_ID } from "../_shared/voices.ts";
 import {
   clockInput,
   historyInput,
+  languageNote,
   localTimeNote,
   MY_AI,
   ON_A_CALL,
@@ -41,9 +42,7 @@ function instructions(request: Input) {
     MY_AI,
     STYLES[mode ?? "chat"],
     !skip_platform_qa && ABOUT_THE_APP,
-    language
-      ? `Answer in ${language === "zh" ? "Chinese" : "English"}.`
-      : "Unless told otherwise, answer in the user's language.",
+    languageNote(language),
     localTimeNote(request),
   ]
     .filter(Boolean)

@@ -9,6 +9,8 @@ export async function understand(sql: Sql, userId: string, message: string): Pro
   const utterance = readUtterance(message);
   const intent = recognise(utterance);
   if (!intent || !needsPlatformGrant(intent)) return intent;
-  const [{ granted }] = await sql<[{ granted: boolean }]>`select public.is_platform_admin(${userId}) as granted`;
+  const [{ granted }] = await sql<
+    [{ granted: boolean }]
+  >`select public.is_platform_admin(${userId}) as granted`;
   return granted ? intent : withoutPlatformGrant(intent, utterance);
 }

@@ -18,7 +18,8 @@ const OPENING = new RegExp(
     "|(?:hi|hey|hello|ok|please|pls|just|(?:can|could|would|will) you|(?:can|could|may) i|help me(?: to)?|let me|let's|i wanna|i(?: want| need| would like|'d like)(?: to)?)[ ,]+)+",
   "i",
 );
-const CLOSING = /(?:[ ,.!?。~吧呢啊呀吗嘛呗]|,谢谢|,[好行]吗|,?可以吗|\bplease|\bpls|\b(?:right )?now|\bfor me|, ?thanks|, ?thank you){1,12}$/i;
+const CLOSING =
+  /(?:[ ,.!?。~吧呢啊呀吗嘛呗]|,谢谢|,[好行]吗|,?可以吗|\bplease|\bpls|\b(?:right )?now|\bfor me|, ?thanks|, ?thank you){1,12}$/i;
 
 export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 

@@ -2,6 +2,7 @@ import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
+import { historyInput, languageNote } from "../personas/conversation.ts";
 import { asGuestTurn, guestKey, storeGuestTurn } from "./guestTurns.ts";
 
 const REMEMBERED_TURNS = 20;
@@ -11,7 +12,7 @@ const INTENT_TAG = /\s*\[intent:\s*(\w+)\]\s*$/i;
 // Clients also send `guest_turn`, their own count, which proves nothing.
 const input = z.object({
   message: z.string().trim().min(1).max(LONGEST_TURN),
-  history: z.array(z.object({ role: z.enum(["user", "assistant"]), content: z.string() })).default([]),
+  history: historyInput,
   language: z.enum(["zh", "en"]).optional(),
   fingerprint: z.string().length(64).optional().catch(undefined),
   guest_key: guestKey.optional(),
@@ -23,9 +24,7 @@ function instructions(language: "zh" | "en" | undefined) {
   return [
     "You are My AI, the friendly personal assistant in the app Zumi Chat. Answer warmly and concisely.",
     "Here you can only write text. You cannot act in the app, so never claim that you did.",
-    language
-      ? `Answer in ${language === "zh" ? "Chinese" : "English"}.`
-      : "Unless told otherwise, answer in the user's language.",
+    languageNote(language),
     "If the user wants a picture, a video, a cloned voice or an account, end your answer with " +
       "[intent:image], [intent:video], [intent:voice] or [intent:register].",
   ].join("\n");

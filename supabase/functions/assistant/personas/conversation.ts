@@ -46,6 +46,12 @@ export function localTimeNote({
   }
 }
 
+export function languageNote(language: "zh" | "en" | undefined) {
+  return language
+    ? `Answer in ${language === "zh" ? "Chinese" : "English"}.`
+    : "Unless told otherwise, answer in the user's language.";
+}
+
 export const MY_AI = "You are My AI, the user's personal assistant in the app Zumi Chat.";
 
 export const ON_A_CALL =

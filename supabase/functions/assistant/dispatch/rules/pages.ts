@@ -11,7 +11,8 @@ interface Page {
   deeds?: string[];
 }
 
-const CHANGE_EN = "(change|edit|update|set( up)?|choose|pick|upload|customi[sz]e|design) (my |an? |the )?(new )?";
+const CHANGE_EN =
+  "(change|edit|update|set( up)?|choose|pick|upload|customi[sz]e|design) (my |an? |the )?(new )?";
 const CHANGE_ZH = "(更?换|[修更]?改|编辑|设置|上传|选择?|设计)一?[个张下]?(我的)?新?";
 const VERIFY_EN = "(verify|bind|link|add|set up|upload) (my |an? )?";
 const MY_AI = "(my ?ai|ai|assistant)";
@@ -139,7 +140,11 @@ const PAGES: Page[] = [
   },
   { route: "/home/mall/orders", en: "orders|order history|purchases", zh: "订单|购买记录" },
   { route: "/home/mall/creator-center", en: "creator centre|creator center", zh: "创作者中心" },
-  { route: "/home/apps/marketplace", en: "number market|(number )?marketplace|market", zh: "号码市场|号码商城" },
+  {
+    route: "/home/apps/marketplace",
+    en: "number market|(number )?marketplace|market",
+    zh: "号码市场|号码商城",
+  },
   { route: "/home/me/numbers", en: "numbers", zh: "号码" },
   { route: "/home/create", en: "feed|feeds|create page", zh: "创作中心|创作" },
   { route: "/home/arena", en: "arena", zh: "竞技场|擂台" },

@@ -102,7 +102,10 @@ export const settingRules = [
     (_, utterance) => cannotServe("settings.theme.set", WHICH_THEME, utterance),
   ),
   rule(
-    withHow([`(switch|change|set) ${LANGUAGE.en}s?|language settings?`, `${SWITCH_ZH}个?${LANGUAGE.zh}|语言设置`]),
+    withHow([
+      `(switch|change|set) ${LANGUAGE.en}s?|language settings?`,
+      `${SWITCH_ZH}个?${LANGUAGE.zh}|语言设置`,
+    ]),
     (_, utterance) => cannotServe("settings.language.set", WHICH_LANGUAGE, utterance),
   ),
 ];
