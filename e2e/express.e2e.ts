@@ -2,6 +2,7 @@ import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { accessibilityFindings } from "./fixtures/accessibility.ts";
 import { probeAudio } from "./fixtures/audio.ts";
 import { test } from "./fixtures/test.ts";
 
@@ -85,6 +86,7 @@ test("a job that cannot be stored is reported, and a retry card queues it again"
   await expect(button(page, "已重新启动")).toBeDisabled();
   await expect(page.getByLabel("My AI · 道歉")).toBeVisible();
   expect(await jobs()).toEqual([{ status: "completed", request_payload: request }]);
+  expect(await accessibilityFindings(page)).toEqual([]);
 });
 
 test("a link starts a task and an opening line once, also beside a task left open", async ({ open }) => {
@@ -114,6 +116,7 @@ test("what was begun with My AI is finished from the messages list", async ({ op
   await button(page, "Finish & Publish Moment").click();
   for (const name of ["WeChat", "Weibo", "WeChat", "WeChat"])
     await page.getByRole("checkbox", { name }).click();
+  expect(await accessibilityFindings(page)).toEqual([]);
   await button(page, "Next").click();
   await expect(page.getByRole("dialog").getByRole("listitem")).toContainText(["Zumi", "Weibo", "WeChat"]);
 

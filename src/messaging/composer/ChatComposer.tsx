@@ -80,7 +80,7 @@ export function ChatComposer({
               onKeyDown={sendOnCtrlEnter}
               className={clsx(
                 "block w-full resize-none text-base/6 text-fg outline-none placeholder:truncate placeholder:text-subtle",
-                burnMode && "max-sm:placeholder:text-xs/6",
+                burnMode && "max-[24rem]:placeholder:text-xs/6! max-sm:placeholder:text-sm/6",
               )}
             />
           </label>

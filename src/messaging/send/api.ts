@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import type { ApiResult } from "@/core/backend/apiResult";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
@@ -47,7 +48,13 @@ const videoTaskDispatchReply = z.object({
   inline_actions: z.nullish(z.array(z.json())),
 });
 
-export function dispatchVideoTask({ text, conv }: Send, phase: string, draft: TaskDraft) {
+type VideoTaskDispatchReply = z.infer<typeof videoTaskDispatchReply>;
+
+export function dispatchVideoTask(
+  { text, conv }: Send,
+  phase: string,
+  draft: TaskDraft,
+): Promise<ApiResult<VideoTaskDispatchReply>> {
   return callApi(
     "myai-dispatch",
     {

@@ -77,7 +77,8 @@ export function ChatHeader({
         label={t(texts.burn)}
         icon={Flame}
         aria-pressed={burnMode}
-        className={clsx(burnMode && "bg-warning-soft! text-warning!")}
+        // The disc is as large as the chips beside it, and the padding keeps the full touch target.
+        className={clsx("bg-clip-content p-1.5", burnMode && "bg-warning-soft! text-warning!")}
         onClick={onToggleBurn}
       />
       {isMyAI && (
