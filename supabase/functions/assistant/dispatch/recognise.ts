@@ -1,4 +1,5 @@
 import type { Intent } from "./intents.ts";
+import { readingsOf } from "./readings.ts";
 import { accountRules } from "./rules/account.ts";
 import { adminRules } from "./rules/admin.ts";
 import { assetRules } from "./rules/assets.ts";
@@ -31,9 +32,11 @@ const RULES = [
 /** Null for ordinary talk. */
 export function recognise(utterance: Utterance): Intent | null {
   if (utterance.words.length > LONGEST_REQUEST) return null;
-  for (const rule of RULES) {
-    const intent = rule(utterance);
-    if (intent) return intent;
+  for (const words of readingsOf(utterance.words)) {
+    for (const rule of RULES) {
+      const intent = rule({ ...utterance, words });
+      if (intent) return intent;
+    }
   }
   return null;
 }

@@ -13,8 +13,11 @@ const OPTIONS_ANSWER = /^我想表达 /;
 const APPENDED_NUMBER = /\(号码 (\d{11})\)$/;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
 
+/** Only after "please" is "好吗" a courtesy; elsewhere it asks for an opinion. */
+const POLITE_QUESTION = /^((?:请(?!问)|帮我|麻烦).+)(?:好|行|可以)吗\??$/;
+
 const OPENING = new RegExp(
-  "^(?:(?:你好|请问|请你?|麻烦你?|[你我]?(?:能不能|可不可以|可以|能(?![量源力]))|帮我|帮忙|给我|替我|我?想(?!象)要?|我要|我需要)[ ,]*" +
+  "^(?:(?:你好|[请請][问問你]?|麻烦你?|[你我]?(?:能不能|可不可以|可以|能(?![量源力]))|[帮幫][我忙]|给我|替我|我?想(?!象)要?|我要|我需要)[ ,]*" +
     "|(?:hi|hey|hello|ok|please|pls|just|(?:can|could|would|will) you|(?:can|could|may) i|help me(?: to)?|let me|let's|i wanna|i(?: want| need| would like|'d like)(?: to)?)[ ,]+)+",
   "i",
 );
@@ -31,6 +34,7 @@ export function readUtterance(message: string): Utterance {
     words: said
       .replace(BLANK_BESIDE_CHINESE, "")
       .replaceAll("一下", "")
+      .replace(POLITE_QUESTION, "$1")
       .replace(OPENING, "")
       .replace(CLOSING, ""),
     chinese: isChinese(said),

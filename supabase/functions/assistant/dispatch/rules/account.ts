@@ -13,14 +13,14 @@ const NEXT_LEVEL = "(the next (vip )?level|vip|cv|v[123]?)";
 export const accountRules = [
   rule(
     [
-      `${HOW.en}${ASK.en}(my |the )?(current |remaining )?((wallet|quon|account) )?balance( (of|in) my (wallet|account))?( today)?`,
+      `${HOW.en}${ASK.en}(my |the )?(current |remaining )?((wallet|quon|account) )?balance( (of|in) my (wallet|account))?( today| check)?|${ASK.en}my (money|quons?)`,
       `${ASK.en}how (much|many)( money| cash| quons?| coins)? ((do )?i have|have i got|i've got)( left)?( in my (wallet|account))?`,
       "how (much|many)( money| quons?)? (is|are)( left)? in my (wallet|account)|how much (money|quon) is left",
       "how much is my balance|(tell me|know) what my balance is|what('?s| is)( left)? in my wallet",
       "do i have any (money|quons?)( left)?",
       `${HOW.zh}${ASK.zh}(我的?)?(现在|当前|目前)?的?(钱包|账户|账号|quon)?里?的?余额(查询|(是|还有|还剩|剩|有)?多少钱?了?)?`,
       `${ASK.zh}我?(现在)?(还有|还剩下?|剩|有)(多少个?|几个)(quon|余额)|${ASK.zh}(我(现在)?(还有|还剩下?|有)|还剩)多少钱`,
-      `${ASK.zh}(我的?)?(钱包|账户|账号)(里面?|上)?(现在)?((还有|还剩下?|剩|有)多少(钱|quon|余额)?|还?有钱)`,
+      `${ASK.zh}(我的?)?(钱包|账[户号]?)(里面?|上)?(现在)?((还有|还剩下?|剩|有)多少(钱|quon|余额)?|还?有钱)`,
     ],
     query("wallet.balance.query", "查询钱包余额"),
   ),

@@ -57,9 +57,9 @@ const PAGES: Page[] = [
   {
     route: "/home/me/kyc",
     en: "identity checks|identity check|kyc( level| status| verification)?|(identity|id|account) verification|verification( status)?",
-    zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)",
+    zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)?",
     deeds: [
-      "verify (my (identity|account)|myself)|get verified|am i verified",
+      "verify (my (identity|account)|myself)|get (kyc )?verified|am i verified",
       "(do|start|complete|finish|pass|upgrade) (my |the )?(kyc( level)?|(identity|id) (checks?|verification))",
       "去?(做个?|进行|完成|开始|提升)(实名(认证)?|身份(认证|验证)|kyc(认证|等级)?)|(验证|认证)(我的)?身份|我实名(认证)?了",
     ],
@@ -93,11 +93,12 @@ const PAGES: Page[] = [
   },
   {
     route: "/home/dial",
-    en: "dial pad|dialpad|dial|diall?er|keypad",
+    en: "dial pad|dialpad|dial|diall?er|keypad|phone",
     zh: "拨号盘|拨号(键盘)?",
     deeds: [
-      "(make|start|place) an? ((phone|voice|video|translated) )?call|(call|dial|phone) (someone|somebody|a friend|a number|my \\w+)",
-      "([给跟和][^,]{1,8})?(拨?打个?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话)(给[^,]{1,8})?|发起通话",
+      "(make|start|place) an? ((phone|voice|video|translated) )?call( to (my )?\\w+)?",
+      "(call|dial|phone|ring) (a friend|a number|my \\w+|someone|somebody)|call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)$)[a-z]+",
+      "([给跟和][^,]{1,8})?((拨打?|打)个?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话)(给[^,]{1,8})?|发起通话",
     ],
   },
   {
@@ -114,7 +115,7 @@ const PAGES: Page[] = [
     en: "avatar editor|avatar|profile (picture|photo|pic)",
     zh: "头像编辑|头像(设置)?",
     deeds: [
-      `(${CHANGE_EN}|a new )(avatar|profile (picture|photo|pic|image))|change my (picture|photo)`,
+      `(${CHANGE_EN}|a new )(avatar|profile (picture|photo|pic|image))( to [\\w ]{1,30})?|change my (picture|photo)`,
       `${CHANGE_ZH}头像|把(我的)?头像[换改][了掉]?`,
     ],
   },
@@ -171,7 +172,7 @@ function pageRule({ route, en, zh, deeds = [] }: Page) {
   const [nameEn = en] = en.split("|");
   const [nameZh = zh] = zh.split("|");
   const phrasings = [
-    `(${HOW.en}${OPEN.en}|(where('s| is| are) |what('s| is| are) (?=my ))?(the |my )?)(${en})( page| screen| settings)?`,
+    `(${HOW.en}${OPEN.en}|(where('s| is| are) |what('s| is| are) (?=my ))?(the |my )?)(${en})( page| screen| settings| info)?`,
     `(${HOW.zh}${OPEN.zh}|我的)?(${zh})(页面?|界面)?(在哪[里儿]?|怎么(打开|进|弄|做))?`,
     `${HOW.zh}(${zh})`,
     ...deeds.map((deed) => `${HOW.en}${HOW.zh}(${deed})`),

@@ -5,8 +5,11 @@ const SWITCH_EN = "(switch|change|set|put|turn)";
 const SWITCH_ZH = "(切换?|更?换|[修更]?改|调整?|设置?|变)(到|成|为|回)?";
 const THE_APP = "(it|(the |this |my )?(app|interface|ui|screen))";
 
-/** Phrasings may follow a question about how it is done. */
-const withHow = (phrasings: string[]) => phrasings.map((words) => `${HOW.en}${HOW.zh}(${words})`);
+const COMPLAINT = "(((it's|it is) )?too (bright|dark)[,.!] (please )?|(屏幕)?太(亮|暗|黑|刺眼)了?[,。!](帮我)?)?";
+
+/** Phrasings may follow a complaint, or a question about how it is done. */
+const withHow = (phrasings: string[]) =>
+  phrasings.map((words) => `${COMPLAINT}${HOW.en}${HOW.zh}(${words})`);
 
 const THEME = {
   en: "(the |my )?(app )?(theme|mode|appearance|background)",
@@ -71,11 +74,11 @@ function languageRule([lang, names]: [string, string]) {
   const app = "(the |this |my )?(app|interface|ui|menus?)";
   return rule(
     withHow([
-      `(switch|change|go back)( back| over)? to ?(${names})( language)?`,
+      `((switch|change|go back)( back| over)? to|use) ?(${names})( language)?`,
       `(${SWITCH_EN} )?(${LANGUAGE.en}|${app})( back)?( to| into| in|:) ?(${names})`,
       `(use|show|see|have|display) ${app} in (${names})|make ${app} (${names})`,
       `(use )?(the |an? )?(${names}) (interface|ui)|(set|use) (${names}) as ${LANGUAGE.en}`,
-      `(切换?|换|设置?|调)(到|成|为|回)?(${names})(版|模式)?`,
+      `(切换?|换|设置?|调|使用|改用)(到|成|为|回)?(${names})(版|模式)?`,
       `把?(${LANGUAGE.zh}|界面|应用|app)${SWITCH_ZH}(${names})`,
       `(${SWITCH_ZH}|使?用)?(${names})界面`,
       `${SWITCH_ZH}(${LANGUAGE.zh}|界面)(到|成|为)(${names})`,
