@@ -118,8 +118,8 @@ test("a one-tap sign-up from the guest chat survives a failed binding, and keeps
 }) => {
   const page = await open("/home", ownFingerprint());
   const reader = await addAuthenticator(page);
-  await openGuestChat(page);
-  await chat(page, "Draw a cat");
+  await type(page, "Ask anything...", "Draw a cat");
+  await button(page, "Ask as a guest").click();
   await button(page, "Yes, help me register").click();
   await button(page, /Biometric signup/).click();
   await page.getByLabel("Your email").fill(newAddress());

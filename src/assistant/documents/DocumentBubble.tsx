@@ -3,7 +3,7 @@ import { toast } from "sonner";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
+import { IntentCard } from "../intents/IntentCard";
 import { documentRequestSchema, generateDocument, generatedFileSchema } from "./api";
 import { FileCard } from "./FileCard";
 import { FormatTile } from "./FormatTile";
@@ -31,7 +31,7 @@ export function DocumentBubble({ file, spec }: DocumentBubbleProps) {
   const heldFile = generation.data ?? generatedFileSchema.safeParse(file).data;
 
   return (
-    <Card padding="sm" className="flex w-76 max-w-full flex-col gap-3">
+    <IntentCard>
       {heldFile ? (
         <FileCard file={heldFile} />
       ) : (
@@ -51,6 +51,6 @@ export function DocumentBubble({ file, spec }: DocumentBubbleProps) {
           </Button>
         </>
       )}
-    </Card>
+    </IntentCard>
   );
 }

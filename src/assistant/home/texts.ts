@@ -8,6 +8,7 @@ export const texts = {
   videoLine: { en: "One line. One video.", zh: "一句话，出视频" },
   ask: { en: "Ask anything...", zh: "问我任何事..." },
   signIn: { en: "Please sign in", zh: "请先登录" },
+  askAsGuest: { en: "Ask as a guest", zh: "先以访客身份提问" },
   noChat: { en: "Unable to open chat", zh: "无法打开聊天" },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   openFailed: { en: "Failed to open", zh: "打开失败" },

@@ -12,6 +12,7 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { cancelDraftingTasks, insertTask, type TaskScope } from "@/studio/tasks/api";
 import { pendingLaunchKey } from "@/studio/tasks/pendingLaunch";
+import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";
 import { detectTaskLaunch, type TaskLaunch } from "./taskLaunch";
 import { texts } from "./texts";
@@ -23,6 +24,7 @@ const post = ({ chatId, userId }: TaskScope, content_type: "text" | "ai", conten
 export function useHomeActions() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
+  const { auth, queueGuestMessage, setMode } = useMyAICompanion();
   const [draft, setDraft] = useState("");
   const [sending, runSend] = useExclusive();
 
@@ -71,11 +73,27 @@ export function useHomeActions() {
 
   const report = (error: Error) => toast.error(error.message || t(texts.sendFailed));
 
+  /** A guest has no chat to store the text in, but may have it answered by the companion. */
+  function offerGuestChat(text: string) {
+    function askCompanion() {
+      setDraft("");
+      queueGuestMessage(text);
+      setMode("fullscreen");
+    }
+    toast.error(t(texts.signIn), { id: "home-guest-ask", action: { label: t(texts.askAsGuest), onClick: askCompanion } });
+  }
+
+  function handleSendToMessages() {
+    const text = draft.trim();
+    if (auth.isLoggedIn) void runSend(() => ask(text).catch(report));
+    else offerGuestChat(text);
+  }
+
   return {
     draft,
     setDraft,
     sending,
-    handleSendToMessages: () => runSend(() => ask(draft.trim()).catch(report)),
+    handleSendToMessages,
     openVideoTask: () =>
       myAIChat(texts.openFailed).then(
         ({ chatId }) => navigate(chatPath(chatId, "?action=start_video")),
