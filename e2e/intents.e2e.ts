@@ -27,6 +27,8 @@ test("questions get the account's real figures at every showing, and small talk 
   await ask(page, "What's my balance?", "• Quon: 120.00");
   await ask(page, "What is my VIP level?", "To Qualified: 98 more");
   await ask(page, "Show my nominations", "No nominations found.");
+  await ask(page, "I want to buy Quon", "Open recharge");
+  await ask(page, "Make a video call", "Open dial pad");
   await ask(page, "I lost my wallet yesterday", /I heard.*really answer\./);
 
   await fund(user, 5);

@@ -10,6 +10,8 @@ test.each([
   ["ＭＡＫＥ　Ａ　ＤＥＣＫ", "ppt"],
   ["ＭＡＫＥ Ａ ＶＩＤＥＯ", undefined],
   ["make a rather long and boring deck", undefined],
+  ["make a video call", undefined],
+  ["make a video called Tea", "video"],
   ["draw a picture", undefined],
 ])("%j launches %s", (text, type) => {
   expect(detectTaskLaunch(text)?.task_type).toBe(type);

@@ -80,7 +80,10 @@ export function useHomeActions() {
       queueGuestMessage(text);
       setMode("fullscreen");
     }
-    toast.error(t(texts.signIn), { id: "home-guest-ask", action: { label: t(texts.askAsGuest), onClick: askCompanion } });
+    toast.error(t(texts.signIn), {
+      id: "home-guest-ask",
+      action: { label: t(texts.askAsGuest), onClick: askCompanion },
+    });
   }
 
   function handleSendToMessages() {

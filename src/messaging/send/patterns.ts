@@ -4,8 +4,9 @@ import type { TaskType } from "@/studio/tasks/chatTask";
 const MICROFILM_PATTERN =
   /微电影|小电影|短片|微影|拍一?部?电影|做一?部?电影|拍一?部?微?电影|microfilm|short\s*film|make\s*(a\s*)?(short\s*)?(film|movie)/i;
 
+// A video call is no creation task.
 const VIDEO_PATTERN =
-  /我要(做|拍|生成|来个)?视频|想(做|拍|生成)?视频|做个视频|拍个视频|来个视频|生成视频|切换到视频|切到视频|改成视频|换成视频|switch\s*to\s*(a\s*)?video|make\s*(a\s*)?video|create\s*(a\s*)?video|generate\s*(a\s*)?video|i\s*want\s*(a\s*)?video/i;
+  /(?:我要(做|拍|生成|来个)?视频|想(做|拍|生成)?视频|做个视频|拍个视频|来个视频|生成视频|切换到视频|切到视频|改成视频|换成视频|switch\s*to\s*(a\s*)?video|make\s*(a\s*)?video|create\s*(a\s*)?video|generate\s*(a\s*)?video|i\s*want\s*(a\s*)?video)(?!\s*calls?\b|通话|电话)/i;
 
 const IMAGE_PATTERN =
   /(?:画|做|设计|弄|搞|生成|帮.{0,5}做|create|draw|make|design).{0,5}(?:一张|一幅|一只|一个|个|张|幅|份)?\s*(?:图|画|广告图|海报|插画|图片|封面|配图|picture|image|drawing|poster|banner|illustration)|画一(?:张|幅|只|个)|图片生成|插画/i;

@@ -9,6 +9,8 @@ const CONTEXT_ROWS = 30;
 export async function resolveNumberToBuy(send: Send): Promise<boolean> {
   const text = send.text.trim();
   if (!BUY_NUMBER_PATTERN.test(text) || ELEVEN_DIGITS_PATTERN.test(text)) return false;
+  // "I want to buy Quon" is about no number: the dispatcher leads it to the purchase page.
+  if (/quon/i.test(text)) return false;
 
   send.setThinking(true);
   const { data } = await newestMessages(send, CONTEXT_ROWS);

@@ -5,11 +5,11 @@ const SWITCH_EN = "(switch|change|set|put|turn)";
 const SWITCH_ZH = "(切换?|更?换|[修更]?改|调整?|设置?|变)(到|成|为|回)?";
 const THE_APP = "(it|(the |this |my )?(app|interface|ui|screen))";
 
-const COMPLAINT = "(((it's|it is) )?too (bright|dark)[,.!] (please )?|(屏幕)?太(亮|暗|黑|刺眼)了?[,。!](帮我)?)?";
+const COMPLAINT =
+  "(((it's|it is) )?too (bright|dark)[,.!] (please )?|(屏幕)?太(亮|暗|黑|刺眼)了?[,。!](帮我)?)?";
 
 /** Phrasings may follow a complaint, or a question about how it is done. */
-const withHow = (phrasings: string[]) =>
-  phrasings.map((words) => `${COMPLAINT}${HOW.en}${HOW.zh}(${words})`);
+const withHow = (phrasings: string[]) => phrasings.map((words) => `${COMPLAINT}${HOW.en}${HOW.zh}(${words})`);
 
 const THEME = {
   en: "(the |my )?(app )?(theme|mode|appearance|background)",
