@@ -108,7 +108,10 @@ test("the header search finds a user by name and opens the direct chat", async (
   await field.fill(randomUUID());
   await expect(page.getByText("No Zumi users found")).toBeVisible();
   await field.fill(friend.displayName);
-  await page.getByRole("button", { name: friend.displayName }).click();
+  const result = page.getByRole("button", { name: friend.displayName });
+  await result.hover();
+  await expect(page.getByRole("complementary")).toContainText(`${friend.displayName} Zumi:`);
+  await result.click();
 
   await expect(page).toHaveURL(/\/home\/messages\/chat\//);
   await expect(page.getByRole("main")).toContainText(friend.displayName);

@@ -36,8 +36,16 @@ test("the banner shows what is live and meant for the user, and remembers their 
   await expect(card("Outage tonight")).toBeVisible();
   await expect(card("New stickers")).toBeHidden();
 
-  const neighbourPage = await open("/home/create", { user: neighbour });
-  await expect(neighbourPage.getByText("New stickers")).toBeVisible();
+  const neighbourPage = await open("/home/mall/about", { user: neighbour });
+  const notice = neighbourPage.getByText("New stickers");
+  await expect(notice).toBeVisible();
+
+  // The cards make way while the page is scrolled.
+  const body = neighbourPage.getByRole("main").locator(".overscroll-contain");
+  await body.evaluate((element) => element.scrollTo(0, 200));
+  await expect(notice).toBeHidden();
+  await body.evaluate((element) => element.scrollTo(0, 0));
+  await expect(notice).toBeVisible();
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

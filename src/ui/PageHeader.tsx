@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowLeft } from "lucide-react";
 import type { ReactNode } from "react";
+import { useNavigate } from "react-router";
 import { IconButton } from "./IconButton";
 import { useKitTexts } from "./KitTextsContext";
 import { useGoBack } from "./useGoBack";
@@ -8,8 +9,10 @@ import { useGoBack } from "./useGoBack";
 export interface PageHeaderProps {
   title?: ReactNode;
   subtitle?: ReactNode;
-  /** Where Back leads when there is no history, a handler that replaces it, or `false` on a top-level page. */
+  /** Where Back leads when there is no history, a handler for a step within the page, or `false` on a top-level page. */
   back?: string | (() => void) | false;
+  /** Where Back leads whatever the history holds. */
+  backTo?: string;
   /** Names the back button where "Back" would not say enough. */
   backLabel?: string;
   /** Stands between the back button and the title, such as an avatar. */
@@ -22,6 +25,7 @@ export function PageHeader({
   title,
   subtitle,
   back,
+  backTo,
   backLabel,
   leading,
   actions,
@@ -29,21 +33,31 @@ export function PageHeader({
 }: PageHeaderProps) {
   const texts = useKitTexts();
   const goBack = useGoBack(typeof back === "string" ? back : undefined);
+  const navigate = useNavigate();
   const topLevel = back === false;
+  const leave = backTo ? () => navigate(backTo) : goBack;
+  const ownStep = typeof back === "function" ? back : undefined;
   return (
     <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4", className)}>
       {!topLevel && (
         <IconButton
           label={backLabel ?? texts.back}
           icon={ArrowLeft}
-          className="-mr-1 -ml-3 text-fg"
-          onClick={() => (typeof back === "function" ? back() : goBack())}
+          // A frame's own Back leaves the page too, but knows nothing of a step within it.
+          className={clsx("-mr-1 -ml-3 text-fg", !ownStep && "in-data-frame-has-back:hidden")}
+          onClick={() => (ownStep ?? leave)()}
         />
       )}
       {leading}
       <div className="min-w-0 flex-1">
         {title && (
-          <h1 className={clsx("truncate", topLevel && !subtitle ? "text-headline" : "text-title")}>
+          <h1
+            className={clsx(
+              "truncate",
+              topLevel && !subtitle ? "text-headline" : "text-title",
+              !ownStep && !subtitle && "in-data-frame-has-back:text-headline",
+            )}
+          >
             {title}
           </h1>
         )}

@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { PackageOpen, ReceiptText } from "lucide-react";
-import { Navigate, useNavigate } from "react-router";
+import { Navigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
@@ -26,7 +26,6 @@ const paymentStatusBadgeColours: Partial<Record<string, Tone>> = {
 
 export default function MallOrdersPage() {
   const t = useText("zhOnly");
-  const navigate = useNavigate();
   const { user, loading } = useAuth();
   const { data: orders = [], isPending } = useQuery({
     queryKey: mallKey("orders", user?.id),
@@ -35,7 +34,7 @@ export default function MallOrdersPage() {
   if (!user && !loading) return <Navigate to="/login" replace />;
 
   return (
-    <Page title={t(texts.title)} back={() => navigate("/home/mall")}>
+    <Page title={t(texts.title)} backTo="/home/mall">
       {isPending && <LoadingState label={t(mallTexts.loading)} />}
       {!isPending && orders.length === 0 && (
         <Card>

@@ -1,6 +1,5 @@
 import { Search, SquarePen } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
-import { useNavigate } from "react-router";
 import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
@@ -21,7 +20,6 @@ const ThreadScreen = lazy(() => import("../threads/ThreadScreen"));
 
 export default function MessagesPage() {
   const t = useText("zhOnly");
-  const navigate = useNavigate();
   const { isReady, user } = useAuthReady();
   const [searchShown, setSearchShown] = useState(false);
   const [search, setSearch] = useState("");
@@ -46,7 +44,7 @@ export default function MessagesPage() {
     <Page
       bleed
       title={t(texts.title)}
-      back={() => navigate("/home")}
+      backTo="/home"
       backLabel={t(texts.backToHome)}
       actions={
         <>

@@ -28,7 +28,7 @@ function Announcements(reader: Reader) {
     return (
       <section
         aria-label={t(texts.announcements)}
-        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 pt-safe-2 pb-2"
+        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 pt-2"
       >
         {shown.map((announcement) => (
           <AnnouncementCard
@@ -44,7 +44,7 @@ function Announcements(reader: Reader) {
     hasHistory && (
       <Link
         to="/home/notifications"
-        className="shrink-0 self-center px-4 pt-safe-2 pb-1 text-subtle text-xs hover:text-fg"
+        className="shrink-0 self-center px-4 pt-2 pb-1 text-subtle text-xs hover:text-fg"
       >
         {t(texts.viewHistory)}
       </Link>

@@ -26,7 +26,10 @@ export function MainColumn({ children }: { children: ReactNode }) {
     if (fillsColumn(pathname)) return <Outlet />;
     return (
       // A page's glow would end in hard edges at the sides of this column.
-      <div className="mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none">
+      <div
+        data-frame-has-back
+        className="mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none"
+      >
         <Outlet />
       </div>
     );

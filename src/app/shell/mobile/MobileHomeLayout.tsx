@@ -1,18 +1,17 @@
 import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
-import { Outlet, useMatch, useNavigate, useSearchParams } from "react-router";
+import { useMatch, useNavigate, useSearchParams } from "react-router";
 import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
 import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
-import { useBottomNavHidden } from "@/core/shell/bottomNav";
-import { AnnouncementsBanner } from "@/profile/announcements/AnnouncementsBanner";
 import { IconButton } from "@/ui/IconButton";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { BottomNav } from "./BottomNav";
+import { ContentArea } from "./ContentArea";
 import { useShakeDetector } from "./shakeDetector";
 import { texts } from "./texts";
 
@@ -26,7 +25,6 @@ export default function MobileHomeLayout() {
   // There the call button would cover the send button.
   const inChat = useMatch("/home/messages/:kind/:id/*") !== null;
   const debugsMyAI = useSearchParams()[0].get("myai_debug") === "1";
-  const hasBottomNav = !useBottomNavHidden();
 
   useShakeDetector(() => {
     navigate(`/home/feedback?from=shake&path=${encodeURIComponent(window.location.pathname)}`);
@@ -34,7 +32,7 @@ export default function MobileHomeLayout() {
 
   return (
     // The floating call button finds the shell by its first class.
-    <div className="app-shell flex h-full flex-col">
+    <div className={clsx("app-shell flex h-full flex-col", !hasHeader && "pt-safe")}>
       {hasHeader && (
         <header className="shrink-0 border-b bg-surface pt-safe">
           <div className="flex h-13 items-center justify-between pr-2 pl-4">
@@ -57,19 +55,7 @@ export default function MobileHomeLayout() {
       )}
       <QrScannerSheet open={scannerOpen} onClose={() => setScannerOpen(false)} />
 
-      <main
-        className={clsx(
-          "flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden",
-          hasHeader && "[--safe-top:0px]",
-          hasBottomNav && "[--safe-bottom:0px]",
-        )}
-      >
-        <AnnouncementsBanner />
-        {/* Pages scroll themselves. The minimum keeps one usable under a tall stack of announcements. */}
-        <div className="flex min-h-3/5 flex-1 flex-col">
-          <Outlet />
-        </div>
-      </main>
+      <ContentArea />
       <BottomNav />
       <GuestSignInPopup />
       <MyAIBubble />

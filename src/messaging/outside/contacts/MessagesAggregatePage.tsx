@@ -39,7 +39,6 @@ function NotBuilt() {
 
 function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatform }) {
   const t = useText("zhOnly");
-  const navigate = useNavigate();
   const { entries } = useOutsideEntries(userId, platform);
   const contacts = entries && latestByContact(entries);
 
@@ -48,7 +47,7 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
       title={t(texts.history(platform.label))}
       subtitle={t(texts.historyHint(platform.label))}
       leading={<PlatformMark platform={platform} />}
-      back={() => navigate("/home/messages")}
+      backTo="/home/messages"
       actions={
         // A disabled control shows no hint of its own.
         <span title={t(texts.comingSoon)} className="flex">

@@ -31,9 +31,16 @@ export function helpAttributes(title: string, help: Text) {
   return { "data-help-title": title, "data-help-cn": help.zh, "data-help-en": help.en };
 }
 
+/** The text as it is laid out: `textContent` would run the lines of a row together. */
+function shownText(element: Element): string {
+  // biome-ignore lint/performance/useDomNodeTextContent: the layout is what is wanted
+  const text = element instanceof HTMLElement ? element.innerText : element.textContent;
+  return text.replace(/\s+/g, " ").trim();
+}
+
 function ownHelp(element: HTMLElement): HoverHelpInfo {
   const { helpTitle, helpCn = "", helpEn = "" } = element.dataset;
-  const title = helpTitle || element.title || element.textContent.trim().slice(0, 40);
+  const title = helpTitle || element.title || shownText(element).slice(0, 40);
   return { title, cn: helpCn || helpEn, en: helpEn || helpCn };
 }
 
@@ -54,7 +61,7 @@ function helpFor(target: Element): HoverHelpInfo | null {
   const title =
     control.getAttribute("aria-label") ||
     control.getAttribute("title") ||
-    control.textContent.replace(/\s+/g, " ").trim().slice(0, 60) ||
+    shownText(control).slice(0, 60) ||
     control.getAttribute("placeholder") ||
     control.localName;
   const { zh, en } = helpByKind(control);
