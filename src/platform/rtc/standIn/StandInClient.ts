@@ -132,7 +132,11 @@ export class StandInClient implements RtcClient {
     const stay = this.#stay;
     if (!stay || to !== this.#id) return;
     if (stay.status === "joining") {
-      if (message.type === "taken") this.#exit(failure("UID_CONFLICT", "The uid is in use"));
+      // Of two newcomers who claim one uid, the one with the lower id keeps it.
+      const contested = message.type === "claim" && message.uid === stay.uid;
+      if (contested && this.#id < from) this.#send({ type: "taken" }, from);
+      else if (contested || message.type === "taken")
+        this.#exit(failure("UID_CONFLICT", "The uid is in use"));
       return;
     }
     switch (message.type) {
