@@ -82,8 +82,11 @@ test("nothing is heard while the microphone is refused or muted", async ({ newPa
   await expect(button(page, "Mic off")).toBeVisible();
   await expect(callScreen(page)).not.toContainText("AI can't hear you");
   await feedSpeech(user, "Is this on?");
-  await expect(callScreen(page)).toContainText(/00:(0[6-9]|[1-5]\d)/);
+  // The greeting needs seconds of silence, and the clock is back once it has been spoken.
   await expect.poll(() => turnsOf(user)).toEqual([expect.stringMatching(/^ai: /)]);
+  await expect.poll(audio.soundsPlayed).toBe(1);
+  await expect(callScreen(page)).toContainText(/\d\d:\d\d/);
+  expect(await turnsOf(user)).toHaveLength(1);
 
   await button(page, "Mic off").click();
   await expect.poll(() => turnsOf(user)).toContain("text: Is this on?");

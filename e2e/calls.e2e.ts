@@ -53,7 +53,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
   await caller.page.reload();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(
-    /Outgoing · 0:(?!00)\d\d/,
+    /Outgoing · (?!0:00)\d+:\d\d/,
   );
 });
 
@@ -72,6 +72,8 @@ test("a video call plays both pictures, keeps an early mute, and ends when a tab
   await button(callee.page, "Accept").click();
 
   for (const side of [caller, callee]) await expect.poll(side.picturesPlaying).toBe(2);
+  // Narrowing the window would swap the shell that holds the call.
+  await caller.page.setViewportSize({ width: 900, height: 900 });
   await button(callee.page, "Camera").click();
   await expect.poll(caller.picturesPlaying).toBe(1);
   await button(callee.page, "Camera").click();
@@ -99,6 +101,47 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(button(callee.page, "Accept")).toBeHidden();
   expect(await statusesFrom(ann)).toEqual(["ended", "ended"]);
   expect(await caller.openMicrophones()).toBe(0);
+
+  await caller.page.goto(dialLink(ben));
+  await expect(button(callee.page, "Accept")).toBeVisible();
+  await expect(callWith(caller.page, ben)).toContainText("Calling...");
+  await caller.page.close();
+  await expect(button(callee.page, "Accept")).toBeHidden();
+});
+
+test("a caller who accepts another call leaves the first, and the phone's notice stays for the second", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const page = await newPage({ user: ann });
+  const phone = await runAsPhoneApp(page, { answers: { "CallService.start": {}, "CallService.stop": {} } });
+  await page.goto(dialLink(ben));
+  await expect(callWith(page, ben)).toContainText("Calling...");
+  await ring(cat, ann);
+  await button(page, "Accept").click();
+
+  await expect(callWith(page, cat)).toContainText("Calling...");
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
+  const notices = phone.calls.flatMap((call) => call.match(/^CallService\.(start|stop)$/)?.[1] ?? []);
+  expect(notices).toEqual(["start", "stop", "start"]);
+});
+
+test("a number with a star starts a smart call with the assistant, and rings nobody", async ({ newPage }) => {
+  const ann = await createUser();
+  const { page, soundsPlayed, openMicrophones } = await withProbes(await newPage({ user: ann }));
+  await page.goto("/home/dial");
+  for (const key of "211*") await button(page, key).click();
+  await button(page, "Call").click();
+  const overlay = page.getByRole("dialog", { name: "My AI · Smart Call" });
+  await expect(overlay).toContainText("Listening...");
+
+  await feedSpeech(ann, "Are you free tonight?");
+  await expect(overlay).toContainText("Are you free tonight?");
+  await expect.poll(soundsPlayed).toBeGreaterThan(0);
+  await button(page, "End").click();
+  await expect(page).toHaveURL("/home/messages");
+  await expect.poll(openMicrophones).toBe(0);
+  expect(await callsFrom(ann)).toHaveLength(0);
 });
 
 test("a busy callee is not rung, and a call that cannot join its room ends and frees the microphone", async ({
@@ -133,9 +176,10 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
 
   const phrase = `Meet me at gate ${ann.zumiNumber}`;
   await feedSpeech(ann, phrase);
-  const subtitle = callee.page.getByRole("log").getByRole("paragraph");
-  await expect(subtitle.first()).toHaveText(phrase);
-  const translated = await subtitle.last().innerText();
+  // Both lines are read at once, since a subtitle does not stay long.
+  const subtitle = await callee.page.getByRole("log").filter({ hasText: phrase }).innerText();
+  const [original, translated = ""] = subtitle.split(/\n+/);
+  expect(original).toBe(phrase);
   expect(translated).not.toBe(phrase);
   await expect
     .poll(() => spokenWith(translated))

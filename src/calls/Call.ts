@@ -11,6 +11,7 @@ import { resetAudioRoute, startCallNotice, stopCallNotice } from "@/platform/nat
 import { requestRoomToken } from "./room/api";
 import { resolveCallUid } from "./room/callUid";
 import { RtcCall } from "./room/RtcCall";
+import { runningCall } from "./runningCall";
 import { texts } from "./screen/texts";
 import { endCall, readCall } from "./signalling/api";
 import { type CallMode, type CallRow, type CallVariant, isFinished } from "./signalling/callRow";
@@ -52,10 +53,14 @@ export class Call {
     const { callId, label } = this.params;
     // A minimised call with My AI would listen in and talk over this one.
     gestureMicStore.close();
+    // A caller can be rung. Their first call must be over before this one takes the notice and the tones.
+    runningCall.get()?.end();
+    runningCall.set(this);
     startCallNotice("Zumi", label || "Call");
     window.addEventListener("pagehide", this.end);
     this.#releases.push(
       onEnd,
+      () => runningCall.set(null),
       () => window.removeEventListener("pagehide", this.end),
       this.room.view.subscribe(() => this.#followRoom()),
       startPoll(() => this.#readRow(), END_POLL_MS),

@@ -1,4 +1,6 @@
-import { lazy } from "react";
+import { lazy, useState } from "react";
+import { runningCall } from "@/calls/runningCall";
+import { useObservable } from "@/core/async/useObservable";
 import { useShellMode } from "@/core/shell/shellMode";
 
 const DesktopLayout = lazy(() => import("./desktop/DesktopLayout"));
@@ -6,5 +8,10 @@ const MobileHomeLayout = lazy(() => import("./mobile/MobileHomeLayout"));
 
 /** The frame of every page below "/home". A device fetches only the one that it shows. */
 export function HomeShell() {
-  return useShellMode() === "desktop" ? <DesktopLayout /> : <MobileHomeLayout />;
+  const mode = useShellMode();
+  const inCall = useObservable(runningCall) !== null;
+  const [shown, setShown] = useState(mode);
+  // A swap removes the screen that placed the call, and so would hang up on a user who resizes the window.
+  if (shown !== mode && !inCall) setShown(mode);
+  return shown === "desktop" ? <DesktopLayout /> : <MobileHomeLayout />;
 }

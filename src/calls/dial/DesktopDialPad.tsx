@@ -1,4 +1,4 @@
-import { Delete, Globe, Phone, UsersRound, Video, X } from "lucide-react";
+import { Delete, Phone, UsersRound, Video, X } from "lucide-react";
 import { type ReactElement, useState } from "react";
 import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
@@ -7,6 +7,7 @@ import { IconButton } from "@/ui/IconButton";
 import { Menu, MenuItem } from "@/ui/Menu";
 import { appendKey, dialedNumber } from "./dialedNumber";
 import type { DialRequest } from "./dialRequest";
+import { InterpreterButton } from "./InterpreterButton";
 import { KeyPad } from "./KeyPad";
 import { padTexts } from "./padTexts";
 
@@ -82,14 +83,7 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
           size="lg"
           onClick={() => call({ mode: "audio" })}
         />
-        {choiceList(
-          INTERPRETER_CHOICES,
-          <IconButton label={t(padTexts.interpreter)} icon={Phone} variant="secondary">
-            <span className="absolute top-2 right-2">
-              <Globe aria-hidden className="size-3 text-accent" />
-            </span>
-          </IconButton>,
-        )}
+        {choiceList(INTERPRETER_CHOICES, <InterpreterButton label={t(padTexts.interpreter)} />)}
       </div>
     </section>
   );

@@ -1,4 +1,4 @@
-import { ChevronRight, Languages, Phone, Sparkles, UsersRound, Video } from "lucide-react";
+import { ChevronRight, Phone, Sparkles, UsersRound, Video } from "lucide-react";
 import { useState } from "react";
 import { Link, useNavigate } from "react-router";
 import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
@@ -13,6 +13,7 @@ import { useStartCall } from "../useStartCall";
 import { CallHistory } from "./CallHistory";
 import { CallModeSheet, VideoTypeSheet } from "./CallKindSheets";
 import { appendNumberKey } from "./dialedNumber";
+import { InterpreterButton } from "./InterpreterButton";
 import { KeyPad } from "./KeyPad";
 import { NumberDisplay } from "./NumberDisplay";
 import { padTexts } from "./padTexts";
@@ -73,13 +74,7 @@ export default function DialPage() {
           className="w-24"
           onClick={call}
         />
-        <IconButton
-          label={t(padTexts.interpreter)}
-          icon={Languages}
-          variant="secondary"
-          size="lg"
-          onClick={() => setSheet("audio")}
-        />
+        <InterpreterButton label={t(padTexts.interpreter)} size="lg" onClick={() => setSheet("audio")} />
       </div>
     </div>
   );

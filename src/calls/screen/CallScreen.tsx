@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { useState, useSyncExternalStore } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { pickText, type Text } from "@/core/language/text";
 import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
 import { formatMmSs } from "@/core/voice/formatMmSs";
@@ -12,7 +13,6 @@ import { Subtitles } from "./Subtitles";
 import { TheirVoicePanel } from "./TheirVoicePanel";
 import { TranslationStatus } from "./TranslationStatus";
 import { texts } from "./texts";
-import { useObservable } from "./useObservable";
 import { VideoView } from "./VideoView";
 
 const neverChanges = () => () => {};
@@ -21,7 +21,7 @@ export default function CallScreen({ call }: { call: Call }) {
   const { params, room, translation } = call;
   const view = useObservable(room.view);
   const { state, remoteVideoTrack, localVideoTrack, errorMsg } = view;
-  const seconds = useElapsedSeconds(view.connectedAt);
+  const callDuration = useElapsedSeconds(view.connectedAt);
   const [voicePanelOpen, setVoicePanelOpen] = useState(false);
 
   // The screen speaks the language that the user speaks in the call, which only a translated call looks up.
@@ -61,7 +61,7 @@ export default function CallScreen({ call }: { call: Call }) {
           <span role="status">{t(texts[state])}</span>
           {connected && (
             <span role="timer" className="text-fg">
-              {formatMmSs(seconds)}
+              {formatMmSs(callDuration)}
             </span>
           )}
         </p>

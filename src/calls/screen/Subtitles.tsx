@@ -1,5 +1,5 @@
+import { useObservable } from "@/core/async/useObservable";
 import type { CallTranslation } from "../translation/CallTranslation";
-import { useObservable } from "./useObservable";
 
 export function Subtitles({ translation }: { translation: CallTranslation }) {
   const subtitles = useObservable(translation.subtitles);

@@ -1,5 +1,6 @@
 import { ChevronDown } from "lucide-react";
 import { useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { Button } from "@/ui/Button";
 import type { PickText } from "../requestMicrophone";
 import type { RtcCallState } from "../room/RtcCall";
@@ -7,7 +8,6 @@ import type { CallTranslation } from "../translation/CallTranslation";
 import { type CallLanguages, canTranslate, targetLanguage } from "../translation/languages";
 import { TranslateLanguageSheet } from "./TranslateLanguageSheet";
 import { texts } from "./texts";
-import { useObservable } from "./useObservable";
 
 const MIC_LINES = {
   idle: "翻译重连中… · Reconnecting…",

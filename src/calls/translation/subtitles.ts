@@ -2,20 +2,12 @@ import * as z from "zod/mini";
 import { observable } from "@/core/async/observable";
 import { onBroadcast } from "@/core/realtime/feeds";
 import { broadcast, subscribe } from "@/core/realtime/subscribe";
+import { createKeptLog } from "@/core/voice/keptLog";
 
 const SHOWN_AT_ONCE = 3;
 const SHOWN_FOR_MS = 5000;
-const LOG_LINES = 30;
 
-declare global {
-  /** The newest subtitle log lines, for a look at a phone without a console. */
-  var __SUB_LOGS__: string[] | undefined;
-}
-
-function subsLog(...parts: string[]) {
-  console.info("[Subs]", ...parts);
-  globalThis.__SUB_LOGS__ = [...(globalThis.__SUB_LOGS__ ?? []), parts.join(" ")].slice(-LOG_LINES);
-}
+const subsLog = createKeptLog("[Subs]", "__SUB_LOGS__");
 
 const subtitleBroadcast = z.object({
   original: z._default(z.string(), ""),

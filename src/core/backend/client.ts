@@ -28,11 +28,16 @@ export async function accessToken(): Promise<string> {
   return (await auth.getSession()).data.session?.access_token ?? publicApiKey;
 }
 
+// A last write from a closing tab, such as hanging up, is cancelled with the page unless it is kept alive.
+let leaving = false;
+globalThis.addEventListener?.("pagehide", () => (leaving = true));
+globalThis.addEventListener?.("pageshow", () => (leaving = false));
+
 export const fetchAsCaller: typeof fetch = async (input, init) => {
   const headers = new Headers(init?.headers);
   headers.set("apikey", publicApiKey);
   if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${await accessToken()}`);
-  return fetch(input, { ...init, headers });
+  return fetch(input, { keepalive: leaving, ...init, headers });
 };
 
 /**

@@ -1,4 +1,5 @@
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
+import { useObservable } from "../async/useObservable";
 import { createSpeechRecognizer } from "./speechRecognizer";
 
 /**
@@ -8,7 +9,7 @@ import { createSpeechRecognizer } from "./speechRecognizer";
 export function useSpeechToText() {
   const [transcript, setTranscript] = useState("");
   const [{ start, stop, status }] = useState(() => createSpeechRecognizer(setTranscript));
-  const micStatus = useSyncExternalStore(status.subscribe, status.get);
+  const micStatus = useObservable(status);
   useEffect(() => stop, [stop]);
   return { transcript, isListening: micStatus === "listening", micStatus, start, stop };
 }

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import type { Observable } from "@/core/async/observable";
+import type { Observable } from "./observable";
 
 export function useObservable<T>({ subscribe, get }: Omit<Observable<T>, "set">): T {
   return useSyncExternalStore(subscribe, get);
