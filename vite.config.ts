@@ -7,7 +7,13 @@ export default defineConfig({
   plugins: [react(), tailwindcss()],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },
   cacheDir: ".local/vite",
-  server: { host: "127.0.0.1", watch: { ignored: ["**/.local/**", "**/test-results/**"] } },
+  server: {
+    host: "127.0.0.1",
+    // By default any page on localhost may read the whole checkout, and .local/ holds the backend's keys.
+    cors: false,
+    fs: { allow: ["index.html", "gallery.html", "src", "node_modules", ".local/vite"] },
+    watch: { ignored: ["**/.local/**", "**/test-results/**"] },
+  },
   preview: { host: "127.0.0.1" },
   build: {
     // The call library is one file of 1,563 kB that cannot be split, and is fetched with the first call.

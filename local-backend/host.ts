@@ -17,6 +17,7 @@ import { startStandInPages } from "./stand-ins/pages/service.ts";
 import { RECOGNITION_PATH, startRecognitionStandIn } from "./stand-ins/speech/recognition.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
 import { startStorage } from "./storage/service.ts";
+import { thisComputerOnly } from "./thisComputerOnly.ts";
 import { createTokens } from "./tokens.ts";
 
 const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
@@ -64,7 +65,7 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
   const ports = { ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };
   const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings };
 
-  const app = new Hono();
+  const app = new Hono().use(thisComputerOnly);
   const allowOrigins = cors({ exposeHeaders: ["*"], maxAge: 3600 });
   for (const path of CROSS_ORIGIN) app.use(path, allowOrigins);
 

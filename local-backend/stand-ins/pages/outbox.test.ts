@@ -19,9 +19,9 @@ test("the outbox shows a recipient's messages, newest first, as text and never a
 test("another site can neither read the stand-ins' pages nor post forms to them", async () => {
   const post = (origin: string) =>
     fetch(outbox, { method: "POST", headers: { origin }, body: new FormData() });
-  expect((await post("https://evil.example")).status).toBe(403);
+  expect((await post("http://localhost:1")).status).toBe(403);
   expect((await post(backend.url)).status).not.toBe(403);
 
-  const read = await fetch(outbox, { headers: { origin: "https://evil.example" } });
+  const read = await fetch(outbox, { headers: { origin: "http://localhost:1" } });
   expect(read.headers.get("access-control-allow-origin")).toBeNull();
 });
