@@ -1,9 +1,9 @@
 import { randomBytes } from "node:crypto";
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { z } from "zod";
 import { removeCluster } from "./database/cluster.ts";
-import { isRunning } from "./processes.ts";
+import { findProcess } from "./processes.ts";
 import { StartError } from "./StartError.ts";
 
 const identitySchema = z.object({
@@ -12,7 +12,7 @@ const identitySchema = z.object({
   databasePassword: z.string(),
   // Tried first at the next start: sessions in the browser and stored file addresses depend on them.
   ports: z.object({ app: z.number(), backend: z.number(), database: z.number() }).partial(),
-  hostPid: z.number().nullable(),
+  host: z.object({ pid: z.number(), startedAt: z.string() }).optional(),
 });
 
 type Identity = z.infer<typeof identitySchema>;
@@ -27,26 +27,31 @@ function readIdentity(dir: string): Identity | null {
 
 function newIdentity(): Identity {
   const random = (bytes: number) => randomBytes(bytes).toString("hex");
-  return { id: random(8), jwtSecret: random(32), databasePassword: random(16), ports: {}, hostPid: null };
+  return { id: random(8), jwtSecret: random(32), databasePassword: random(16), ports: {} };
 }
+
+const isAlive = (host: NonNullable<Identity["host"]>) => findProcess(host.pid)?.startedAt === host.startedAt;
 
 /** Whether a host died without giving the folder back. */
 export function isAbandoned(dir: string) {
-  const pid = readIdentity(dir)?.hostPid;
-  return typeof pid === "number" && !isRunning(pid, "node");
+  const host = readIdentity(dir)?.host;
+  return host !== undefined && !isAlive(host);
 }
 
 /** Opens the folder that holds one backend's keys and data, for this process alone. */
 export function claimDataFolder(dir: string) {
-  mkdirSync(dir, { recursive: true });
+  mkdirSync(dir, { recursive: true, mode: 0o700 });
   const identity = readIdentity(dir) ?? newIdentity();
-  if (identity.hostPid !== null && identity.hostPid !== process.pid && isRunning(identity.hostPid, "node")) {
-    throw new StartError(`This checkout's backend is already running (process ${identity.hostPid}).`);
+  if (identity.host && identity.host.pid !== process.pid && isAlive(identity.host)) {
+    throw new StartError(`This checkout's backend is already running (process ${identity.host.pid}).`);
   }
   function save(change: Partial<Identity>) {
-    writeFileSync(identityFile(dir), JSON.stringify(Object.assign(identity, change)), { mode: 0o600 });
+    // Replaced in one step: neither a kill nor another run's look at it may meet half a file.
+    const draft = `${identityFile(dir)}.${process.pid}`;
+    writeFileSync(draft, JSON.stringify(Object.assign(identity, change)), { mode: 0o600 });
+    renameSync(draft, identityFile(dir));
   }
-  save({ hostPid: process.pid });
+  save({ host: { pid: process.pid, startedAt: findProcess(process.pid)?.startedAt ?? "" } });
 
   return {
     dir,
@@ -56,7 +61,7 @@ export function claimDataFolder(dir: string) {
     lastPort: (name: keyof Identity["ports"]) => identity.ports[name],
     rememberPort: (name: keyof Identity["ports"], port: number) =>
       save({ ports: { ...identity.ports, [name]: port } }),
-    release: () => save({ hostPid: null }),
+    release: () => save({ host: undefined }),
   };
 }
 

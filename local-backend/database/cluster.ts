@@ -5,7 +5,7 @@ import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { promisify } from "node:util";
 import { listen } from "../listen.ts";
-import { isRunning } from "../processes.ts";
+import { findProcess } from "../processes.ts";
 import { StartError } from "../StartError.ts";
 import { binariesFolder, clusterHome, databaseUser } from "./installation.ts";
 
@@ -107,7 +107,11 @@ async function stopLeftoverServer(data: string) {
   const pidFile = join(data, "postmaster.pid");
   if (!existsSync(pidFile)) return;
   const pid = Number.parseInt(readFileSync(pidFile, "utf8"), 10);
-  if (isRunning(pid, data)) process.kill(pid, "SIGINT");
-  while (isRunning(pid, data)) await sleep(25);
+  const isServing = () => {
+    const found = findProcess(pid);
+    return found !== null && (process.platform === "win32" || found.command.includes(data));
+  };
+  if (isServing()) process.kill(pid, "SIGINT");
+  while (isServing()) await sleep(25);
   rmSync(pidFile, { force: true });
 }

@@ -1,4 +1,4 @@
-import type { Sql } from "postgres";
+import type { ISql } from "postgres";
 import type { MessengerPlatform } from "../functions/_shared/ports/messenger.ts";
 import { findNotice, storeNotice, storeReply } from "../functions/messaging/outside/records.ts";
 import type { SeedContext } from "./context.ts";
@@ -7,7 +7,7 @@ import { demoUsers } from "./core.ts";
 const { alice, wei } = demoUsers;
 
 /** A verified account for development and tests, without the platform's proof. Gives its id there. */
-export async function linkMessenger(sql: Sql, userId: string, platform: MessengerPlatform) {
+export async function linkMessenger(sql: ISql, userId: string, platform: MessengerPlatform) {
   const account = `${platform}-${userId}`;
   await sql`
     insert into user_external_accounts (user_id, platform, external_id, verified)
@@ -22,7 +22,7 @@ const lineExchange = [
   { text: "I can hold the garden room on April 5 at 3 pm. Shall I book it for four?" },
 ];
 
-async function seedLineExchange(sql: Sql) {
+async function seedLineExchange(sql: ISql) {
   const account = await linkMessenger(sql, alice.id, "line");
   for (const [serial, { text, answer }] of lineExchange.entries()) {
     const message = {
@@ -38,7 +38,7 @@ async function seedLineExchange(sql: Sql) {
   }
 }
 
-async function seedUnopenedRedPacket(sql: Sql) {
+async function seedUnopenedRedPacket(sql: ISql) {
   await sql`
     insert into chat_messages (conversation_id, sender_id, content)
     values (

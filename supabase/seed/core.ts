@@ -55,7 +55,7 @@ export async function seedCore({ sql, admin, settings }: SeedContext) {
   if (!password) throw new Error("The setting DEMO_PASSWORD is missing.");
 
   // One after another, so that they get the same Zumi numbers in every database.
-  for (const { id, name, email, language, country, gender, avatar } of Object.values(demoUsers)) {
+  for (const { id, name, email } of Object.values(demoUsers)) {
     const { error } = await admin.auth.admin.createUser({
       id,
       email,
@@ -65,7 +65,9 @@ export async function seedCore({ sql, admin, settings }: SeedContext) {
     });
     // A start that was interrupted leaves some of them behind.
     if (error && error.code !== "email_exists") throw error;
+  }
 
+  for (const { id, language, country, gender, avatar } of Object.values(demoUsers)) {
     await sql`update users set country_code = ${country} where user_id = ${id}`;
     await sql`
       update user_profiles

@@ -1,4 +1,4 @@
-import type { TransactionSql } from "postgres";
+import type { ISql } from "postgres";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 import { pictures } from "./mallPictures.ts";
@@ -119,7 +119,7 @@ const products: Product[] = [
 
 type Id = [{ id: string }];
 
-async function addProduct(sql: TransactionSql, merchantId: string, product: Product) {
+async function addProduct(sql: ISql, merchantId: string, product: Product) {
   const { user_id, merchant_type } = shops[product.shop];
   const shown = { title: product.title, cover_url: pictures[product.cover] };
   const product_type = merchant_type === "individual_creator" ? "digital" : "physical";
@@ -164,18 +164,14 @@ async function addProduct(sql: TransactionSql, merchantId: string, product: Prod
   }
 }
 
-/** One transaction, so that a start that was interrupted leaves all of it or nothing. */
 export async function seedMall({ sql }: SeedContext) {
-  await sql.begin(async (sql) => {
-    const shopIds = new Map<string, string>();
-    for (const [name, shop] of Object.entries(shops)) {
-      const [made] = await sql<{ id: string }[]>`
-        insert into mall_merchants ${sql(shop)} on conflict do nothing returning id`;
-      if (made) shopIds.set(name, made.id);
-    }
-    for (const product of products.toReversed()) {
-      const shopId = shopIds.get(product.shop);
-      if (shopId) await addProduct(sql, shopId, product);
-    }
-  });
+  const shopIds = new Map<string, string>();
+  for (const [name, shop] of Object.entries(shops)) {
+    const [{ id }] = await sql<Id>`insert into mall_merchants ${sql(shop)} returning id`;
+    shopIds.set(name, id);
+  }
+  for (const product of products.toReversed()) {
+    const shopId = shopIds.get(product.shop);
+    if (shopId) await addProduct(sql, shopId, product);
+  }
 }

@@ -1,4 +1,4 @@
-import type { Sql } from "postgres";
+import type { ISql } from "postgres";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 
@@ -10,7 +10,7 @@ type Person = { id: string };
 type Line = [minutesAgo: number, sender: Person, text: string];
 
 /** Writes a history that all have read, but for the last line where `unreadFor` says so. */
-async function writeHistory(sql: Sql, chatId: string, lines: Line[], unreadFor?: Person) {
+async function writeHistory(sql: ISql, chatId: string, lines: Line[], unreadFor?: Person) {
   for (const [minutesAgo, sender, text] of lines) {
     await sql`
       insert into chat_messages (conversation_id, sender_id, content, created_at)

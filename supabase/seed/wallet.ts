@@ -1,11 +1,11 @@
-import type { Sql, TransactionSql } from "postgres";
+import type { ISql } from "postgres";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 
 export type Grant = { key: string; userId: string; amount: number; currency: "Quon" | "USD" };
 
 /** Money for development and tests. It comes from the outside account, as a card payment would. */
-export async function grantMoney(sql: Sql | TransactionSql, { key, userId, amount, currency }: Grant) {
+export async function grantMoney(sql: ISql | ISql, { key, userId, amount, currency }: Grant) {
   const kind = currency === "Quon" ? "quon_purchase" : "usd_deposit";
   await sql`
     select private.post_money(${key}, array[
@@ -21,7 +21,7 @@ export const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000
  * days. Entries must stay in the order of their balances: no call, in any seed, may go further back
  * than the one before it.
  */
-export async function backdatePostings(sql: TransactionSql, time: Date) {
+export async function backdatePostings(sql: ISql, time: Date) {
   // Sets the book's append-only triggers aside.
   await sql`set local session_replication_role = replica`;
   await sql`
@@ -47,22 +47,19 @@ const history = [
   { kind: "redpacket", from: sofia, to: kenji, amount: 20, message: "¡Feliz cumpleaños!" },
 ];
 
-/** One transaction, so that a start that was interrupted leaves all of it or nothing. */
 export async function seedWallet({ sql }: SeedContext) {
-  await sql.begin(async (sql) => {
-    for (const { id: userId } of Object.values(demoUsers)) {
-      await grantMoney(sql, { key: `demo:quon:${userId}`, userId, amount: 1000, currency: "Quon" });
-      await grantMoney(sql, { key: `demo:usd:${userId}`, userId, amount: 200, currency: "USD" });
-    }
-    await backdatePostings(sql, daysAgo(16));
+  for (const { id: userId } of Object.values(demoUsers)) {
+    await grantMoney(sql, { key: `demo:quon:${userId}`, userId, amount: 1000, currency: "Quon" });
+    await grantMoney(sql, { key: `demo:usd:${userId}`, userId, amount: 200, currency: "USD" });
+  }
+  await backdatePostings(sql, daysAgo(16));
 
-    for (const [serial, { kind, from, to, amount, message }] of history.entries()) {
-      const [{ id }] = await sql<[{ id: string }]>`
-        select private.send_quon(${`demo:transfer:${serial}`}, ${kind}, ${from.id}, ${to.id}, ${amount}, ${message}) as id`;
-      await sql`
-        select private.claim_red_packet(to_user_id, id) from wallet_transfers
-        where id = ${id} and status = 'pending_claim'`;
-      await backdatePostings(sql, daysAgo(15 - serial * 1.13));
-    }
-  });
+  for (const [serial, { kind, from, to, amount, message }] of history.entries()) {
+    const [{ id }] = await sql<[{ id: string }]>`
+      select private.send_quon(${`demo:transfer:${serial}`}, ${kind}, ${from.id}, ${to.id}, ${amount}, ${message}) as id`;
+    await sql`
+      select private.claim_red_packet(to_user_id, id) from wallet_transfers
+      where id = ${id} and status = 'pending_claim'`;
+    await backdatePostings(sql, daysAgo(15 - serial * 1.13));
+  }
 }

@@ -1,4 +1,4 @@
-import type { Sql } from "postgres";
+import type { ISql } from "postgres";
 import { z } from "zod";
 import {
   type IncomingText,
@@ -26,7 +26,7 @@ export type Notice = {
 
 /** Gives the notice's id, or null for a repeated delivery and for an account that nobody has linked. */
 export async function storeNotice(
-  sql: Sql,
+  sql: ISql,
   { platform, account, contact, id, text, timestamp }: IncomingText,
 ) {
   const content = JSON.stringify({ text, [CONTACT_KEYS[platform]]: contact, timestamp });
@@ -38,7 +38,7 @@ export async function storeNotice(
 const fieldsSchema = z.record(z.string(), z.unknown()).catch({});
 
 /** One of the user's own notices. It is read from the content, because a user may rewrite the metadata. */
-export async function findNotice(sql: Sql, userId: string, id: string): Promise<Notice | null> {
+export async function findNotice(sql: ISql, userId: string, id: string): Promise<Notice | null> {
   const [row] = await sql<{ conversation_id: string; content_type: string; content: unknown }[]>`
     select conversation_id, content_type, case when content is json object then content::json end as content
     from chat_messages where id = ${id} and sender_id = ${userId}`;
@@ -58,7 +58,7 @@ export async function findNotice(sql: Sql, userId: string, id: string): Promise<
 }
 
 /** Gives the id of the stored answer. */
-export async function storeReply(sql: Sql, notice: Notice, text: string) {
+export async function storeReply(sql: ISql, notice: Notice, text: string) {
   const content = JSON.stringify({
     platform: notice.platform,
     to_external_id: notice.contact,
