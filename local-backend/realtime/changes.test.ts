@@ -54,6 +54,20 @@ test("on one unfiltered feed, each subscriber gets only the rows and columns the
   ]);
 });
 
+test("the new owner of a row never sees the version that the last one had", async () => {
+  const { id: heir, client } = await tokenClient();
+  await using feed = await watchTable(client, "test_feed_notes");
+
+  await sql.begin(async (tx) => {
+    const owner = randomUUID();
+    await tx`insert into test_feed_notes (owner, body) values (${owner}, 'private')`;
+    await tx`update test_feed_notes set owner = ${heir}, body = 'handed over' where owner = ${owner}`;
+    await tx`update test_feed_notes set body = 'edited' where owner = ${heir}`;
+  });
+
+  expect(bodies(await feed.received(3))).toEqual(["edited", "handed over", "edited"]);
+});
+
 test("a filter selects inserts, updates and deletes, and an old row shows only its key", async () => {
   const { id: owner, client } = await tokenClient();
   const room = randomUUID();

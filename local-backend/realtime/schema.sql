@@ -57,6 +57,15 @@ create function realtime.readable_columns(source regclass, reader name) returns 
     and has_column_privilege(reader, source, attnum, 'select');
 $$;
 
+-- The columns of a table that its own rules for reading look at.
+create function realtime.ruled_columns(source regclass) returns text[] language sql stable as $$
+  select array_agg(attname::text)
+  from pg_policy
+  join pg_depend on classid = 'pg_policy'::regclass and objid = pg_policy.oid and refobjid = polrelid
+  join pg_attribute on attrelid = polrelid and attnum = refobjsubid
+  where polrelid = source and polcmd in ('r', '*');
+$$;
+
 create function realtime.pick(whole jsonb, columns text[]) returns jsonb language sql immutable as $$
   select jsonb_object_agg(key, value) from jsonb_each(whole) where key = any (columns);
 $$;
@@ -71,7 +80,7 @@ create function realtime.row_lookup(source regclass) returns text language sql s
 $$;
 
 create function realtime.may_read(source regclass, lookup text, cells json, claims jsonb) returns boolean
-language plpgsql as $$
+language plpgsql stable as $$
 declare
   allowed boolean := true;
 begin
@@ -79,7 +88,7 @@ begin
   if row_security_active(source) then
     execute format('select exists (select %s)', lookup) into allowed using cells;
   end if;
-  reset role;
+  perform set_config('role', 'none', true);
   return allowed;
 exception when insufficient_privilege then
   return false;
@@ -87,11 +96,14 @@ end $$;
 
 -- One change as each role may see it, and which of the readers (a list of claims) may see it at all.
 -- A delete has no new cells. It leaves no row to ask the row rules about, so it shows nothing but the key.
+-- Stable, like may_read, so that every look at the stored row finds the same version.
 create function realtime.views_of_change(source regclass, new_cells json, old_cells json, readers jsonb)
-returns table (audience jsonb, columns jsonb, record jsonb, old_record jsonb) language plpgsql as $$
+returns table (audience jsonb, columns jsonb, record jsonb, old_record jsonb) language plpgsql stable as $$
 declare
   keys text[] := realtime.key_columns(source);
   lookup text := realtime.row_lookup(source);
+  ruled text[] := realtime.ruled_columns(source);
+  stored_row jsonb;
   new_row jsonb;
   old_row jsonb;
   reader_role name;
@@ -99,8 +111,16 @@ declare
 begin
   if new_cells is not null then
     -- The stored row supplies what the log leaves out: generated columns and unchanged large values.
-    execute format('select to_jsonb(json_populate_record((select stored.*::%s %s), $1))', source, lookup)
-      into new_row using new_cells;
+    execute format(
+      'select to_jsonb(latest), to_jsonb(json_populate_record(latest, $1))
+       from (select (select stored.*::%s %s)) lookup (latest)',
+      source, lookup
+    ) into stored_row, new_row using new_cells;
+    -- The rules can only be asked about the stored row. If it has changed hands since, their answer does not
+    -- hold for the logged version, so the stored one is shown.
+    if realtime.pick(stored_row, ruled) <> realtime.pick(new_row, ruled) then
+      new_row := stored_row;
+    end if;
   end if;
   if old_cells is not null then
     execute format('select to_jsonb(json_populate_record(null::%s, $1))', source) into old_row using old_cells;
@@ -126,5 +146,5 @@ end $$;
 
 revoke execute on function
   realtime.act_as, realtime.channel_rights, realtime.key_columns, realtime.readable_columns,
-  realtime.pick, realtime.row_lookup, realtime.may_read, realtime.views_of_change
+  realtime.ruled_columns, realtime.pick, realtime.row_lookup, realtime.may_read, realtime.views_of_change
 from public;

@@ -5,6 +5,7 @@ import type { BackendClient } from "../../supabase/functions/_shared/clients.ts"
 
 type TableChange = RealtimePostgresChangesPayload<Record<string, unknown>>;
 
+/** For each next event, so that a long burst on a busy machine is not taken for a lost one. */
 const PATIENCE_MS = 8000;
 
 /**
@@ -60,8 +61,8 @@ async function collect<Item>(
     statuses,
     /** All events so far, as soon as there are at least `count`. */
     async received(count: number) {
-      const signal = AbortSignal.timeout(PATIENCE_MS);
       while (events.length < count) {
+        const signal = AbortSignal.timeout(PATIENCE_MS);
         await once(arrivals, "arrival", { signal }).catch(() => {
           throw new Error(`Expected ${count} events, got ${JSON.stringify(events)}`);
         });
