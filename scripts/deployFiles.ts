@@ -23,17 +23,19 @@ verify_jwt = false
   return `${byHand}${MARKER}# The wrapper checks each caller's token itself, and some functions serve visitors.\n${entries.join("")}`;
 }
 
-/** The packages that the functions import, at the versions that the tests ran. */
+/** A package's name and, when there is one, the path inside it. */
+const PACKAGE_IMPORT = /(?:from |import\()"((?:@[\w-]+\/)?\w[\w.-]*)(\/[^"]+)?"/g;
+
+/** What the functions import, at the versions that the tests ran. A path inside a package needs its own entry. */
 function importMap() {
   const { packages } = JSON.parse(readFileSync("package-lock.json", "utf8"));
-  const names = globSync("supabase/functions/**/*.ts", { exclude: ["**/*.test.ts"] })
-    .flatMap((file) => [
-      ...readFileSync(file, "utf8").matchAll(/(?:from |import\()"((?:@[\w-]+\/)?\w[\w.-]*)[/"]/g),
+  const imports = globSync("supabase/functions/**/*.ts", { exclude: ["**/*.test.ts"] })
+    .flatMap((file) => [...readFileSync(file, "utf8").matchAll(PACKAGE_IMPORT)])
+    .map(([, name, path = ""]) => [
+      name + path,
+      `npm:${name}@${packages[`node_modules/${name}`].version}${path}`,
     ])
-    .map(([, name]) => name);
-  const imports = [...new Set(names)]
-    .toSorted()
-    .map((name) => [name, `npm:${name}@${packages[`node_modules/${name}`].version}`]);
+    .toSorted();
   return `${JSON.stringify({ imports: Object.fromEntries(imports) }, null, 2)}\n`;
 }
 

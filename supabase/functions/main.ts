@@ -9,7 +9,8 @@ declare const Deno: {
   env: { toObject(): Record<string, string> };
   serve(handler: (request: Request) => Promise<Response>): void;
 };
-declare const EdgeRuntime: { waitUntil(work: Promise<unknown>): void };
+/** The hosted runtime's. Plain Deno has none, and needs none: it does not stop after a reply. */
+declare const EdgeRuntime: { waitUntil(work: Promise<unknown>): void } | undefined;
 
 const settings = Deno.env.toObject();
 
@@ -28,7 +29,9 @@ const runtime: Runtime = {
   admin: createStatelessClient(required("SUPABASE_URL"), required("SUPABASE_SERVICE_ROLE_KEY")),
   ports: realAdapters(settings),
   settings,
-  keepAlive: (work) => EdgeRuntime.waitUntil(work),
+  keepAlive(work) {
+    if (typeof EdgeRuntime !== "undefined") EdgeRuntime.waitUntil(work);
+  },
 };
 
 Deno.serve((request) => routeRequest(request, runtime));
