@@ -11,6 +11,12 @@ interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChan
   alphanumeric?: boolean;
 }
 
+/** The drawn caret follows the last character, so the unseen real one must too. */
+function keepCaretAtEnd(input: HTMLInputElement) {
+  const end = input.value.length;
+  if (input.selectionEnd !== end) input.setSelectionRange(end, end);
+}
+
 /** One real input under drawn cells, so that pasting, autofill and screen readers work as usual. */
 export function CodeInput({
   value,
@@ -26,7 +32,10 @@ export function CodeInput({
 
   function change(typed: string) {
     const refused = alphanumeric ? /[^A-Z0-9]/g : /\D/g;
-    const code = typed.normalize("NFKC").toUpperCase().replace(refused, "").slice(0, length);
+    const accepted = typed.normalize("NFKC").toUpperCase().replace(refused, "");
+    // A whole code that is pasted or filled in replaces what was there.
+    const start = accepted.length >= value.length + length ? value.length : 0;
+    const code = accepted.slice(start, start + length);
     if (code === value) return;
     onValueChange(code);
     if (code.length === length) onComplete?.(code);
@@ -49,7 +58,7 @@ export function CodeInput({
       <input
         value={value}
         onChange={(event) => change(event.target.value)}
-        onClick={(event) => event.currentTarget.setSelectionRange(value.length, value.length)}
+        onSelect={({ currentTarget }) => keepCaretAtEnd(currentTarget)}
         inputMode={alphanumeric ? "text" : "numeric"}
         autoComplete="one-time-code"
         autoCapitalize="characters"

@@ -5,6 +5,7 @@ import { Button } from "../Button";
 import { Card, CardButton, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from "../Card";
 import { CountBadge } from "../CountBadge";
 import { Detail, DetailList } from "../DetailList";
+import { IconTile } from "../IconTile";
 import { ListGroup, ListRow } from "../ListRow";
 import { Section } from "../Section";
 import { Switch } from "../Switch";
@@ -82,6 +83,11 @@ export function ContentSamples() {
           <Avatar name="Ada" />
           <Avatar size="sm" />
           <Avatar size="xs" name="Bo" />
+        </div>
+        <div className="flex items-center gap-3">
+          <IconTile icon={Wallet} tone="brand" size="lg" />
+          <IconTile icon={ShieldCheck} tone="success" />
+          <IconTile icon={Bell} size="sm" />
         </div>
         <div className="flex gap-2">
           {badges.map((variant) => (

@@ -8,6 +8,7 @@ import { LoadingState } from "../LoadingState";
 import { Progress } from "../Progress";
 import { Section } from "../Section";
 import { SkeletonRows } from "../Skeleton";
+import { Spinner } from "../Spinner";
 
 export function FeedbackSamples() {
   return (
@@ -19,6 +20,11 @@ export function FeedbackSamples() {
         <AlertDescription>You need 120 more to send this.</AlertDescription>
       </Alert>
       <Progress label="Upload" value={64} />
+      <div className="flex items-center gap-4">
+        <Spinner size="lg" />
+        <Spinner />
+        <Spinner size="sm" />
+      </div>
       <ListGroup>
         <SkeletonRows count={2} />
         <LoadingState label="Loading chats" className="py-5" />

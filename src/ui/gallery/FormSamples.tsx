@@ -1,4 +1,4 @@
-import { Mail } from "lucide-react";
+import { ImagePlus, Mail } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { Button } from "../Button";
@@ -10,12 +10,14 @@ import { Input } from "../Input";
 import { isSubmitKey } from "../isSubmitKey";
 import { PasswordInput } from "../PasswordInput";
 import { RadioGroup, RadioGroupItem } from "../RadioGroup";
+import { ReadingBox } from "../ReadingBox";
 import { SearchInput } from "../SearchInput";
 import { Section } from "../Section";
 import { Select } from "../Select";
 import { Slider } from "../Slider";
 import { Switch } from "../Switch";
 import { Textarea } from "../Textarea";
+import { useFileChooser } from "../useFileChooser";
 
 const languages = [
   { value: "en", label: "English" },
@@ -27,6 +29,8 @@ export function FormSamples() {
   const [language, setLanguage] = useState("");
   const [code, setCode] = useState("482");
   const [volume, setVolume] = useState(60);
+  const [termsRead, setTermsRead] = useState(false);
+  const picture = useFileChooser("image/*", (file) => toast(file.name));
   return (
     <Section title="Forms">
       <Form onSubmit={() => toast.success("Saved")}>
@@ -44,7 +48,7 @@ export function FormSamples() {
           <Select value={language} onValueChange={setLanguage} options={languages} placeholder="Choose…" />
         </Field>
         <Field label="Code">
-          <CodeInput value={code} onValueChange={setCode} />
+          <CodeInput value={code} onValueChange={setCode} onComplete={(full) => toast(`Checking ${full}`)} />
         </Field>
         <Field label="Message">
           <Textarea
@@ -61,10 +65,24 @@ export function FormSamples() {
           <RadioGroupItem card value="wallet" label="Wallet" description="12,480 Quon available" />
           <RadioGroupItem card value="card" label="Bank card" />
         </RadioGroup>
+        {picture.input}
+        <Button variant="secondary" icon={ImagePlus} onClick={picture.choose}>
+          Choose a picture
+        </Button>
+        <ReadingBox
+          label="Terms"
+          hint="Read to the end"
+          slackPx={8}
+          read={termsRead}
+          onRead={() => setTermsRead(true)}
+          className="max-h-32 text-sm"
+        >
+          {"Be kind to the people you write to, and keep your password to yourself. ".repeat(6)}
+        </ReadingBox>
         <div>
           <Switch label="Live translation" description="Translate incoming messages" defaultChecked />
-          <Checkbox label="I accept the terms" defaultChecked />
-          <Checkbox label="Send me news" />
+          <Checkbox label="I accept the terms" disabled={!termsRead} />
+          <Checkbox label="Send me news" defaultChecked />
           <Slider label="Volume" value={volume} onValueChange={setVolume} />
         </div>
         <Button type="submit">Save</Button>
