@@ -4,7 +4,7 @@ import { sql } from "../local-backend/testing/backend.ts";
 import { createTestSchema, untypedClient } from "../local-backend/testing/testSchema.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import type { Figure } from "./figure.ts";
-import { compare } from "./timing.ts";
+import { compare, timed } from "./timing.ts";
 
 /** What the REST service adds to a typical read: the latest 50 of a user's rows, under a row rule. */
 export async function measure(): Promise<Figure[]> {
@@ -48,7 +48,7 @@ export async function measure(): Promise<Figure[]> {
   assert.equal(rows.length, 50);
   assert.deepEqual(rows, await straight());
 
-  const [rest, direct] = await compare(throughClient, straight, 1000);
+  const [rest, direct] = await compare(timed(throughClient), timed(straight), 1000);
   return [
     {
       name: "A 50-row read through the client, against the same transaction in SQL",

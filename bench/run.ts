@@ -1,29 +1,42 @@
+import { availableParallelism, loadavg } from "node:os";
 import { startTestHost } from "../local-backend/testing/testHost.ts";
-import type { Benchmark } from "./figure.ts";
+import { ensureChromium } from "../scripts/chromium.ts";
+import type { Benchmark, Figure } from "./figure.ts";
 
 /** Loaded only once the backend runs, because the test fixtures read its address as they load. */
 const benchmarks: Record<string, () => Promise<Benchmark>> = {
+  firstLoad: () => import("./firstLoad.ts"),
+  sendDelay: () => import("./sendDelay.ts"),
+  redraws: () => import("./redraws.ts"),
+  manyChats: () => import("./manyChats.ts"),
+  bigTables: () => import("./bigTables.ts"),
+  leaks: () => import("./leaks.ts"),
   restRead: () => import("./restRead.ts"),
 };
 
+function print({ name, value, atMost, unit, note }: Figure) {
+  const met = value <= atMost;
+  if (!met) process.exitCode = 1;
+  const amount = (number: number) => [Number(number.toFixed(2)), unit].join(" ").trim();
+  console.log(`${met ? "✓" : "✗"} ${name}`);
+  console.log(`  ${amount(value)}, target at most ${amount(atMost)}${note ? ` (${note})` : ""}`);
+}
+
 // `npm run bench -- restRead` runs only those named.
 const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(benchmarks);
+const chosen = names.map((name) => {
+  const load = benchmarks[name];
+  if (!load) throw new Error(`There is no benchmark "${name}", only ${Object.keys(benchmarks).join(", ")}.`);
+  return load;
+});
 
-const stopHost = await startTestHost({ withApp: false });
+ensureChromium();
+const stopHost = await startTestHost({ withApp: true });
 try {
-  for (const benchmark of names) {
-    const load = benchmarks[benchmark];
-    if (!load)
-      throw new Error(`There is no benchmark "${benchmark}", only ${Object.keys(benchmarks).join(", ")}.`);
-    for (const { name, value, atMost, unit, note } of await (await load()).measure()) {
-      const met = value <= atMost;
-      if (!met) process.exitCode = 1;
-      console.log(`${met ? "✓" : "✗"} ${name}`);
-      console.log(
-        `  ${value.toFixed(2)} ${unit}, target at most ${atMost} ${unit}${note ? ` (${note})` : ""}`,
-      );
-    }
-  }
+  for (const load of chosen) for (const figure of await (await load()).measure()) print(figure);
+  console.log(
+    `\nLoad over the last five minutes: ${loadavg()[1]?.toFixed(1)} on ${availableParallelism()} cores`,
+  );
 } finally {
   await stopHost();
 }

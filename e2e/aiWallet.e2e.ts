@@ -4,8 +4,8 @@ import { makePlatformAdmin } from "../local-backend/testing/admins.ts";
 import { sql } from "../local-backend/testing/backend.ts";
 import { assertBooksBalance, createUserWithQuon, signContract } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { button } from "./fixtures/wallet.ts";
 
 const PATH = "/home/wallet/myai";
 const checks = (page: Page) => page.getByRole("region", { name: "Three Checks" }).getByRole("status");

@@ -8,7 +8,8 @@ import {
   storedMessages,
 } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { attach, button, composer, history, message, send } from "./fixtures/chat.ts";
+import { button } from "./fixtures/button.ts";
+import { attach, composer, history, message, send } from "./fixtures/chat.ts";
 import { test } from "./fixtures/test.ts";
 
 const PIXEL =

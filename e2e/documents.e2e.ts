@@ -2,8 +2,8 @@ import { expect } from "@playwright/test";
 import { readSheet } from "read-excel-file/node";
 import { createMyAIChat } from "../local-backend/testing/chats.ts";
 import { createUserWithQuon, fund } from "../local-backend/testing/money.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { button } from "./fixtures/wallet.ts";
 
 test("a requested wallet statement downloads as a file that holds the user's entries", async ({ open }) => {
   const user = await createUserWithQuon(120);

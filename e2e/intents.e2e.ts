@@ -5,8 +5,8 @@ import { addMessage, createDirectChat, createMyAIChat } from "../local-backend/t
 import { addDirectMembers } from "../local-backend/testing/circles.ts";
 import { createUserWithQuon, fund } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { button } from "./fixtures/wallet.ts";
 
 const history = (page: Page) => page.getByRole("log");
 

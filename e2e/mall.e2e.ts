@@ -4,8 +4,9 @@ import { addMessage, createMyAIChat } from "../local-backend/testing/chats.ts";
 import { createSeller, orderStatuses } from "../local-backend/testing/mall.ts";
 import { assertBooksBalance, balanceOf, createUserWithQuon, fund } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { button, pressTwice } from "./fixtures/wallet.ts";
+import { pressTwice } from "./fixtures/wallet.ts";
 
 const PICTURE = "public/zumi-logo-icon.png";
 

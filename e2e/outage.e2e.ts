@@ -6,7 +6,8 @@ import { backend } from "../local-backend/testing/backend.ts";
 import { startKillableHost } from "../local-backend/testing/killableHost.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
-import { button, composer, history, message, send } from "./fixtures/chat.ts";
+import { button } from "./fixtures/button.ts";
+import { composer, history, message, send } from "./fixtures/chat.ts";
 import { connectByLine } from "./fixtures/line.ts";
 import { test } from "./fixtures/test.ts";
 

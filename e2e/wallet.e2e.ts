@@ -13,8 +13,9 @@ import {
   signContract,
 } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { aiWallet, button, entries, mainWallet, pressTwice } from "./fixtures/wallet.ts";
+import { aiWallet, entries, mainWallet, pressTwice } from "./fixtures/wallet.ts";
 
 test.afterEach(() => assertBooksBalance());
 

@@ -7,8 +7,9 @@ import {
   freezeWallet,
 } from "../local-backend/testing/money.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-import { button, entries, mainWallet } from "./fixtures/wallet.ts";
+import { entries, mainWallet } from "./fixtures/wallet.ts";
 
 const PURCHASE_PAGE = "/home/wallet/quon-recharge";
 

@@ -1,0 +1,64 @@
+import assert from "node:assert/strict";
+import { history } from "../e2e/fixtures/chat.ts";
+import { createDirectChat } from "../local-backend/testing/chats.ts";
+import { createUser } from "../local-backend/testing/users.ts";
+import { launchBrowser } from "./browser.ts";
+import type { Figure } from "./figure.ts";
+import { startFilledBackend } from "./filledBackend.ts";
+import { requestsOfScreen } from "./requests.ts";
+import { compare, timed } from "./timing.ts";
+
+const ROUNDS = 100;
+const SMALLEST_PAGE = 20;
+
+type Ids = { userId: string; chatId: string };
+
+/**
+ * Notes the reads that the app really makes of the growing tables, to be repeated for another user and chat.
+ * They are timed without the browser, whose own time would hide a slow query.
+ */
+async function recordReads() {
+  await using browser = await launchBrowser();
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  const chatId = await createDirectChat(user, friend);
+  const [chatPage, walletPage] = await Promise.all([browser.newPage({ user }), browser.newPage({ user })]);
+  const [chat, wallet] = await Promise.all([
+    requestsOfScreen(chatPage, `/chat/${chatId}`, history(chatPage)),
+    requestsOfScreen(walletPage, "/home/wallet/main/history", walletPage.getByRole("heading", { level: 1 })),
+  ]);
+
+  function readsOf(urls: URL[], tables: RegExp) {
+    const reads = urls.filter((url) => tables.test(url.pathname) && url.searchParams.has("select"));
+    const paths = [...new Set(reads.map((url) => url.pathname + url.search))];
+    return (ids: Ids) =>
+      paths.map((path) => path.replaceAll(user.id, ids.userId).replaceAll(chatId, ids.chatId));
+  }
+  return {
+    "Opening a chat": readsOf(chat, /\/chat_(conversations|members|messages)$/),
+    "Opening the wallet history": readsOf(wallet, /ledger|wallet_history/),
+  };
+}
+
+export async function measure(): Promise<Figure[]> {
+  const screens = await recordReads();
+  await using small = await startFilledBackend(1000);
+  await using large = await startFilledBackend(1_000_000);
+
+  const figures: Figure[] = [];
+  for (const [screen, reads] of Object.entries(screens)) {
+    const openOn = (backend: typeof small) =>
+      timed(async () => {
+        const counts = await Promise.all(reads(backend).map(backend.read));
+        assert(Math.max(...counts) >= SMALLEST_PAGE, `${screen} must read a full page`);
+      });
+    const [million, thousand] = await compare(openOn(large), openOn(small), ROUNDS);
+    figures.push({
+      name: `${screen} with a million rows in the table, against a thousand`,
+      value: million / thousand,
+      atMost: 2,
+      unit: "×",
+      note: `${million.toFixed(2)} ms against ${thousand.toFixed(2)} ms`,
+    });
+  }
+  return figures;
+}

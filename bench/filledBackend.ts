@@ -1,0 +1,52 @@
+import assert from "node:assert/strict";
+import { startOwnHost } from "../local-backend/testing/ownHost.ts";
+import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
+import { demoUsers } from "../supabase/seed/core.ts";
+
+/**
+ * A backend of its own with `rows` messages and as many ledger lines. A tenth of each belongs to one chat and
+ * its user, so their own history grows with the table; the rest is spread thinly over strangers.
+ */
+export async function startFilledBackend(rows: number) {
+  await using running = new AsyncDisposableStack();
+  const { sql, url, anonKey, settings, stop } = await startOwnHost();
+  running.defer(stop);
+  const { alice, wei } = demoUsers;
+  const [chat] = await sql<[{ id: string }]>`
+    select private.create_group_chat(${alice.id}, 'Busy', null, array[${wei.id}::uuid]) as id`;
+
+  await sql`alter publication supabase_realtime drop table chat_messages, quon_wallet_ledger`;
+  await sql.begin(async (tx) => {
+    // Without triggers and foreign keys, which only slow the filling down.
+    await tx`set local session_replication_role = replica`;
+    const stranger = tx`md5((n % (${rows}::integer / 50))::text)::uuid`;
+    const series = tx`
+      generate_series(1, ${rows}::integer) as n,
+      lateral (select lpad(to_hex(n), 32, '0')::uuid as id, now() - (${rows}::integer - n) * interval '1 second' as at) as line`;
+    await tx`
+      insert into chat_messages (id, conversation_id, sender_id, content, created_at)
+      select id, case when n % 10 = 0 then ${chat.id}::uuid else ${stranger} end, ${wei.id}, 'Line ' || n, at
+      from ${series}`;
+    await tx`
+      insert into quon_wallet_ledger
+        (id, user_id, posting_id, type, direction, amount, balance_after, idempotency_key, created_at)
+      select id, case when n % 10 = 0 then ${alice.id}::uuid else ${stranger} end, id, 'transfer_in', 'in', 1, n, n, at
+      from ${series}`;
+  });
+  await sql`analyze`;
+
+  const credentials = { email: alice.email, password: settings.DEMO_PASSWORD ?? "" };
+  const { data, error } = await createStatelessClient(url, anonKey).auth.signInWithPassword(credentials);
+  if (error) throw error;
+  const headers = { apikey: anonKey, authorization: `Bearer ${data.session.access_token}` };
+
+  /** Reads as that user, under the row rules, and gives the number of rows. */
+  async function read(path: string) {
+    const found: unknown = await (await fetch(url + path, { headers })).json();
+    assert(Array.isArray(found), `${path} answered ${JSON.stringify(found)}`);
+    return found.length;
+  }
+
+  const started = running.move();
+  return { userId: alice.id, chatId: chat.id, read, [Symbol.asyncDispose]: () => started.disposeAsync() };
+}
