@@ -1,4 +1,5 @@
 import type { Sql } from "postgres";
+import { toBase64 } from "./encoding.ts";
 import { Refusal } from "./Refusal.ts";
 
 /** The stock voice of My AI. */
@@ -14,6 +15,5 @@ export async function requireVoice(sql: Sql, userId: string, voiceId: string) {
 
 /** Speech as it travels inside a JSON reply. */
 export async function audioAsBase64(audio: ReadableStream<Uint8Array>): Promise<string> {
-  const bytes = new Uint8Array(await new Response(audio).arrayBuffer());
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(""));
+  return toBase64(new Uint8Array(await new Response(audio).arrayBuffer()));
 }

@@ -1,14 +1,10 @@
 import { z } from "zod";
+import { randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { declined, reasonOf } from "./refusals.ts";
 
 const CODE_ALPHABET = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
 const CODE_LENGTH = 6;
-
-const newCode = () =>
-  Array.from(crypto.getRandomValues(new Uint32Array(CODE_LENGTH)), (random) =>
-    CODE_ALPHABET.charAt(random % CODE_ALPHABET.length),
-  ).join("");
 
 export const prepareAction = userFunction({
   name: "myai-action-prepare",
@@ -23,7 +19,7 @@ export const prepareAction = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input: { intent_key, params }, user, sql }) {
     const kind = intent_key === "wallet.redpacket.send" ? "redpacket" : "transfer";
-    const token = newCode();
+    const token = randomCode(CODE_ALPHABET, CODE_LENGTH);
     try {
       const [{ expires_at }] = await sql<[{ expires_at: Date }]>`
         select private.prepare_transfer(

@@ -1,3 +1,5 @@
+import { toHex } from "../encoding.ts";
+
 const LIFETIME_SECONDS = 300;
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
@@ -9,8 +11,7 @@ const keyOf = (secret: string) =>
 export async function sign(body: string, secret: string) {
   const time = Math.floor(Date.now() / 1000);
   const signature = await crypto.subtle.sign("HMAC", await keyOf(secret), utf8(`${time}.${body}`));
-  const hex = Array.from(new Uint8Array(signature), (byte) => byte.toString(16).padStart(2, "0")).join("");
-  return `t=${time},v1=${hex}`;
+  return `t=${time},v1=${toHex(new Uint8Array(signature))}`;
 }
 
 /** The header is "t=<seconds>,v1=<HMAC>", with a second "v1" while the secret is being replaced. */

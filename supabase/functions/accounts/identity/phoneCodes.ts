@@ -1,17 +1,13 @@
 import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
+import { randomCode } from "../../_shared/randomCode.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { isTestMode } from "./testMode.ts";
 
 const phoneNumber = z.string().regex(/^\+\d{7,20}$/, "Not a phone number with its dial code");
 
 const hashCode = (userId: string, phone: string, code: string) => digest(`${userId}:${phone}:${code}`);
-
-function randomCode() {
-  const [random = 0] = crypto.getRandomValues(new Uint32Array(1));
-  return String(random % 1_000_000).padStart(6, "0");
-}
 
 export const kycPhoneSendOtp = userFunction({
   name: "kyc-phone-send-otp",
@@ -20,7 +16,7 @@ export const kycPhoneSendOtp = userFunction({
   rateLimit: { calls: 10, seconds: 3600 },
   async handle({ input: { phone_number: phone }, user, sql, settings, port }) {
     const testCode = isTestMode(settings) ? settings.VITE_KYC_TEST_CODE : undefined;
-    const code = testCode || randomCode();
+    const code = testCode || randomCode("0123456789", 6);
     const codeHash = await hashCode(user.id, phone, code);
 
     const [{ issued }] = await sql<[{ issued: boolean }]>`

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { toBase64 } from "../../_shared/encoding.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID, requireVoice } from "../../_shared/voices.ts";
 import { clockInput, localTimeNote, MY_AI, ON_A_CALL, trySpeaking } from "../personas/conversation.ts";
@@ -62,9 +63,7 @@ export const callTranslate = userFunction({
     await requireVoice(sql, user.id, request.voiceId);
     const text = [...(await answer(request, port)).trim()].slice(0, LONGEST_REPLY).join("");
     return new Response(await trySpeaking(port, text, request.voiceId), {
-      headers: { "content-type": "audio/mpeg", "x-translation": utf8AsBase64(text) },
+      headers: { "content-type": "audio/mpeg", "x-translation": toBase64(new TextEncoder().encode(text)) },
     });
   },
 });
-
-const utf8AsBase64 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)));
