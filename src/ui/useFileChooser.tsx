@@ -1,14 +1,17 @@
-import { useRef } from "react";
+import { type ComponentProps, useRef } from "react";
 
 /** Render `input` anywhere, and call `choose` from a button. The same file can be chosen twice in a row. */
-export function useFileChooser(accept: string, onFile: (file: File) => unknown) {
+export function useFileChooser(
+  filter: Pick<ComponentProps<"input">, "accept" | "capture">,
+  onFile: (file: File) => unknown,
+) {
   const ref = useRef<HTMLInputElement>(null);
   const input = (
     <input
       ref={ref}
       hidden
       type="file"
-      accept={accept}
+      {...filter}
       onChange={({ target }) => {
         const file = target.files?.[0];
         target.value = "";

@@ -22,7 +22,7 @@ export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) 
   const t = useText("zhOnly");
   const [preview, setPreview] = useState<{ address: string; uploading: boolean } | null>(null);
   const [latest] = useState(createLatest);
-  const chooser = useFileChooser("image/*", upload);
+  const chooser = useFileChooser({ accept: "image/*" }, upload);
 
   const uploading = preview?.uploading ?? false;
   useEffect(() => {

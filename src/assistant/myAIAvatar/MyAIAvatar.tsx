@@ -16,7 +16,7 @@ export default function MyAIAvatar() {
   const avatar = useMyAIAvatar();
   const [framing, setFraming] = useState<Framing>("head");
   const [choosing, setChoosing] = useState(false);
-  const chooser = useFileChooser("image/*", (file) => avatar.upload({ framing, file }));
+  const chooser = useFileChooser({ accept: "image/*" }, (file) => avatar.upload({ framing, file }));
   const { pictures, source } = avatar.look;
   const picture = pictures[framing];
 

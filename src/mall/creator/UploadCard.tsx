@@ -1,12 +1,12 @@
 import { useMutation } from "@tanstack/react-query";
 import { Upload } from "lucide-react";
-import { type ChangeEvent, useRef } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
 import { Spinner } from "@/ui/Spinner";
+import { useFileChooser } from "@/ui/useFileChooser";
 import type { MallListingSource } from "../listing/api";
 import { mallTexts } from "../texts";
 import { uploadCreatorAsset } from "./api";
@@ -17,30 +17,25 @@ const MAX_BYTES = 50 * 1024 * 1024;
 export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSource) => void }) {
   const t = useText("zhOnly");
   const userId = useAuthReady().accountId;
-  const picker = useRef<HTMLInputElement>(null);
   const upload = useMutation({
     mutationFn: ({ owner, file }: { owner: string; file: File }) => uploadCreatorAsset(owner, file),
     onSuccess: (source) => onUploaded(source),
     onError: (error) => toast.error(t(texts.uploadFailed(error.message))),
   });
 
-  function takeFile({ target }: ChangeEvent<HTMLInputElement>) {
-    const file = target.files?.[0];
-    // So that the same file can be chosen again.
-    target.value = "";
-    if (!file) return;
+  const chooser = useFileChooser({ accept: "image/*,video/*,audio/*" }, (file) => {
     if (!userId) toast.error(t(mallTexts.pleaseLogIn));
     else if (file.size > MAX_BYTES) toast.error(t(texts.tooLarge));
     else upload.mutate({ owner: userId, file });
-  }
+  });
 
   return (
     <>
-      <input ref={picker} type="file" accept="image/*,video/*,audio/*" hidden onChange={takeFile} />
+      {chooser.input}
       <CardButton
         variant="accent"
         disabled={upload.isPending}
-        onClick={() => picker.current?.click()}
+        onClick={chooser.choose}
         className="flex items-center gap-3 border-accent/50 border-dashed"
       >
         <IconTile icon={Upload} tone="brand" />

@@ -1,10 +1,11 @@
 import { Sparkles, Upload } from "lucide-react";
-import { type ChangeEvent, useRef, useState } from "react";
+import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { Dialog } from "@/ui/Dialog";
 import { IconTile } from "@/ui/IconTile";
 import { Spinner } from "@/ui/Spinner";
+import { useFileChooser } from "@/ui/useFileChooser";
 import { QUICK_PUBLISH_TYPES, type QuickPublishType } from "./quickPublishTypes";
 import { texts } from "./texts";
 import { useQuickPublish } from "./useQuickPublish";
@@ -19,10 +20,10 @@ const PICKER_DELAY_MS = 50;
 export default function DesktopPublishBar() {
   const t = useText("zhAndTw");
   const { upload, create } = useQuickPublish("zhAndTw", "[DesktopPublishBar]");
-  const picker = useRef<HTMLInputElement>(null);
   // The type outlasts its chooser, until a file has been picked for it.
   const [type, setType] = useState<QuickPublishType | null>(null);
   const [choosing, setChoosing] = useState(false);
+  const picker = useFileChooser({}, (file) => type && upload.mutate({ type, file }));
 
   function choose(tile: QuickPublishType) {
     setType(tile);
@@ -31,14 +32,7 @@ export default function DesktopPublishBar() {
 
   function openPicker() {
     setChoosing(false);
-    setTimeout(() => picker.current?.click(), PICKER_DELAY_MS);
-  }
-
-  function publishPicked({ target }: ChangeEvent<HTMLInputElement>) {
-    const file = target.files?.[0];
-    // Otherwise picking the same file again would fire no event.
-    target.value = "";
-    if (file && type) upload.mutate({ type, file });
+    setTimeout(picker.choose, PICKER_DELAY_MS);
   }
 
   return (
@@ -61,7 +55,7 @@ export default function DesktopPublishBar() {
           {t(tile.label)}
         </button>
       ))}
-      <input ref={picker} type="file" hidden onChange={publishPicked} />
+      {picker.input}
       {type && (
         <Dialog
           size="sm"

@@ -30,7 +30,7 @@ export function FormSamples() {
   const [code, setCode] = useState("482");
   const [volume, setVolume] = useState(60);
   const [termsRead, setTermsRead] = useState(false);
-  const picture = useFileChooser("image/*", (file) => toast(file.name));
+  const picture = useFileChooser({ accept: "image/*" }, (file) => toast(file.name));
   return (
     <Section title="Forms">
       <Form onSubmit={() => toast.success("Saved")}>

@@ -1,8 +1,9 @@
-import { type ChangeEvent, useEffect, useEffectEvent, useRef } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { ACTIVE_TASK_STATUSES } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
+import { useFileChooser } from "@/ui/useFileChooser";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { texts } from "./texts";
@@ -30,27 +31,17 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline) {
     ACTIVE_TASK_STATUSES.includes(task.status);
   const target = { chat, timeline };
 
-  const refs = {
-    photo: useRef<HTMLInputElement>(null),
-    camera: useRef<HTMLInputElement>(null),
-    file: useRef<HTMLInputElement>(null),
+  const uploadFrom = (picker: Picker) => (file: File) => {
+    const kind = kindOf(file, picker);
+    if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
+    else void uploadChatFile(target, file, kind === "image" ? "image" : "file");
   };
-  const open = (picker: Picker) => refs[picker].current?.click();
-
-  const inputProps = (picker: Picker) => ({
-    ref: refs[picker],
-    type: "file",
-    hidden: true,
-    onChange({ target: input }: ChangeEvent<HTMLInputElement>) {
-      const file = input.files?.[0];
-      // Or picking the same file again would be no change.
-      input.value = "";
-      if (!file) return;
-      const kind = kindOf(file, picker);
-      if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
-      else void uploadChatFile(target, file, kind === "image" ? "image" : "file");
-    },
-  });
+  const choosers = {
+    photo: useFileChooser({ accept: "image/*" }, uploadFrom("photo")),
+    camera: useFileChooser({ accept: "image/*", capture: "environment" }, uploadFrom("camera")),
+    file: useFileChooser({}, uploadFrom("file")),
+  };
+  const open = (picker: Picker) => choosers[picker].choose();
 
   const [query, setQuery] = useSearchParams();
   const uploaderRequested = query.has(OPEN_UPLOADER_KEY);
@@ -75,9 +66,9 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline) {
     },
     inputs: (
       <>
-        <input {...inputProps("photo")} accept="image/*" />
-        <input {...inputProps("camera")} accept="image/*" capture="environment" />
-        <input {...inputProps("file")} />
+        {choosers.photo.input}
+        {choosers.camera.input}
+        {choosers.file.input}
       </>
     ),
   };
