@@ -1,6 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
-import { storage } from "@/core/backend/storage";
+import { uploadPublicFile } from "@/core/backend/storage";
 import type { MallListingSource } from "../listing/api";
 import type { Shop } from "../shop/shop";
 import { describeUpload } from "./uploadNames";
@@ -58,12 +58,10 @@ export function saveShopSettings(shopId: string, settings: ShopSettings) {
 /** Stores the file and gives it as a work to list. Throws the backend's error. */
 export async function uploadCreatorAsset(userId: string, file: File): Promise<MallListingSource> {
   const { kind, extension, title } = describeUpload(file);
-  const bucket = storage.from("creator-assets");
   const path = `${userId}/local-${Date.now()}.${extension}`;
-  await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
   return {
     asset_type: kind,
-    cover_url: bucket.getPublicUrl(path).data.publicUrl,
+    cover_url: await unwrap(uploadPublicFile("creator-assets", path, file)),
     default_title: title,
     asset_data: { source: "local_upload", original_name: file.name, mime: file.type, size: file.size },
   };

@@ -2,7 +2,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows } from "@/core/backend/outcome";
-import { storage } from "@/core/backend/storage";
+import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
 
@@ -92,10 +92,6 @@ export function updateMessage(
 }
 
 /** Stores a file under a fresh name in `folder` and gives its public address. */
-export async function uploadFile(folder: string, file: File) {
-  const path = `${folder}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
-  const bucket = storage.from(BUCKET);
-  const { error } = await bucket.upload(path, file, { upsert: false, contentType: file.type || undefined });
-  if (error) return { data: null, error };
-  return { data: bucket.getPublicUrl(path).data.publicUrl, error };
+export function uploadFile(folder: string, file: File) {
+  return uploadPublicFile(BUCKET, freshFilePath(folder, file), file);
 }

@@ -1,6 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { storage } from "@/core/backend/storage";
+import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import type { QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
@@ -9,12 +9,10 @@ export async function publishFile(
   { key, postType }: QuickPublishType,
   file: File,
 ): Promise<void> {
-  const bucket = storage.from("published-media");
-  const path = `${userId}/quickpublish-${key}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
-  await unwrap(bucket.upload(path, file, { upsert: false, contentType: file.type || undefined }));
+  const path = freshFilePath(`${userId}/quickpublish-${key}`, file);
+  const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
   if (!postType) return;
 
-  const { publicUrl } = bucket.getPublicUrl(path).data;
   const isImage = file.type.startsWith("image/");
   await unwrap(
     supabase.from("posts").insert({
