@@ -1,16 +1,11 @@
 import { useState } from "react";
-import { toast } from "sonner";
-import { resendSignupMail } from "@/accounts/verification/api";
-import { useCountdown } from "@/core/async/useCountdown";
-import { useExclusive } from "@/core/async/useExclusive";
+import { useEmailVerificationPoll } from "@/accounts/verification/useEmailVerificationPoll";
+import { useMailResend } from "@/accounts/verification/useMailResend";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
 import { Spinner } from "@/ui/Spinner";
 import type { CompanionLanguage } from "../companion/language";
 import { texts } from "./texts";
-import { useEmailVerificationPoll } from "./useEmailVerificationPoll";
-
-const RESEND_COOLDOWN_SECONDS = 60;
 
 export interface MailStatusProps {
   lang: CompanionLanguage;
@@ -24,15 +19,9 @@ export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatu
   const { timedOut, checking, checkNow } = useEmailVerificationPoll(email, onVerified);
   const [helpOpen, setHelpOpen] = useState(false);
   const [spamHint, setSpamHint] = useState(false);
-  const [resending, runResend] = useExclusive();
-  const cooldown = useCountdown();
-
-  async function resend() {
-    const { error } = await resendSignupMail(email);
-    if (error) return toast.error(texts.resendFailed[lang], { description: error.message });
-    toast.success(texts.resent[lang]);
-    cooldown.start(RESEND_COOLDOWN_SECONDS);
-  }
+  const { cooldown, resending, resend } = useMailResend(email, {
+    words: { resent: texts.resent[lang], failed: texts.resendFailed[lang] },
+  });
 
   return (
     <Card variant="inset" padding="sm" className="flex shrink-0 flex-col gap-2">
@@ -56,11 +45,11 @@ export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatu
             size="sm"
             className="tabular-nums"
             loading={resending}
-            disabled={cooldown.secondsLeft > 0}
-            onClick={() => runResend(resend)}
+            disabled={cooldown > 0}
+            onClick={resend}
           >
             {texts.resend[lang]}
-            {cooldown.secondsLeft > 0 && ` (${cooldown.secondsLeft}s)`}
+            {cooldown > 0 && ` (${cooldown}s)`}
           </Button>
           <Button variant="secondary" size="sm" className="px-2.5" onClick={onChangeEmail}>
             {texts.changeEmail[lang]}
@@ -72,7 +61,7 @@ export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatu
       )}
       {helpOpen && spamHint && <p className="text-center text-muted text-xs">{texts.spamHint[lang]}</p>}
       {timedOut && (
-        <Button size="sm" loading={checking} onClick={checkNow}>
+        <Button size="sm" loading={checking} onClick={() => checkNow()}>
           {texts.checkNow[lang]}
         </Button>
       )}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
-import { checkVerified } from "@/accounts/verification/api";
 import { usePoll } from "@/core/async/poll";
 import { useExclusive } from "@/core/async/useExclusive";
+import { checkVerified } from "./api";
 
 const POLL_MS = 3000;
 const GIVE_UP_MS = 10 * 60_000;
@@ -11,10 +11,11 @@ export function useEmailVerificationPoll(email: string, onVerified: () => void) 
   const [status, setStatus] = useState<"polling" | "timed_out" | "verified">("polling");
   const [checking, runCheck] = useExclusive();
 
-  async function probe(stopped?: AbortSignal) {
-    if (!(await checkVerified(email)) || stopped?.aborted) return;
+  async function probe(stopped?: AbortSignal): Promise<boolean> {
+    if (!(await checkVerified(email)) || stopped?.aborted) return false;
     setStatus("verified");
     onVerified();
+    return true;
   }
 
   usePoll(probe, status === "polling" ? POLL_MS : null);
@@ -25,5 +26,13 @@ export function useEmailVerificationPoll(email: string, onVerified: () => void) 
     return () => clearTimeout(timer);
   }, [status]);
 
-  return { timedOut: status === "timed_out", checking, checkNow: () => runCheck(probe) };
+  return {
+    timedOut: status === "timed_out",
+    checking,
+    checkNow: (onNotYet?: () => void) =>
+      runCheck(async () => {
+        if (!(await probe())) onNotYet?.();
+      }),
+    pollAgain: () => setStatus("polling"),
+  };
 }
