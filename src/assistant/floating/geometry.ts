@@ -1,3 +1,5 @@
+import type { Position } from "@/ui/useDrag";
+
 const HIT_BOX = 56;
 /** From the top of the hit box to the lower edge of the circle inside it. */
 const CIRCLE_BOTTOM = 6 + 44;
@@ -7,11 +9,6 @@ const DEFAULT_RIGHT_OFFSET = 10;
 const COLUMN_WIDTH = 430;
 
 /** The top left corner of the hit box, within the shell. */
-export interface Position {
-  x: number;
-  y: number;
-}
-
 export interface ShellRect {
   left: number;
   top: number;

@@ -1,8 +1,9 @@
-import { type PointerEvent, useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import * as z from "zod/mini";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { deviceStore } from "@/platform/deviceStore";
-import { clampFloatingButton, defaultPosition, type Position, type ShellRect, shellRect } from "./geometry";
+import { useDrag } from "@/ui/useDrag";
+import { clampFloatingButton, defaultPosition, type ShellRect, shellRect } from "./geometry";
 
 const KEY = "floating_ai_btn_pos_v16";
 const DRAG_THRESHOLD = 3;
@@ -36,54 +37,20 @@ function useShellRect() {
 export function useFloatingPosition() {
   const shell = useShellRect();
   const [chosen, setChosen] = useState(readStored);
-  const [dragged, setDragged] = useState<Position | null>(null);
-  const press = useRef<{ pointerId: number; at: Position; from: Position } | null>(null);
-  const dragEndedAt = useRef(Number.NEGATIVE_INFINITY);
+  const { dragged, justDragged, handlers } = useDrag({
+    threshold: DRAG_THRESHOLD,
+    clickGuardMs: CLICK_GUARD_MS,
+    onDrop(position) {
+      setChosen(position);
+      deviceStore.setJson(KEY, position);
+    },
+  });
   if (!shell) return null;
 
   const position = clampFloatingButton(dragged ?? chosen ?? defaultPosition(shell), shell);
-
-  /** Null while the press is still a tap. */
-  const dragTarget = (event: PointerEvent) => {
-    if (press.current?.pointerId !== event.pointerId) return null;
-    const { at, from } = press.current;
-    const [dx, dy] = [event.clientX - at.x, event.clientY - at.y];
-    if (!dragged && Math.hypot(dx, dy) <= DRAG_THRESHOLD) return null;
-    return clampFloatingButton({ x: from.x + dx, y: from.y + dy }, shell);
-  };
-
-  function release() {
-    press.current = null;
-    setDragged(null);
-  }
-
   return {
     style: { left: shell.left + position.x, top: shell.top + position.y },
-    /** The click that ends a drag is no tap. */
-    justDragged: () => performance.now() - dragEndedAt.current < CLICK_GUARD_MS,
-    handlers: {
-      onPointerDown(event: PointerEvent) {
-        if (event.button !== 0 || !event.isPrimary) return;
-        event.currentTarget.setPointerCapture(event.pointerId);
-        press.current = {
-          pointerId: event.pointerId,
-          at: { x: event.clientX, y: event.clientY },
-          from: position,
-        };
-      },
-      onPointerMove(event: PointerEvent) {
-        const target = dragTarget(event);
-        if (target) setDragged(target);
-      },
-      onPointerUp(event: PointerEvent) {
-        const target = dragTarget(event);
-        release();
-        if (!target) return;
-        dragEndedAt.current = performance.now();
-        setChosen(target);
-        deviceStore.setJson(KEY, target);
-      },
-      onPointerCancel: release,
-    },
+    justDragged,
+    handlers: handlers(position, (target) => clampFloatingButton(target, shell)),
   };
 }

@@ -1,24 +1,16 @@
 import { Phone } from "lucide-react";
-import { type PointerEvent, useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
+import { useDrag } from "@/ui/useDrag";
 import {
   AI_CALL_CAPSULE_MIN_HEIGHT,
   AI_CALL_CAPSULE_WIDTH,
   clampAICallCapsulePosition,
-  type Position,
   rememberPosition,
   restorePosition,
 } from "./position";
 
 const AI_CALL_CAPSULE_DRAG_THRESHOLD = 4;
-/** Letting go of a drag also makes a click. */
 const IGNORE_CLICKS_MS = 400;
-
-interface Press {
-  pointerId: number;
-  pointer: Position;
-  capsule: Position;
-  draggedTo?: Position;
-}
 
 interface AICallCapsuleProps {
   durationLabel: string;
@@ -28,54 +20,33 @@ interface AICallCapsuleProps {
 
 /** Stands for a minimised AI call. It can be dragged anywhere, and stays where it was left. */
 export function AICallCapsule({ durationLabel, ariaLabel, onOpen }: AICallCapsuleProps) {
-  const [position, setPosition] = useState(restorePosition);
-  const press = useRef<Press>(null);
-  const ignoreClicksUntil = useRef(0);
+  const [resting, setResting] = useState(restorePosition);
+  const drag = useDrag({
+    threshold: AI_CALL_CAPSULE_DRAG_THRESHOLD,
+    clickGuardMs: IGNORE_CLICKS_MS,
+    dropsOnCancel: true,
+    onDrop(dropped) {
+      setResting(dropped);
+      rememberPosition(dropped);
+    },
+  });
+  const position = drag.dragged ?? resting;
 
   useEffect(() => {
-    const keepInside = () => setPosition(clampAICallCapsulePosition);
+    const keepInside = () => setResting(clampAICallCapsulePosition);
     window.addEventListener("resize", keepInside);
     return () => window.removeEventListener("resize", keepInside);
   }, []);
-
-  function grab(event: PointerEvent) {
-    event.preventDefault();
-    event.currentTarget.setPointerCapture(event.pointerId);
-    press.current = {
-      pointerId: event.pointerId,
-      pointer: { x: event.clientX, y: event.clientY },
-      capsule: position,
-    };
-  }
-
-  function move({ pointerId, clientX, clientY }: PointerEvent) {
-    const held = press.current;
-    if (held?.pointerId !== pointerId) return;
-    const [right, down] = [clientX - held.pointer.x, clientY - held.pointer.y];
-    if (!held.draggedTo && Math.hypot(right, down) <= AI_CALL_CAPSULE_DRAG_THRESHOLD) return;
-    held.draggedTo = clampAICallCapsulePosition({ x: held.capsule.x + right, y: held.capsule.y + down });
-    setPosition(held.draggedTo);
-  }
-
-  function letGo({ pointerId }: PointerEvent) {
-    const held = press.current;
-    if (held?.pointerId !== pointerId) return;
-    press.current = null;
-    if (!held.draggedTo) return;
-    ignoreClicksUntil.current = Date.now() + IGNORE_CLICKS_MS;
-    rememberPosition(held.draggedTo);
-  }
 
   return (
     <button
       type="button"
       aria-label={ariaLabel}
       title={ariaLabel}
-      onPointerDown={grab}
-      onPointerMove={move}
-      onPointerUp={letGo}
-      onPointerCancel={letGo}
-      onClick={() => Date.now() >= ignoreClicksUntil.current && onOpen()}
+      {...drag.handlers(position, clampAICallCapsulePosition)}
+      // A press leaves the focus where the user is typing.
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={() => drag.justDragged() || onOpen()}
       className="fixed z-call flex animate-pop-in touch-none select-none flex-col items-center justify-center gap-0.5 rounded-card bg-success text-white shadow-float"
       style={{
         left: position.x,

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
+import type { Position } from "@/ui/useDrag";
 
 export const AI_CALL_CAPSULE_WIDTH = 60;
 export const AI_CALL_CAPSULE_MIN_HEIGHT = 56;
@@ -7,10 +8,8 @@ const AI_CALL_CAPSULE_POSITION_KEY = "ai_call_capsule_pos_v1";
 const MARGIN = 4;
 const DEFAULT_RIGHT_MARGIN = 8;
 
-const positionSchema = z.object({ x: z.number(), y: z.number() });
-
 /** The capsule's top left corner in the window. */
-export type Position = z.infer<typeof positionSchema>;
+const positionSchema = z.object({ x: z.number(), y: z.number() });
 
 const within = (value: number, room: number) => Math.max(MARGIN, Math.min(value, room - MARGIN));
 
