@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { Chip, ChipRow } from "@/ui/Chip";
+import { ScrollingLog } from "@/ui/ScrollingLog";
 import { AskBox } from "../companion/AskBox";
 import { CompanionBubble } from "../companion/CompanionBubble";
 import { StagedMessages } from "../companion/StagedMessages";
-import { Transcript } from "../companion/Transcript";
 import { MailStatus, type MailStatusProps } from "./MailStatus";
 import { maskEmail } from "./maskEmail";
 import { INTERESTS, SMALL_TALK } from "./smallTalk";
@@ -23,7 +23,7 @@ export function AwaitingEmailPanel(props: MailStatusProps) {
 
   return (
     <div className="flex min-h-0 grow flex-col gap-2.5">
-      <Transcript revision={talk.lines.length} className="gap-2">
+      <ScrollingLog label="My AI" revision={talk.lines.length} className="gap-2">
         <StagedMessages messages={intro} resetKey={email} />
         {!talk.interest && (
           <ChipRow wrap className="py-1">
@@ -40,7 +40,7 @@ export function AwaitingEmailPanel(props: MailStatusProps) {
             {text}
           </CompanionBubble>
         ))}
-      </Transcript>
+      </ScrollingLog>
       <MailStatus key={email} {...props} />
       <AskBox
         value={draft}

@@ -4,13 +4,13 @@ import { toast } from "sonner";
 import { Button } from "@/ui/Button";
 import { Chip } from "@/ui/Chip";
 import { confirm } from "@/ui/confirm";
+import { ScrollingLog } from "@/ui/ScrollingLog";
 import { Spinner } from "@/ui/Spinner";
 import { ChatBubble } from "../bubble/ChatBubble";
 import { AskBox } from "../companion/AskBox";
 import { GUEST_TURN_LIMIT } from "../companion/guestCounter";
 import type { CompanionLanguage } from "../companion/language";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
-import { Transcript } from "../companion/Transcript";
 import { GuestOpening } from "./GuestOpening";
 import { createGuestChat } from "./guestChat";
 import { companionSoftGate } from "./softGate";
@@ -82,7 +82,11 @@ export function MyAICompanionGuest({ lang, refCode, inviterName, onSwitchToLogin
         </div>
       )}
 
-      <Transcript revision={`${turns.length}:${isSending}`} className="gap-2.5 px-4 pt-4 pb-4">
+      <ScrollingLog
+        label="My AI"
+        revision={`${turns.length}:${isSending}`}
+        className="gap-2.5 px-4 pt-4 pb-4"
+      >
         <GuestOpening lang={lang} refCode={refCode} inviterName={inviterName} />
         {!started && (
           <div className="mt-2 ml-10 flex flex-col items-start gap-2">
@@ -115,7 +119,7 @@ export function MyAICompanionGuest({ lang, refCode, inviterName, onSwitchToLogin
             {texts.thinking[lang]}
           </div>
         )}
-      </Transcript>
+      </ScrollingLog>
 
       {started && turnsLeft > 0 && turnsLeft <= WARN_FROM_TURNS_LEFT && (
         <p className="px-4 py-2 text-center text-subtle text-xs">{texts.remaining(turnsLeft)[lang]}</p>

@@ -1,27 +1,15 @@
 import { clsx } from "clsx";
 import { LoaderCircle } from "lucide-react";
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
+import { ScrollingLog } from "@/ui/ScrollingLog";
 import type { Message } from "./recoveryDialogue";
 import { texts } from "./texts";
 
 export function MessageList({ messages, busy }: { messages: Message[]; busy: boolean }) {
   const t = useText("zhOnly");
-  const list = useRef<HTMLDivElement>(null);
-
-  // Every drawing adds a line, or brings controls of another height below the list.
-  useEffect(() => {
-    list.current?.scrollTo({ top: list.current.scrollHeight });
-  });
-
   return (
-    <div
-      ref={list}
-      role="log"
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: earlier lines must be reachable by keyboard too
-      tabIndex={0}
-      className="flex min-h-0 flex-1 flex-col gap-2 overflow-y-auto overscroll-contain motion-safe:scroll-smooth"
-    >
+    <ScrollingLog revision={`${messages.length}:${busy}`} className="flex-1 gap-2 motion-safe:scroll-smooth">
       {messages.map(({ id, role, text }) => (
         <Bubble key={id} mine={role === "user"}>
           {typeof text === "string" ? text : t(text)}
@@ -35,7 +23,7 @@ export function MessageList({ messages, busy }: { messages: Message[]; busy: boo
           </span>
         </Bubble>
       )}
-    </div>
+    </ScrollingLog>
   );
 }
 

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { toast } from "sonner";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
 import { detectCompanionLanguage, myAIGreeting } from "@/assistant/companion/language";
 import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
+import { ScrollingLog } from "@/ui/ScrollingLog";
 import { Spinner } from "@/ui/Spinner";
 import { askForReply } from "./api";
 import { texts } from "./texts";
@@ -22,11 +23,6 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
   const language = detectCompanionLanguage();
   const name = useMyAICompanion().auth.displayName || texts.friend[language];
   const [sending, setSending] = useState(false);
-  const log = useRef<HTMLDivElement>(null);
-
-  useEffect(() => {
-    if (messages.length > 0) log.current?.scrollTo({ top: log.current.scrollHeight });
-  }, [messages.length]);
 
   async function send(message: string) {
     if (sending) return;
@@ -42,15 +38,8 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
 
   return (
     <div className="flex h-full flex-col bg-aurora">
-      <div
-        ref={log}
-        role="log"
-        aria-label="My AI"
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long chat must scroll by keyboard too
-        tabIndex={0}
-        className="min-h-0 flex-1 overflow-y-auto -outline-offset-2"
-      >
-        <div className="mx-auto flex max-w-190 flex-col gap-4 px-6 py-8">
+      <ScrollingLog label="My AI" revision={messages.length} className="flex-1">
+        <div className="mx-auto flex w-full max-w-190 flex-col gap-4 px-6 py-8">
           <h1 className="mb-2 text-headline">{myAIGreeting(language, name)}</h1>
           {messages.map(({ id, from, text }) => (
             <ChatBubble key={id} role={ROLES[from]} content={text} />
@@ -62,7 +51,7 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
             </div>
           )}
         </div>
-      </div>
+      </ScrollingLog>
       <div className="mx-auto w-full max-w-190 px-4 pb-4">
         <ChatComposer
           isCn={language === "zh"}

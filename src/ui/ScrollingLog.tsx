@@ -1,15 +1,16 @@
 import { clsx } from "clsx";
 import { type ReactNode, useEffect, useRef } from "react";
 
-interface TranscriptProps {
+interface ScrollingLogProps {
+  label?: string;
   /** The end comes into view whenever this changes. */
   revision: string | number;
   className?: string;
   children: ReactNode;
 }
 
-/** The scrolling column of a conversation with the companion. */
-export function Transcript({ revision, className, children }: TranscriptProps) {
+/** The scrolling column of a short conversation, which keeps its newest line in view. */
+export function ScrollingLog({ label, revision, className, children }: ScrollingLogProps) {
   const log = useRef<HTMLDivElement>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the revision stands for the children
@@ -26,7 +27,7 @@ export function Transcript({ revision, className, children }: TranscriptProps) {
     <div
       ref={log}
       role="log"
-      aria-label="My AI"
+      aria-label={label}
       // biome-ignore lint/a11y/noNoninteractiveTabindex: a long chat must scroll by keyboard too
       tabIndex={0}
       className={clsx(
