@@ -1,3 +1,5 @@
+import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
+
 // The shares that screens show. The backend's rules decide what is really paid.
 
 /** Whole ten-thousandths of a Quon, as the ledger keeps them: in floating point, 9 × 0.6 falls short of 5.4. */
@@ -7,7 +9,6 @@ const toUnits = (quon: number) => Math.round(quon * UNITS);
 const DIGITAL = { businessKey: "mall_digital", sellerPercent: 60, ecosystemPercent: 40 };
 const PHYSICAL = { businessKey: "mall_physical", sellerPercent: 95, ecosystemPercent: 5 };
 const PERCENT_LEFT_BY_APPLE = 70;
-const YUAN_PER_QUON = 5;
 
 export const splitOf = (productType: string) => (productType === "digital" ? DIGITAL : PHYSICAL);
 

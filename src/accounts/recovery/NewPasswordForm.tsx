@@ -5,6 +5,9 @@ import { Button } from "@/ui/Button";
 import { Form } from "@/ui/Form";
 import { PasswordInput } from "@/ui/PasswordInput";
 
+/** For a password that is reset by the mailed link or by the quiz. */
+export const MIN_RESET_LENGTH = 8;
+
 interface NewPasswordFormProps {
   minLength: number;
   words: Record<"password" | "confirmation" | "submit" | "tooShort" | "mismatch", string>;

@@ -1,4 +1,5 @@
 import { fetchFunction } from "@/core/backend/callApi";
+import { decodeBase64 } from "@/platform/base64";
 import type { Direction } from "./directions";
 
 export type VoiceMode = "translate" | "voice_chat" | "smart_call" | "contestant";
@@ -19,7 +20,7 @@ export function greetingLine(lang: string, now = new Date()) {
 
 function decodeHeader(header: string | null) {
   try {
-    return new TextDecoder().decode(Uint8Array.from(atob(header ?? ""), (byte) => byte.charCodeAt(0)));
+    return new TextDecoder().decode(decodeBase64(header ?? ""));
   } catch {
     return "";
   }

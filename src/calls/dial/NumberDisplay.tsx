@@ -1,8 +1,9 @@
 import { clsx } from "clsx";
 import { Delete } from "lucide-react";
+import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
-import { formatDialedNumber, NUMBER_LENGTH } from "./dialedNumber";
+import { formatDialedNumber } from "./dialedNumber";
 import { padTexts } from "./padTexts";
 import { texts } from "./texts";
 
@@ -31,7 +32,7 @@ export function NumberDisplay({
               {starred && <span className="text-accent">*</span>}
             </span>
             <span className={clsx("block text-xs", starred ? "text-accent" : "text-subtle")}>
-              {starred ? `→ ${t(texts.theirAI)}` : `${entered.length}/${NUMBER_LENGTH}`}
+              {starred ? `→ ${t(texts.theirAI)}` : `${entered.length}/${ZUMI_NUMBER_LENGTH}`}
             </span>
           </>
         ) : (

@@ -1,5 +1,6 @@
-export const NUMBER_LENGTH = 11;
-const MAX_LENGTH = NUMBER_LENGTH + 1;
+import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
+
+const MAX_LENGTH = ZUMI_NUMBER_LENGTH + 1;
 
 /** A full display ignores further keys. */
 export function appendKey(entered: string, digit: string): string {
@@ -9,7 +10,7 @@ export function appendKey(entered: string, digit: string): string {
 /** The phone's pad takes a number's digits and then, to reach an assistant, one star. */
 export function appendNumberKey(entered: string, key: string): string {
   if (entered.includes("*")) return entered;
-  const fits = key === "*" ? entered !== "" : /^\d$/.test(key) && entered.length < NUMBER_LENGTH;
+  const fits = key === "*" ? entered !== "" : /^\d$/.test(key) && entered.length < ZUMI_NUMBER_LENGTH;
   return fits ? entered + key : entered;
 }
 

@@ -1,8 +1,5 @@
 import { useEffect, useState } from "react";
-import { type MemberProfile, searchUsers } from "./people";
-
-const MIN_LENGTH = 2;
-const TYPING_PAUSE_MS = 300;
+import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "./people";
 
 interface UserSearch {
   status: "idle" | "searching" | "done" | "failed";
@@ -18,7 +15,7 @@ export function useUserSearch(typed: string): UserSearch {
   const query = typed.trim();
 
   useEffect(() => {
-    if (query.length < MIN_LENGTH) return setSearch(IDLE);
+    if (query.length < MIN_SEARCH_LENGTH) return setSearch(IDLE);
     setSearch(({ users }) => ({ status: "searching", users }));
     let current = true;
     const timer = setTimeout(async () => {

@@ -1,3 +1,5 @@
+export const ZUMI_NUMBER_LENGTH = 11;
+
 /** The digits of a number as someone typed or pasted it: without "Zumi:" and without spaces. */
 export function stripZumiNumber(text: string): string {
   return text.replace(/\s/g, "").replace(/^zumi:/i, "");
@@ -5,7 +7,7 @@ export function stripZumiNumber(text: string): string {
 
 /** Whether the text is a bare account number. Strip typed input first. */
 export function isZumiNumber(text: string): boolean {
-  return /^\d{11}$/.test(text);
+  return text.length === ZUMI_NUMBER_LENGTH && /^\d+$/.test(text);
 }
 
 /** A number as screens show it. One that already carries the prefix does not get a second. */

@@ -1,3 +1,5 @@
+import { decodeBase64 } from "../base64";
+
 interface NativeSharedFile {
   base64: string;
   name: string;
@@ -27,8 +29,7 @@ declare global {
 }
 
 function decodeSharedFile({ base64, name, mime }: NativeSharedFile): File {
-  const bytes = Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0));
-  return new File([bytes], name, { type: mime });
+  return new File([decodeBase64(base64)], name, { type: mime });
 }
 
 /** Throws when a file's content is not Base64. */

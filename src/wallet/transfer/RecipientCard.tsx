@@ -1,5 +1,6 @@
 import { CircleCheck } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -8,7 +9,7 @@ import { Input } from "@/ui/Input";
 import { isSubmitKey } from "@/ui/isSubmitKey";
 import type { VerifiedRecipient } from "./api";
 import { texts } from "./texts";
-import { NUMBER_LENGTH, type useRecipient } from "./useRecipient";
+import type { useRecipient } from "./useRecipient";
 
 export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useRecipient> }) {
   const t = useText("zhOnly");
@@ -19,7 +20,7 @@ export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useR
           <Input
             inputMode="numeric"
             autoComplete="off"
-            maxLength={NUMBER_LENGTH}
+            maxLength={ZUMI_NUMBER_LENGTH}
             placeholder="21100000XXX"
             className="tabular-nums"
             value={recipient.number}
@@ -34,7 +35,7 @@ export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useR
           <Button
             variant="soft"
             loading={recipient.verifying}
-            disabled={recipient.number.length !== NUMBER_LENGTH}
+            disabled={recipient.number.length !== ZUMI_NUMBER_LENGTH}
             onClick={recipient.verify}
           >
             {t(texts.verify)}

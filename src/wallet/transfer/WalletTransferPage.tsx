@@ -15,13 +15,13 @@ import { Textarea } from "@/ui/Textarea";
 import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
+import { YUAN_PER_QUON } from "../balance/yuanRate";
 import { sendQuon } from "./api";
 import { RecipientCard } from "./RecipientCard";
 import { transferRefusal } from "./refusals";
 import { texts } from "./texts";
 import { useRecipient } from "./useRecipient";
 
-const RMB_PER_QUON = 5;
 const MAX_NOTE_LENGTH = 100;
 
 export default function WalletTransferPage() {
@@ -58,7 +58,7 @@ export default function WalletTransferPage() {
       <Form onSubmit={submit}>
         <RecipientCard recipient={recipient} />
         <Card>
-          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint((amount * RMB_PER_QUON).toFixed(2)))}>
+          <Field label={t(texts.amountLabel)} hint={t(texts.amountHint((amount * YUAN_PER_QUON).toFixed(2)))}>
             <Input
               size="lg"
               type="number"

@@ -1,11 +1,10 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
+import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { findRecipient } from "./api";
 import { texts } from "./texts";
-
-export const NUMBER_LENGTH = 11;
 
 /** The typed number, and the account that it was verified to belong to. */
 export function useRecipient(ownId: string | null) {
@@ -14,7 +13,7 @@ export function useRecipient(ownId: string | null) {
   const lookup = useMutation({ mutationFn: findRecipient });
 
   function verify() {
-    if (number.trim().length !== NUMBER_LENGTH) return void toast.error(t(texts.numberLength));
+    if (number.trim().length !== ZUMI_NUMBER_LENGTH) return void toast.error(t(texts.numberLength));
     lookup.mutate(number.trim(), {
       onSuccess(found) {
         if (!found) toast.error(t(texts.notFound));

@@ -9,11 +9,9 @@ import { ButtonLink } from "@/ui/ButtonLink";
 import { Section } from "@/ui/Section";
 import { softTone } from "@/ui/tone";
 import { resetWithToken, signOutEverywhere } from "../api";
-import { NewPasswordForm } from "../NewPasswordForm";
+import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { texts } from "./texts";
-
-const MIN_LENGTH = 8;
 
 export interface Score {
   score: number;
@@ -67,7 +65,7 @@ export function QuizPassed({ result, token }: { result: Score; token: string }) 
       <Section title={t(texts.setPassword)}>
         <NewPasswordForm
           requireBoth
-          minLength={MIN_LENGTH}
+          minLength={MIN_RESET_LENGTH}
           words={{
             password: t(texts.password),
             confirmation: t(texts.confirmation),

@@ -11,11 +11,9 @@ import { AccountFrame } from "../../frame/AccountFrame";
 import { CardStep } from "../../frame/CardStep";
 import { StatusPanel } from "../../frame/StatusPanel";
 import { changePassword, signOutEverywhere, watchResetLink } from "../api";
-import { NewPasswordForm } from "../NewPasswordForm";
+import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { resetTexts as texts } from "./texts";
-
-const MIN_LENGTH = 8;
 
 export default function ResetPasswordPage() {
   const t = useText("zhOnly");
@@ -50,7 +48,7 @@ export default function ResetPasswordPage() {
       {link === "valid" && (
         <CardStep title={t(texts.title)} description={t(texts.hint)}>
           <NewPasswordForm
-            minLength={MIN_LENGTH}
+            minLength={MIN_RESET_LENGTH}
             words={{
               password: t(texts.password),
               confirmation: t(texts.confirmation),

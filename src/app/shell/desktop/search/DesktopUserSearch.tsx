@@ -14,7 +14,7 @@ import { Input } from "@/ui/Input";
 import { isSubmitKey } from "@/ui/isSubmitKey";
 import { ListRow } from "@/ui/ListRow";
 import { texts } from "./texts";
-import { useUserSearch } from "./useUserSearch";
+import { useHeaderSearch } from "./useHeaderSearch";
 
 const ResultsPanel = lazy(() => import("./ResultsPanel"));
 
@@ -23,7 +23,7 @@ export function DesktopUserSearch() {
   const navigate = useNavigate();
   const field = useRef<HTMLDivElement>(null);
   const [open, setOpen] = useState(false);
-  const { text, type, search, tooShort, searchNow } = useUserSearch(() => setOpen(true));
+  const { text, type, search, tooShort, searchNow } = useHeaderSearch(() => setOpen(true));
 
   function clear() {
     type("");

@@ -1,14 +1,11 @@
 import { useEffect, useRef, useState } from "react";
 import { createLatest } from "@/core/async/latest";
-import { type MemberProfile, searchUsers } from "@/core/chat/people";
-
-const MIN_LENGTH = 2;
-const TYPING_PAUSE_MS = 300;
+import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "@/core/chat/people";
 
 type Search = { status: "idle" | "searching" } | { status: "done"; users: MemberProfile[] };
 
 /** Searches when the typing pauses, or at once on demand. `onSearch` is told each time one starts. */
-export function useUserSearch(onSearch: () => void) {
+export function useHeaderSearch(onSearch: () => void) {
   const [text, setText] = useState("");
   const [search, setSearch] = useState<Search>({ status: "idle" });
   const [latest] = useState(createLatest);
@@ -30,7 +27,7 @@ export function useUserSearch(onSearch: () => void) {
     setText(next);
     clearTimeout(pause.current);
     const query = next.trim();
-    if (query.length >= MIN_LENGTH) {
+    if (query.length >= MIN_SEARCH_LENGTH) {
       pause.current = setTimeout(() => run(query), TYPING_PAUSE_MS);
     } else {
       latest.cancel();
@@ -38,5 +35,11 @@ export function useUserSearch(onSearch: () => void) {
     }
   }
 
-  return { text, type, search, tooShort: text.trim().length < MIN_LENGTH, searchNow: () => run(text.trim()) };
+  return {
+    text,
+    type,
+    search,
+    tooShort: text.trim().length < MIN_SEARCH_LENGTH,
+    searchNow: () => run(text.trim()),
+  };
 }
