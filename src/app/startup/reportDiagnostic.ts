@@ -1,6 +1,5 @@
-import { currentUserId } from "@/core/auth/session";
-import { supabase } from "@/core/backend/client";
 import { deviceStore, sessionStore } from "@/platform/deviceStore";
+import { insertDiagnostic } from "./api";
 import { withoutTokens } from "./diagnosticText";
 
 interface BootDiagnosticEvent {
@@ -58,11 +57,7 @@ export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
 
   try {
     // Built before the first wait, while the address is still the one where it happened.
-    const row = buildRow(event);
-    await supabase
-      .from("mobile_diagnostics")
-      .insert({ ...row, user_id: await currentUserId() })
-      .throwOnError();
+    await insertDiagnostic(buildRow(event));
   } catch (error) {
     console.warn("mobile diagnostic upload failed", error);
   }

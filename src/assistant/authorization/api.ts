@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
+import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
-import { callMoneyAction } from "@/wallet/balance/moneyAction";
 import { type GrantForm, grantRequestOf } from "./grantForm";
 
 const grantSchema = z.looseObject({ id: z.string() });

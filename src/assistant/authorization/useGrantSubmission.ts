@@ -1,9 +1,9 @@
 import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { withDetail } from "@/core/backend/moneyAction";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { withDetail } from "@/wallet/balance/moneyAction";
 import { createAuthorization, type StoredGrant } from "./api";
 import type { GrantForm } from "./grantForm";
 import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { callMoneyAction } from "@/wallet/balance/moneyAction";
+import { callMoneyAction } from "@/core/backend/moneyAction";
 
 const webAddress = z.url({ protocol: /^https?$/ });
 const optionalAddress = z.catch(z.optional(webAddress), undefined);

@@ -1,15 +1,6 @@
-import { callApi } from "@/core/backend/callApi";
+import { askDispatcher, type EntryPoint } from "./api";
 import { noteArrival } from "./arrivals";
 import { type IntentResult, intentResultSchema } from "./intentResult";
-
-export type EntryPoint = "myai_chat_detail" | "avatar_chat" | "desktop_composer";
-
-interface IntentDispatchRequest {
-  message: string;
-  /** The chat or the AI thread in which the text was typed. */
-  sessionId: string | null;
-  entryPoint: EntryPoint;
-}
 
 /** Asks what the user wants. Null, also after any failure, means: answer in free conversation. */
 export async function dispatchIntent(
@@ -17,8 +8,7 @@ export async function dispatchIntent(
   entryPoint: EntryPoint,
   sessionId: string | null = null,
 ): Promise<IntentResult | null> {
-  const request: IntentDispatchRequest = { message, sessionId, entryPoint };
-  const { data, error } = await callApi("myai-dispatch", request);
+  const { data, error } = await askDispatcher({ message, sessionId, entryPoint });
   if (error) {
     console.warn("[dispatchIntent] invoke error:", error);
     return null;

@@ -1,5 +1,6 @@
 import { useCallback } from "react";
-import { dispatchIntent, type EntryPoint } from "./dispatchIntent";
+import type { EntryPoint } from "./api";
+import { dispatchIntent } from "./dispatchIntent";
 
 /** The dispatcher, bound to the place where a screen's texts are typed. A blank text costs no call. */
 export function useIntentRouter(entryPoint: EntryPoint) {

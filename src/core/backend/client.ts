@@ -9,6 +9,7 @@ type Tables = Database["public"]["Tables"];
 
 export type TableName = keyof Tables;
 export type Row<Table extends TableName> = Tables[Table]["Row"];
+export type NewRow<Table extends TableName> = Tables[Table]["Insert"];
 
 const { backendUrl, publicApiKey } = settings;
 

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { callMoneyAction } from "../balance/moneyAction";
+import { callMoneyAction } from "@/core/backend/moneyAction";
 
 const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" };
 

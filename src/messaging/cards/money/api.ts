@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
+import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
-import { callMoneyAction } from "@/wallet/balance/moneyAction";
 
 /** Null for an id without a row, and for a reader who is neither of its two parties. */
 export async function readTransfer(id: string) {

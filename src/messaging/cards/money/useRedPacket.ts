@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { withDetail } from "@/core/backend/moneyAction";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { withDetail } from "@/wallet/balance/moneyAction";
 import { claimRedPacket, readTransfer } from "./api";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
-import { failureFromReply } from "@/core/backend/apiResult";
-import { supabase } from "@/core/backend/client";
-import { platformSourceHeaders } from "@/core/backend/platformSource";
+import { failureFromReply } from "./apiResult";
+import { supabase } from "./client";
+import { platformSourceHeaders } from "./platformSource";
 
 const optionalText = z.catch(z.nullish(z.string()), null);
 

@@ -1,0 +1,14 @@
+import { currentUserId } from "@/core/auth/session";
+import { type NewRow, supabase } from "@/core/backend/client";
+
+/** Throws when the row was not stored. */
+export async function insertDiagnostic(row: NewRow<"mobile_diagnostics">) {
+  await supabase
+    .from("mobile_diagnostics")
+    .insert({ ...row, user_id: await currentUserId() })
+    .throwOnError();
+}
+
+export function signInWithTokens(tokens: { access_token: string; refresh_token: string }) {
+  return supabase.auth.setSession(tokens);
+}
