@@ -12,9 +12,10 @@ import { IconTile } from "@/ui/IconTile";
 import { Page } from "@/ui/Page";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { hubTexts } from "./hub/texts";
 import { KYC_PATHS } from "./paths";
 import { StepDone } from "./StepDone";
-import { biometricTexts, hubTexts, texts } from "./texts";
+import { biometricTexts, texts } from "./texts";
 
 const RETURN_MS = 1500;
 

@@ -16,9 +16,9 @@ export const accountRoutes: RouteTable = {
   "/home/me/forgot/myai": () => import("@/accounts/recovery/quiz/ForgotPasswordMyAiPage"),
 
   // Identity checks
-  "/home/me/kyc": () => import("@/accounts/identity/KycHubPage"),
-  "/home/me/kyc/phone": () => import("@/accounts/identity/KycPhonePage"),
+  "/home/me/kyc": () => import("@/accounts/identity/hub/KycHubPage"),
+  "/home/me/kyc/phone": () => import("@/accounts/identity/phone/KycPhonePage"),
   "/home/me/kyc/biometric": () => import("@/accounts/identity/KycBiometricPage"),
-  "/home/me/kyc/document": () => import("@/accounts/identity/KycDocumentPage"),
-  "/home/me/kyc/advanced": () => import("@/accounts/identity/KycAdvancedPage"),
+  "/home/me/kyc/document": () => import("@/accounts/identity/document/KycDocumentPage"),
+  "/home/me/kyc/advanced": () => import("@/accounts/identity/advanced/KycAdvancedPage"),
 };

@@ -1,5 +1,5 @@
 import { Smartphone } from "lucide-react";
-import { PHONE_DIAL_CODES } from "@/accounts/identity/dialCodes";
+import { PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { CodeInput } from "@/ui/CodeInput";

@@ -1,6 +1,5 @@
 import * as z from "zod/mini";
-import type { Database } from "../../../supabase/database.types";
-import { supabase } from "../backend/client";
+import { type NewRow, supabase } from "../backend/client";
 
 const CONTENT_TYPES = [
   "text",
@@ -83,9 +82,7 @@ export const isHiddenMessage = ({ content_type, metadata }: ChatMessage) =>
   content_type === "platform_reply" ||
   (content_type === "email_notification" && Boolean(metadata?.dismissed_at));
 
-type MessageInsert = Database["public"]["Tables"]["chat_messages"]["Insert"];
-
-export type NewChatMessage = Omit<MessageInsert, "burn_at" | "deleted_at" | "created_at"> & {
+export type NewChatMessage = Omit<NewRow<"chat_messages">, "burn_at" | "deleted_at" | "created_at"> & {
   /** All but the first three are accepted only in the sender's own My AI chat. */
   content_type: "text" | "image" | "video" | "ai" | "ai_text" | "intent" | "flow_state" | "system";
 };

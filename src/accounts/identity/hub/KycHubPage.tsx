@@ -10,14 +10,15 @@ import { settings } from "@/core/settings";
 import { Card, CardTitle } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
 import { Page } from "@/ui/Page";
+import { PrivacyNote } from "../PrivacyNote";
+import { KYC_PATHS } from "../paths";
+import { TestModeBanner } from "../TestModeBanner";
+import { texts } from "../texts";
 import { readIdentityRows } from "./api";
 import { KycStepCard } from "./KycStepCard";
-import { PrivacyNote } from "./PrivacyNote";
-import { KYC_PATHS } from "./paths";
 import { identityProgress } from "./progress";
 import { StatusBadge } from "./StatusBadge";
-import { TestModeBanner } from "./TestModeBanner";
-import { hubTexts, texts } from "./texts";
+import { hubTexts } from "./texts";
 import { VerificationOption } from "./VerificationOption";
 
 const DOCUMENT_LINES = {

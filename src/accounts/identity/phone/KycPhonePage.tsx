@@ -7,11 +7,12 @@ import { IconTile } from "@/ui/IconTile";
 import { Input } from "@/ui/Input";
 import { Page } from "@/ui/Page";
 import { Select } from "@/ui/Select";
+import { KYC_PATHS } from "../paths";
+import { StepDone } from "../StepDone";
+import { TestModeBanner } from "../TestModeBanner";
+import { texts } from "../texts";
 import { PHONE_DIAL_CODES } from "./dialCodes";
-import { KYC_PATHS } from "./paths";
-import { StepDone } from "./StepDone";
-import { TestModeBanner } from "./TestModeBanner";
-import { phoneTexts, texts } from "./texts";
+import { phoneTexts } from "./texts";
 import { usePhoneCheck } from "./usePhoneCheck";
 
 const RETURN_MS = 1200;

@@ -4,9 +4,9 @@ import { settings } from "@/core/settings";
 import { Card, CardDescription, CardTitle } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
 import { Page } from "@/ui/Page";
+import { KYC_PATHS } from "../paths";
 import { LockedFeatureTile } from "./LockedFeatureTile";
-import { KYC_PATHS } from "./paths";
-import { advancedTexts as texts } from "./texts";
+import { texts } from "./texts";
 
 const CHECKS = [
   { icon: Video, title: texts.video, desc: texts.videoLine },

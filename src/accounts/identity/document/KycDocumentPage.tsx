@@ -9,13 +9,14 @@ import { IconTile } from "@/ui/IconTile";
 import { Page } from "@/ui/Page";
 import { Section } from "@/ui/Section";
 import { SegmentedControl } from "@/ui/SegmentedControl";
+import { PrivacyNote } from "../PrivacyNote";
+import { KYC_PATHS } from "../paths";
+import { StepDone } from "../StepDone";
+import { TestModeBanner } from "../TestModeBanner";
+import { texts } from "../texts";
 import { submitDocument } from "./api";
 import { DOCUMENT_MAX_BYTES, DOCUMENT_TYPES, type DocumentType } from "./documents";
-import { PrivacyNote } from "./PrivacyNote";
-import { KYC_PATHS } from "./paths";
-import { StepDone } from "./StepDone";
-import { TestModeBanner } from "./TestModeBanner";
-import { documentTexts, texts } from "./texts";
+import { documentTexts } from "./texts";
 import { UploadArea } from "./UploadArea";
 
 export default function KycDocumentPage() {

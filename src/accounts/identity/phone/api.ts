@@ -1,0 +1,15 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+
+export function sendPhoneCode(phone: string) {
+  return callApi("kyc-phone-send-otp", { phone_number: phone }, { schema: z.object({ mock: z.boolean() }) });
+}
+
+export function verifyPhoneCode(phone: string, code: string) {
+  return callApi("kyc-phone-verify-otp", { phone_number: phone, otp: code });
+}
+
+export function saveCountry(userId: string, countryCode: string) {
+  return supabase.from("users").update({ country_code: countryCode }).eq("user_id", userId);
+}
