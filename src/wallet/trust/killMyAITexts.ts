@@ -1,4 +1,7 @@
-/** The stop switch and its confirmation, read by the rule "zhAndTw". */
+/**
+ * The stop switch and its confirmation, read by the rule "zhAndTw".
+ * @public For the profile page's stop switch.
+ */
 export const killMyAITexts = {
   aria: { en: "Kill My AI", zh: "停用 My AI" },
   title: { en: "⚠️ Disable My AI auto-execution?", zh: "⚠️ 确定停用 My AI 自动执行？" },

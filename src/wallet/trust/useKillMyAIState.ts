@@ -1,7 +1,10 @@
 import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { useAIAuthorization } from "./useAIAuthorization";
 
-/** Whether the stop switch would have an authorization to revoke or money to return. */
+/**
+ * Whether the stop switch would have an authorization to revoke or money to return.
+ * @public For the profile page's stop switch.
+ */
 export function useKillMyAIState() {
   const { hasActive } = useAIAuthorization();
   const { balance, isKilled } = useAIExecutionWallet();
