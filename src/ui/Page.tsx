@@ -47,7 +47,8 @@ export function Page({
           className={clsx(
             column,
             "flex min-h-full flex-col",
-            bleed ? !footer && "weak:pb-safe" : "weak:gap-5 weak:px-4 weak:pt-5 weak:pb-safe-8",
+            !bleed && "weak:gap-5 weak:px-4 weak:pt-5",
+            bleed ? !footer && "weak:pb-clear-0" : footer ? "weak:pb-8" : "weak:pb-clear-8",
             bodyClassName,
           )}
         >
@@ -56,7 +57,7 @@ export function Page({
       </div>
       {footer && (
         <div className="shrink-0 border-t">
-          <div className={clsx(column, "flex flex-col gap-2 px-4 pt-3 pb-safe-3")}>{footer}</div>
+          <div className={clsx(column, "flex flex-col gap-2 pt-3 pr-clear-4 pb-safe-3 pl-4")}>{footer}</div>
         </div>
       )}
     </div>

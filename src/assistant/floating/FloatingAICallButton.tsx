@@ -13,6 +13,7 @@ export function FloatingAICallButton() {
   return (
     <button
       type="button"
+      data-corner-button
       aria-label="AI Call"
       style={floating.style}
       {...floating.handlers}

@@ -24,7 +24,12 @@ export function GuestSignInPopup() {
   if (view === "none" && state !== "awaiting") {
     return (
       <div className={clsx(CORNER, "w-30 gap-2")}>
-        <Button variant="outline" size="sm" className="glass rounded-full" onClick={() => show("login")}>
+        <Button
+          variant="outline"
+          size="sm"
+          className="rounded-full bg-raised shadow-card"
+          onClick={() => show("login")}
+        >
           {t(texts.signIn)}
         </Button>
         <Button size="sm" className="rounded-full" onClick={() => show("register")}>
@@ -41,6 +46,8 @@ export function GuestSignInPopup() {
       className={clsx(
         CORNER,
         "peer max-h-[min(30rem,100dvh-6rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
+        // Dims the page without taking its taps.
+        "outline-[100vmax] outline-scrim",
         // The account cards are made for a page.
         "[&>section]:gap-3 [&>section>button]:px-3 [&_h2]:text-title",
       )}

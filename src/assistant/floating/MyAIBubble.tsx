@@ -1,4 +1,5 @@
 import { Sparkles } from "lucide-react";
+import { useMatch } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
@@ -10,7 +11,9 @@ export function MyAIBubble() {
   const t = useText("zhOnly");
   const { auth, hidden, setMode } = useMyAICompanion();
   const { showMyAI } = useFloatingButtonPrefs();
-  if (!showMyAI || hidden || !auth.authReady || auth.isLoggedIn) return null;
+  // On any other page it would lie over the content.
+  const onHome = useMatch("/home") !== null;
+  if (!onHome || !showMyAI || hidden || !auth.authReady || auth.isLoggedIn) return null;
 
   return (
     <Button
