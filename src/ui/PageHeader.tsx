@@ -53,8 +53,7 @@ export function PageHeader({
         {title && (
           <h1
             className={clsx(
-              "truncate",
-              topLevel && !subtitle ? "text-headline" : "text-title",
+              "truncate text-title",
               !ownStep && !subtitle && "in-data-frame-has-back:text-headline",
             )}
           >

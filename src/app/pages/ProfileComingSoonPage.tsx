@@ -4,6 +4,7 @@ import { useText } from "@/core/language/useText";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
 import { Page } from "@/ui/Page";
 import { CheckoutReturn } from "@/wallet/purchase/CheckoutReturn";
+import { AccountCard } from "./AccountCard";
 import { ProfileShortcuts } from "./ProfileShortcuts";
 import { texts } from "./texts";
 
@@ -15,12 +16,13 @@ export default function ProfileComingSoonPage() {
   // The checkout returns to the profile's address; without a profile, the buyer goes on to the wallet.
   if (query.get("recharge") === "success") return <CheckoutReturn next="/home/wallet" />;
   return (
-    <Page title={t(texts.profile.title)} back={false} className="bg-aurora">
+    <Page title={t(texts.profile.title)} back={false}>
+      <AccountCard />
+      <ProfileShortcuts />
       <Alert variant="accent" icon={Sparkles}>
         <AlertTitle>{t(texts.comingSoon)}</AlertTitle>
         <AlertDescription>{t(texts.profile.note)}</AlertDescription>
       </Alert>
-      <ProfileShortcuts />
     </Page>
   );
 }

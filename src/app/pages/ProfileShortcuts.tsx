@@ -1,4 +1,4 @@
-import { Languages, LogOut, Mic, Moon, Phone, ShieldCheck, Smile, Wallet } from "lucide-react";
+import { Languages, LogOut, Mic, Moon, Phone, ReceiptText, ShieldCheck, Smile, Wallet } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { LanguageSwitcher } from "@/core/language/LanguageSwitcher";
 import { useText } from "@/core/language/useText";
@@ -15,6 +15,7 @@ const texts = {
 
 const PAGES = [
   { to: "/home/wallet", icon: Wallet, title: { en: "My Wallet", zh: "我的钱包" } },
+  { to: "/home/mall/orders", icon: ReceiptText, title: { en: "My Orders", zh: "我的订单" } },
   { to: "/home/dial", icon: Phone, title: { en: "Dial", zh: "拨号" } },
   { to: "/home/me/kyc", icon: ShieldCheck, title: { en: "Identity Verification", zh: "身份认证" } },
   { to: "/home/avatar-editor", icon: Smile, title: { en: "Avatar Editor", zh: "头像编辑" } },
