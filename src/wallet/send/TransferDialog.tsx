@@ -99,6 +99,9 @@ function TransferSheet({
         <>
           {t(modeTexts[mode].description)}
           {recipient && <p className="mt-2 font-medium text-fg">{recipient}</p>}
+          {step.name === "token" && (
+            <p className="mt-2 text-fg text-headline tabular-nums">{step.order.amount} Quon</p>
+          )}
         </>
       }
       footer={
