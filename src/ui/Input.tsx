@@ -29,7 +29,7 @@ export function Input({ icon: Icon, prefix, suffix, size = "md", className, ...p
       {prefix && <span className="flex shrink-0 items-center text-muted">{prefix}</span>}
       <input
         className={clsx(
-          "w-full min-w-0 flex-1 text-fg outline-none [text-align:inherit] placeholder:font-normal placeholder:text-subtle [&::-webkit-search-cancel-button]:hidden",
+          "w-full min-w-0 flex-1 text-ellipsis text-fg outline-none [text-align:inherit] placeholder:font-normal placeholder:text-subtle [&::-webkit-search-cancel-button]:hidden",
           size === "lg" ? "h-14" : "h-11",
         )}
         {...useFieldControl()}

@@ -3,6 +3,6 @@ import type { SeedContext } from "./context.ts";
 export async function seedAnnouncements({ sql }: SeedContext) {
   await sql`
     insert into platform_announcements (title, body, severity, status, target_filter)
-    values ('Thanks for joining us early', 'More is on its way. 更多精彩，敬请期待。',
+    values ('Thanks for joining us early', 'More to come · 敬请期待',
             'info', 'live', '{"all": true}')`;
 }

@@ -24,7 +24,7 @@ const styles = html`<style>
   h1 { font-size: 1.4rem; }
   h2 { font-size: 1rem; }
   a { color: var(--accent); }
-  nav { display: flex; flex-wrap: wrap; gap: 0 1.25rem; margin: 1rem 0; border-bottom: 1px solid var(--line); }
+  nav { display: flex; flex-wrap: wrap; gap: 0 1rem; margin: 1rem 0; border-bottom: 1px solid var(--line); }
   nav a { padding: 0.6rem 0; color: var(--muted); font-weight: 600; text-decoration: none; }
   nav a[aria-current="page"] { color: var(--text); box-shadow: 0 2px var(--accent); }
   main, .card { display: grid; gap: 0.75rem; }
@@ -36,6 +36,8 @@ const styles = html`<style>
     border-color: transparent; background: #7c3aed; color: #fff; font-weight: 600;
     text-decoration: none; cursor: pointer;
   }
+  /* The app tells a new user to tap the green button in their mail. */
+  .green { background: #15803d; }
   .quiet { border-color: var(--line); background: none; color: inherit; }
   .card { padding: 1rem; border: 1px solid var(--line); border-radius: 14px; background: var(--surface); }
   .row { display: flex; flex-wrap: wrap; align-items: center; justify-content: space-between; gap: 0.5rem; }

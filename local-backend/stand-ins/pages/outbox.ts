@@ -9,7 +9,7 @@ function messageCard({ port, sentAt, to, subject, text, link, code }: SentMessag
   const opener =
     link &&
     /^https?:\/\//.test(link) &&
-    html`<a class="button" href="${link}" target="_blank">Open the link</a>`;
+    html`<a class="button green" href="${link}" target="_blank">Open the link</a>`;
   return html`<article class="card">
     <div class="row muted">
       <span>${port === "mail" ? "Mail" : "Text message"} to <a href="?to=${encodeURIComponent(to)}">${to}</a></span>

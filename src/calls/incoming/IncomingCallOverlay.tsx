@@ -18,7 +18,10 @@ import "./answerCall";
 
 function startRingtone() {
   const player = Object.assign(new Audio(settings.ringtoneUrl), { loop: true, volume: 0.8 });
-  player.play().catch((error) => console.warn("Audio play failed:", error));
+  player.play().catch((error: Error) => {
+    // A ring that ends before its sound has loaded is no failure.
+    if (error.name !== "AbortError") console.warn("Audio play failed:", error);
+  });
   return () => {
     player.pause();
     player.removeAttribute("src");
