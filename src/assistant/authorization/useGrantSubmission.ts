@@ -1,6 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { withDetail } from "@/core/backend/moneyAction";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -21,6 +22,7 @@ interface GrantOutcomes {
 /** Sends a grant and tells the user how it went. */
 export function useGrantSubmission({ onStored, onContractRequired }: GrantOutcomes) {
   const t = useText("zhAndTw");
+  const askToSignIn = useAskToSignIn();
   const { user } = useAuthReady();
   const submission = useMutation({
     mutationFn: createAuthorization,
@@ -41,7 +43,7 @@ export function useGrantSubmission({ onStored, onContractRequired }: GrantOutcom
 
   function send(form: GrantForm) {
     if (user) submission.mutate(form);
-    else toast.error(t(texts.signInFirst));
+    else askToSignIn(t(texts.signInFirst));
   }
 
   return { send, submitting: submission.isPending };

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { TemplateAvatar } from "@/core/avatar/TemplateAvatar";
 import {
   AVATAR_TEMPLATE_PREFIX,
@@ -33,6 +34,7 @@ async function loadAvatar(userId: string) {
 
 export default function AvatarEditor() {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
   const { user, refresh } = useAuth();
   const stored = useQuery({
@@ -59,7 +61,7 @@ export default function AvatarEditor() {
   const halo = HALOS.find(({ id }) => id === haloId) ?? HALOS[0];
 
   async function save() {
-    if (!user) return toast.error(t(texts.signIn));
+    if (!user) return askToSignIn(t(texts.signIn));
     const { error } = await saveAvatar(user.id, photo ?? AVATAR_TEMPLATE_PREFIX + template.id);
     if (error) {
       console.error("[AvatarEditor] save failed", error);

@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import { createLatest } from "@/core/async/latest";
 import { currentUserId } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
@@ -20,6 +21,7 @@ interface UploadTabProps {
 
 export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const [preview, setPreview] = useState<{ address: string; uploading: boolean } | null>(null);
   const [latest] = useState(createLatest);
   const chooser = useFileChooser({ accept: "image/*" }, upload);
@@ -33,7 +35,7 @@ export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) 
   async function upload(file: File) {
     if (file.size > LARGEST_PHOTO) return toast.error(t(texts.tooLarge));
     const userId = await currentUserId();
-    if (!userId) return toast.error(t(texts.signIn));
+    if (!userId) return askToSignIn(t(texts.signIn));
 
     const isCurrent = latest.begin();
     const local = URL.createObjectURL(file);

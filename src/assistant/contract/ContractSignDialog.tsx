@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -36,6 +37,7 @@ interface OpenedContractProps extends ContractSignDialogProps {
 
 function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContractProps) {
   const t = useText("zhAndTw");
+  const askToSignIn = useAskToSignIn();
   const { user } = useAuthReady();
   const [read, setRead] = useState(false);
   const [ticks, setTicks] = useState(() => CONTRACT_ACKNOWLEDGEMENTS.map(() => false));
@@ -52,7 +54,7 @@ function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContra
 
   function sign() {
     if (user) signing.mutate();
-    else toast.error(t(texts.signInFirst));
+    else askToSignIn(t(texts.signInFirst));
   }
 
   // The new row can arrive before the reply does, and must not swap the dialog under the user.

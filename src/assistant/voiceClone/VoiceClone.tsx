@@ -3,6 +3,7 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
 import { formatMmSs } from "@/core/voice/formatMmSs";
 import { Alert } from "@/ui/Alert";
@@ -21,6 +22,7 @@ const WAVE_HEIGHTS = Array.from({ length: 32 }, (_, bar) => 20 + Math.abs(Math.s
 
 export default function VoiceClone() {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
   const { user, refresh } = useAuth();
   const [recorder] = useState(() => new SampleRecorder());
@@ -36,7 +38,7 @@ export default function VoiceClone() {
   async function upload(recording: Blob) {
     if (state.seconds < VOICE_SAMPLE_MIN_SECONDS)
       return toast.error(t(texts.tooShort(VOICE_SAMPLE_MIN_SECONDS)));
-    if (!user) return toast.error(t(texts.signInFirst));
+    if (!user) return askToSignIn(t(texts.signInFirst));
     const { success, error } = await uploadVoiceSample(recording);
     if (!success) return toast.error(error || t(texts.uploadFailed));
     await refresh();

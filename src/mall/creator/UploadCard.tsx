@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Upload } from "lucide-react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
@@ -16,6 +17,7 @@ const MAX_BYTES = 50 * 1024 * 1024;
 
 export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSource) => void }) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const userId = useAuthReady().accountId;
   const upload = useMutation({
     mutationFn: ({ owner, file }: { owner: string; file: File }) => uploadCreatorAsset(owner, file),
@@ -24,7 +26,7 @@ export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSou
   });
 
   const chooser = useFileChooser({ accept: "image/*,video/*,audio/*" }, (file) => {
-    if (!userId) toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) askToSignIn(t(mallTexts.pleaseLogIn));
     else if (file.size > MAX_BYTES) toast.error(t(texts.tooLarge));
     else upload.mutate({ owner: userId, file });
   });

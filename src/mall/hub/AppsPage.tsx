@@ -1,6 +1,7 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
@@ -13,11 +14,12 @@ import { texts } from "./texts";
 
 export default function AppsPage() {
   const t = useText("translated");
+  const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
 
   async function openMyAIWithAction(action: string) {
-    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     try {
       navigate(chatPath(await findOrCreateMyAIChat(userId), `?action=${action}`));
     } catch (error) {

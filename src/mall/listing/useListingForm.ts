@@ -3,6 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { readAmount } from "@/wallet/balance/amountInput";
@@ -32,6 +33,7 @@ function firstDraft(subject: ListingSubject) {
 
 export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const [draft, setDraft] = useState(() => firstDraft(subject));
@@ -46,7 +48,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   const canSave = draft.ownsWork && draft.agrees && details.title !== "" && !saving;
 
   async function save() {
-    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     try {
       if (subject.mode === "edit") {
         await unwrap(updateProduct(subject.product.id, details));

@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { BackendError } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -14,6 +15,7 @@ import { texts } from "./texts";
 
 export function BuyButton({ product }: { product: Product }) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
@@ -30,7 +32,7 @@ export function BuyButton({ product }: { product: Product }) {
   const buying = isPending || isSuccess;
 
   function buy() {
-    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     // This callback is dropped when the buyer has left the page meanwhile.
     mutate(userId, { onSuccess: () => navigate("/home/mall/orders") });
   }

@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
@@ -16,13 +17,14 @@ import { useShopFollow } from "./useShopFollow";
 
 export function ShopActions({ shop }: { shop: Shop }) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const { following, busy, toggle } = useShopFollow(shop.id);
   const [contacting, run] = useExclusive();
 
   async function contactOwner() {
-    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     const { data, error } = await findOrCreateDirectChat(shop.user_id);
     if (error) toast.error(error.message);
     else navigate(chatPath(data.conversationId));

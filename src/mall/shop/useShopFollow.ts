@@ -2,6 +2,7 @@ import { skipToken, useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { mallKey } from "../queries";
@@ -16,6 +17,7 @@ export function useFollowerCount(shopId: string): number {
 
 export function useShopFollow(shopId: string) {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const userId = useAuthReady().accountId;
   const [toggling, run] = useExclusive();
   const queryKey = [...followersKey(shopId), userId];
@@ -25,7 +27,7 @@ export function useShopFollow(shopId: string) {
   });
 
   async function toggleShopFollow() {
-    if (!userId) return void toast.error(t(mallTexts.pleaseLogIn));
+    if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     const { error } = await (following ? unfollowShop : followShop)(shopId, userId);
     if (error) toast.error(error.message);
     else queryClient.setQueryData(queryKey, !following);

@@ -1,8 +1,30 @@
+import { LogIn } from "lucide-react";
 import { useSearchParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { signInPath } from "@/core/auth/signInPath";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
 import { NewDirectChatPage } from "./NewDirectChatPage";
 import { NewGroupChatPage } from "./NewGroupChatPage";
+import { texts } from "./texts";
 
 export default function NewChatRoute() {
+  const t = useText("zhOnly");
   const [query] = useSearchParams();
-  return query.get("type") === "group" ? <NewGroupChatPage /> : <NewDirectChatPage />;
+  const { session } = useAuthReady();
+  const isGroup = query.get("type") === "group";
+  if (session) return isGroup ? <NewGroupChatPage /> : <NewDirectChatPage />;
+
+  // A visitor's search would find nobody, as if nobody were there.
+  return (
+    <Page title={t(isGroup ? texts.newGroup : texts.newChat)} back="/home/messages">
+      <EmptyState
+        icon={LogIn}
+        title={t(texts.signInToFind)}
+        action={<ButtonLink to={signInPath()}>{t(texts.signIn)}</ButtonLink>}
+      />
+    </Page>
+  );
 }

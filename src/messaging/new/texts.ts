@@ -9,6 +9,9 @@ export const texts = {
   joinMeeting: { en: "Join Meeting", zh: "加入会议" },
   joinMeetingHint: { en: "Enter meeting # + password", zh: "输入会议号 + 密码" },
 
+  signInToFind: { en: "Sign in to find people", zh: "登录后即可查找用户" },
+  signIn: { en: "Sign in", zh: "登录" },
+
   next: { en: "Next", zh: "下一步" },
   create: { en: "Create", zh: "创建" },
   groupName: { en: "Group Name", zh: "群名称" },

@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -26,6 +27,7 @@ const MAX_NOTE_LENGTH = 100;
 
 export default function WalletTransferPage() {
   const t = useText("zhOnly");
+  const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const wallet = useUserWallet();
@@ -45,7 +47,7 @@ export default function WalletTransferPage() {
     const to = recipient.verified;
     if (!to) toast.error(t(texts.verifyFirst));
     else if (amount <= 0) toast.error(t(texts.invalidAmount));
-    else if (!userId) toast.error(t(texts.notLogged));
+    else if (!userId) askToSignIn(t(texts.notLogged));
     else transfer.mutate({ from: userId, to, amount, note }, { onSuccess: () => navigate("/home/wallet") });
   }
 

@@ -3,6 +3,7 @@ import { IdCard } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { IconTile } from "@/ui/IconTile";
@@ -21,6 +22,7 @@ import { UploadArea } from "./UploadArea";
 
 export default function KycDocumentPage() {
   const t = useText("zhAndTw");
+  const askToSignIn = useAskToSignIn();
   const [type, setType] = useState<DocumentType>("passport");
   const submission = useMutation({
     mutationFn: ({ userId, file }: { userId: string; file: File }) => submitDocument(userId, type, file),
@@ -31,7 +33,7 @@ export default function KycDocumentPage() {
 
   async function choose(file: File) {
     const userId = await currentUserId();
-    if (!userId) toast.error(t(texts.signInFirst));
+    if (!userId) askToSignIn(t(texts.signInFirst));
     else if (file.size > DOCUMENT_MAX_BYTES) toast.error(t(documentTexts.tooLarge));
     else submission.mutate({ userId, file });
   }

@@ -2,6 +2,7 @@ import { Search, X } from "lucide-react";
 import { type KeyboardEvent, lazy, Suspense, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
@@ -21,6 +22,7 @@ const ResultsPanel = lazy(() => import("./ResultsPanel"));
 export function DesktopUserSearch() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
+  const { session } = useAuthReady();
   const field = useRef<HTMLDivElement>(null);
   const [open, setOpen] = useState(false);
   const { text, type, search, tooShort, searchNow } = useHeaderSearch(() => setOpen(true));
@@ -42,6 +44,7 @@ export function DesktopUserSearch() {
   }
 
   function note() {
+    if (!session) return texts.signInToFind;
     if (search.status === "searching") return texts.searching;
     if (tooShort) return texts.tooShort;
     if (search.status === "idle") return texts.searching;
