@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { observable } from "@/core/async/observable";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useObservable } from "@/core/async/useObservable";
 import { currentUserId } from "@/core/auth/session";
 import type { IntentResult } from "../intents/intentResult";
 import { useIntentRouter } from "../intents/useIntentRouter";
@@ -33,7 +34,7 @@ export function useAvatarChat(options: AvatarChatOptions) {
   const thread = useConversationMessages(conversationId);
   const { route } = useIntentRouter("avatar_chat");
   const [list] = useState(() => observable<AvatarChatMessage[]>([]));
-  const entries = useSyncExternalStore(list.subscribe, list.get);
+  const entries = useObservable(list);
   const [historyTaken, setHistoryTaken] = useState(false);
   const [busy, run] = useExclusive();
   const [spokenGreeting, setSpokenGreeting] = useState<string | null>(null);

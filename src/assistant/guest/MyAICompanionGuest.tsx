@@ -1,6 +1,7 @@
 import { Trash2 } from "lucide-react";
-import { Fragment, useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
+import { Fragment, useEffect, useEffectEvent, useState } from "react";
 import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
 import { Button } from "@/ui/Button";
 import { Chip } from "@/ui/Chip";
 import { confirm } from "@/ui/confirm";
@@ -29,7 +30,7 @@ interface MyAICompanionGuestProps {
 export function MyAICompanionGuest({ lang, refCode, inviterName, onSwitchToLogin }: MyAICompanionGuestProps) {
   const { triggerGate, queuedGuestMessage, clearGuestMessage } = useMyAICompanion();
   const [chat] = useState(() => createGuestChat(triggerGate));
-  const { turns, isSending, count } = useSyncExternalStore(chat.subscribe, chat.get);
+  const { turns, isSending, count } = useObservable(chat);
   const [draft, setDraft] = useState("");
   const turnsLeft = GUEST_TURN_LIMIT - count;
   const started = turns.length > 0;

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowLeftRight, Mic, MicOff, PhoneOff, TriangleAlert } from "lucide-react";
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
 import { CallControl } from "@/core/voice/CallControl";
 import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
@@ -46,7 +47,7 @@ export function AIVoiceOverlay({
     return () => chat.close();
   }, [chat]);
 
-  const view = useSyncExternalStore(chat.view.subscribe, chat.view.get);
+  const view = useObservable(chat.view);
   const { status, muted, micError } = view;
   const elapsed = useElapsedSeconds(view.startedAt);
   const { emoji, label } = statusLine(mode, view);

@@ -1,7 +1,8 @@
 import { MicOff, Play, RotateCcw } from "lucide-react";
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { useObservable } from "@/core/async/useObservable";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
@@ -26,7 +27,7 @@ export default function VoiceClone() {
   const goBack = useGoBack();
   const { user, refresh } = useAuth();
   const [recorder] = useState(() => new SampleRecorder());
-  const state = useSyncExternalStore(recorder.state.subscribe, recorder.state.get);
+  const state = useObservable(recorder.state);
   const [uploading, run] = useExclusive();
   useEffect(() => () => recorder.reset(), [recorder]);
 

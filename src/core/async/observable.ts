@@ -4,7 +4,7 @@ export interface Observable<T> {
   subscribe: (listener: () => void) => () => void;
 }
 
-/** State that lives outside React; a hook reads it with `useSyncExternalStore(subscribe, get)`. */
+/** State that lives outside React; a hook reads it with `useObservable`. */
 export function observable<T>(initial: T): Observable<T> {
   let current = initial;
   const listeners = new Set<() => void>();

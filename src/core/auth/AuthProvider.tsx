@@ -1,13 +1,6 @@
 import type { Session, User } from "@supabase/supabase-js";
-import {
-  createContext,
-  type ReactNode,
-  use,
-  useEffect,
-  useMemo,
-  useState,
-  useSyncExternalStore,
-} from "react";
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
+import { useObservable } from "../async/useObservable";
 import { forgetServerState } from "../backend/queryClient";
 import { fetchProfileRecord, type UserProfileRecord } from "./profileRecord";
 import { createProfileTracker } from "./profileTracker";
@@ -34,7 +27,7 @@ const AuthContext = createContext<AuthContextValue>({
 export function AuthProvider({ children }: { children: ReactNode }) {
   const { session, user } = useAuthReady();
   const [tracker] = useState(() => createProfileTracker(fetchProfileRecord));
-  const profile = useSyncExternalStore(tracker.subscribe, tracker.get);
+  const profile = useObservable(tracker);
   const [loading, setLoading] = useState(true);
 
   useEffect(() => {

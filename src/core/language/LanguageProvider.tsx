@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useSyncExternalStore } from "react";
 import { onAppEvent } from "@/platform/appEvents";
 import { KitTextsContext } from "@/ui/KitTextsContext";
+import { useObservable } from "../async/useObservable";
 import { watchSession } from "../auth/session";
 import {
   currentLanguage,
@@ -30,7 +31,7 @@ const LanguageContext = createContext<LanguageContextValue | null>(null);
 
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const lang = useSyncExternalStore(watchLanguage, currentLanguage);
-  const revision = useSyncExternalStore(translationRevision.subscribe, translationRevision.get);
+  const revision = useObservable(translationRevision);
   const dictionary = useUiDictionary(lang, loadUiDictionary);
 
   useEffect(

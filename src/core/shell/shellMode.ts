@@ -1,7 +1,7 @@
-import { useSyncExternalStore } from "react";
 import { deviceStore } from "@/platform/deviceStore";
 import { isNative } from "@/platform/native/bridge";
 import { observable } from "../async/observable";
+import { useObservable } from "../async/useObservable";
 
 type ShellMode = "desktop" | "mobile";
 
@@ -35,5 +35,5 @@ globalThis.window?.addEventListener("resize", () => mode.set(detectShellMode()))
 
 /** Decided when the app opens, and again on every resize. */
 export function useShellMode(): ShellMode {
-  return useSyncExternalStore(mode.subscribe, mode.get);
+  return useObservable(mode);
 }

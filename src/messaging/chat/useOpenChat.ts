@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
 import { pickText } from "@/core/language/text";
 import { describeChat } from "./openChat";
 import { texts } from "./texts";
@@ -20,8 +21,8 @@ export function useOpenChat(conversationId: string, me: string, onUnavailable: (
     [store],
   );
 
-  const conv = useSyncExternalStore(store.conv.subscribe, store.conv.get);
-  const members = useSyncExternalStore(store.members.subscribe, store.members.get);
+  const conv = useObservable(store.conv);
+  const members = useObservable(store.members);
   const chat = useMemo(() => conv && describeChat(conv, members, me), [conv, members, me]);
   return { store, chat };
 }

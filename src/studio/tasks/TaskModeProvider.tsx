@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useEffect, useMemo, useSyncExternalStore } from "react";
+import { createContext, type ReactNode, use, useEffect, useMemo } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import type { ChatTask } from "./chatTask";
 import { createTaskMode, type TaskOperations } from "./taskMode";
 
@@ -20,8 +21,8 @@ export function TaskModeProvider({ chatId, userId, children }: TaskModeProviderP
   const mode = useMemo(() => createTaskMode(chatId && userId ? { chatId, userId } : null), [chatId, userId]);
   useEffect(() => mode.open(), [mode]);
 
-  const currentTask = useSyncExternalStore(mode.current.subscribe, mode.current.get);
-  const loading = useSyncExternalStore(mode.loading.subscribe, mode.loading.get);
+  const currentTask = useObservable(mode.current);
+  const loading = useObservable(mode.loading);
   const value = useMemo(() => ({ ...mode.operations, currentTask, loading }), [mode, currentTask, loading]);
   return <TaskModeContext value={value}>{children}</TaskModeContext>;
 }

@@ -1,4 +1,5 @@
-import { useState, useSyncExternalStore } from "react";
+import { useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { useText } from "@/core/language/useText";
 import { CardStep } from "../../frame/CardStep";
 import { MessageList } from "./MessageList";
@@ -10,7 +11,7 @@ import { texts } from "./texts";
 export function AiRecoveryChat({ onBack }: { onBack: () => void }) {
   const t = useText("zhOnly");
   const [dialogue] = useState(createRecoveryDialogue);
-  const { messages, stage, busy } = useSyncExternalStore(dialogue.subscribe, dialogue.get);
+  const { messages, stage, busy } = useObservable(dialogue);
   return (
     <CardStep title={t(texts.title)} onBack={onBack}>
       <div className="flex h-[clamp(20rem,60dvh,32rem)] flex-col gap-3">

@@ -1,6 +1,6 @@
 import { MessageCircle, Sparkles } from "lucide-react";
-import { useSyncExternalStore } from "react";
 import { TypingBubble } from "@/assistant/bubble/TypingBubble";
+import { useObservable } from "@/core/async/useObservable";
 import { isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
@@ -23,7 +23,7 @@ interface ChatBodyProps extends RowActions {
 
 export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
   const t = useText("zhOnly");
-  const messages = useSyncExternalStore(timeline.subscribe, timeline.get);
+  const messages = useObservable(timeline);
   const translations = useLiveTranslation(messages, chat.me, translateOn);
   const drawn = messages.filter((message) => !isHiddenMessage(message) && !burnedIds.has(message.id));
   const replyGroups = groupReplies(messages);

@@ -1,5 +1,6 @@
-import { useEffect, useMemo, useSyncExternalStore } from "react";
+import { useEffect, useMemo } from "react";
 import { observable } from "@/core/async/observable";
+import { useObservable } from "@/core/async/useObservable";
 import { readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { translateText } from "@/core/language/api";
@@ -38,6 +39,6 @@ export function useLiveTranslation(messages: ChatMessage[], me: string, enabled:
     }
   }, [messages, me, enabled, translate]);
 
-  const known = useSyncExternalStore(translations.subscribe, translations.get);
+  const known = useObservable(translations);
   return enabled ? known : null;
 }
