@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { Check, Clock, LoaderCircle, TriangleAlert } from "lucide-react";
+import { DATE_LOCALE } from "@/core/language/dateLocale";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/ListRow";
 import type { AITask } from "./sampleTasks";
@@ -36,7 +37,7 @@ export function AITaskRow({ task }: { task: AITask }) {
       title={t({ en: task.title_en, zh: task.title_cn })}
       description={
         <span className="text-xs tabular-nums">
-          {new Date(task.created_at).toLocaleString(t(texts.locale), TIME_FORMAT)} ·{" "}
+          {new Date(task.created_at).toLocaleString(t(DATE_LOCALE), TIME_FORMAT)} ·{" "}
           <span className="font-mono text-2xs">{task.intent_code}</span>
         </span>
       }

@@ -1,3 +1,4 @@
+import { DATE_LOCALE } from "@/core/language/dateLocale";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/Card";
 import { Detail, DetailList } from "@/ui/DetailList";
@@ -36,7 +37,7 @@ function Terms({ grant }: { grant: ActiveAIAuthorization }) {
       </Detail>
       <Detail label={t(texts.expires)}>
         {grant.expires_at
-          ? new Date(grant.expires_at).toLocaleDateString(t(texts.locale))
+          ? new Date(grant.expires_at).toLocaleDateString(t(DATE_LOCALE))
           : t(texts.indefinite)}
       </Detail>
     </DetailList>

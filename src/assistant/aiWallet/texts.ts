@@ -1,7 +1,6 @@
 export const texts = {
   title: { en: "My AI Wallet", zh: "My AI 钱包" },
   back: { en: "Back", zh: "返回" },
-  locale: { en: "en-US", zh: "zh-CN" },
 
   balance: { en: "AI wallet balance", zh: "AI 钱包余额" },
   mainWallet: { en: "Main wallet", zh: "主钱包" },

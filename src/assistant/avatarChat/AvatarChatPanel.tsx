@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { LogoMark } from "@/core/brand/Logo";
+import { langCodeOf } from "@/core/language/text";
 import { isMicUnsupportedBrowser } from "@/platform/microphone/capture";
 import { acquireMicGrant } from "@/platform/microphone/micGrant";
 import { Badge } from "@/ui/Badge";
@@ -62,7 +63,7 @@ function Conversation({
   useMyAvatar = false,
   ...options
 }: AvatarChatPanelProps) {
-  const lang = isCn ? "zh" : "en";
+  const lang = langCodeOf(isCn === true);
   const [calling, setCalling] = useState(false);
   const audio = useReplyAudio(lang);
   const chat = useAvatarChat({

@@ -1,9 +1,8 @@
+import { escapeHtml } from "@/platform/escapeHtml";
+
 /** Bold, italics, inline code, rules and line breaks. Whatever markup the text holds itself stays text. */
 export function renderMiniMarkdown(text: string): string {
-  return text
-    .replaceAll("&", "&amp;")
-    .replaceAll("<", "&lt;")
-    .replaceAll(">", "&gt;")
+  return escapeHtml(text)
     .replace(/^---$/gm, "<hr>")
     .replace(/\*\*(.+?)\*\*/g, "<strong>$1</strong>")
     .replace(/\*([^*\n]+)\*/g, "<em>$1</em>")

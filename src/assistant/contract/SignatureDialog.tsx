@@ -1,4 +1,5 @@
 import { CircleCheck } from "lucide-react";
+import { DATE_LOCALE } from "@/core/language/dateLocale";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -36,7 +37,7 @@ export function SignatureDialog({ open, onOpenChange, version, signedAt }: Signa
         <DetailList>
           <Detail label={t(texts.version)}>{version}</Detail>
           <Detail label={t(texts.signedAt)}>
-            {signedAt ? new Date(signedAt).toLocaleString(t(texts.locale)) : "—"}
+            {signedAt ? new Date(signedAt).toLocaleString(t(DATE_LOCALE)) : "—"}
           </Detail>
         </DetailList>
       </Card>

@@ -44,5 +44,4 @@ export const texts = {
   version: { en: "Version", zh: "版本" },
   signedAt: { en: "Signed at", zh: "签署时间" },
   close: { en: "Close", zh: "关闭" },
-  locale: { en: "en-US", zh: "zh-CN" },
 };

@@ -1,5 +1,6 @@
 import { fetchFunction } from "@/core/backend/callApi";
 import { decodeBase64 } from "@/platform/base64";
+import { deviceClock } from "./deviceClock";
 import type { Direction } from "./directions";
 
 export type VoiceMode = "translate" | "voice_chat" | "smart_call" | "contestant";
@@ -39,8 +40,7 @@ export async function requestSpokenReply(
       message,
       sourceLang: source.code,
       targetLang: target.code,
-      client_time: new Date().toISOString(),
-      client_timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+      ...deviceClock(),
     },
   });
   const audio = await reply?.blob().catch(() => null);

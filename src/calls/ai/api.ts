@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
@@ -17,8 +18,7 @@ export async function requestAIReply(message: string, history: AICallTurn[], cha
   const body = {
     message,
     history,
-    client_time: new Date().toISOString(),
-    client_timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    ...deviceClock(),
     mode: "voice",
     conversation_id: chatId,
   };

@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { langCodeOf } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
 import { Button } from "@/ui/Button";
@@ -20,7 +21,7 @@ interface VideoActionBarProps {
 
 /** What can be done with a video that My AI has made. */
 export function VideoActionBar({ videoUrl, isCn, target, highlight, intent = "video" }: VideoActionBarProps) {
-  const language = isCn ? "zh" : "en";
+  const language = langCodeOf(isCn);
   const recipient = target ? [...target].slice(0, SHORT_NAME_LENGTH).join("") : texts.them[language];
   const look = (action: VideoAction) => (action === highlight ? "primary" : "outline");
   const comingSoon = () => toast(texts.comingSoon[language]);

@@ -1,9 +1,7 @@
-function escapeText(text: string): string {
-  return text.replaceAll("&", "&amp;").replaceAll("<", "&lt;").replaceAll(">", "&gt;");
-}
+import { escapeHtml } from "@/platform/escapeHtml";
 
 function renderInline(text: string): string {
-  return escapeText(text)
+  return escapeHtml(text)
     .replace(/\*\*(.+?)\*\*/g, "<strong>$1</strong>")
     .replace(/\*(.+?)\*/g, "<em>$1</em>");
 }
@@ -11,7 +9,7 @@ function renderInline(text: string): string {
 function renderBlock(line: string): string {
   const [, marks, heading = ""] = /^(#{1,3}) (.*)/s.exec(line) ?? [];
   if (!marks) return `<p>${renderInline(line)}</p>`;
-  return `<h${marks.length}>${escapeText(heading)}</h${marks.length}>`;
+  return `<h${marks.length}>${escapeHtml(heading)}</h${marks.length}>`;
 }
 
 /** Headings, flat lists, bold and italics. All text is escaped, so the markup holds no tags but these. */

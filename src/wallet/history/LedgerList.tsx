@@ -1,13 +1,12 @@
 import { clsx } from "clsx";
 import { ReceiptText, Sparkles, Wallet } from "lucide-react";
+import { DATE_LOCALE } from "@/core/language/dateLocale";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
 import { ListRow } from "@/ui/ListRow";
 import { DirectionMark, directionColor } from "./DirectionMark";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
 import { LEDGER_KIND_LABELS, texts } from "./texts";
-
-const LOCALE = { en: "en-US", zh: "zh-CN" };
 
 interface LedgerListProps {
   rows: WalletLedgerRow[];
@@ -21,7 +20,7 @@ export function LedgerList({ rows, onSelect, emptyMessage, compact }: LedgerList
   const t = useText("zhAndTw");
   if (rows.length === 0) return <EmptyState icon={ReceiptText} title={emptyMessage ?? t(texts.empty)} />;
 
-  const time = new Intl.DateTimeFormat(t(LOCALE), {
+  const time = new Intl.DateTimeFormat(t(DATE_LOCALE), {
     month: "short",
     day: "numeric",
     hour: "2-digit",

@@ -1,0 +1,7 @@
+/** The fields from which a spoken answer learns what time it is for the user. */
+export function deviceClock() {
+  return {
+    client_time: new Date().toISOString(),
+    client_timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+  };
+}
