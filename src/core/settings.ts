@@ -26,7 +26,6 @@ export const settings = {
 /**
  * The base of links that people share. The phone app's own origin means nothing to a browser, so its
  * builds need the setting.
- * @public
  */
 export const WEB_APP_ORIGIN =
   optional(import.meta.env.VITE_WEB_APP_ORIGIN)?.replace(/\/+$/, "") ?? globalThis.location?.origin ?? "";

@@ -13,10 +13,7 @@ type FloatingButtonPrefs = z.infer<typeof schema>;
 
 const readPrefs = () => deviceStore.getJson(KEY, schema) ?? { showMyAI: true, showAICall: true };
 
-/**
- * For the switches of the settings screen.
- * @public
- */
+/** @public For the switches of the settings screen. */
 export function setFloatingButtonPrefs(change: Partial<FloatingButtonPrefs>): void {
   deviceStore.setJson(KEY, { ...readPrefs(), ...change });
   changes.announce();

@@ -51,7 +51,7 @@ export function NavVisibilityProvider({ children }: { children: ReactNode }) {
   return <NavVisibilityContext value={value}>{children}</NavVisibilityContext>;
 }
 
-/** @public */
+/** @public For the switch of the settings screen. */
 export function useNavVisibility(): NavVisibilityContextValue {
   return use(NavVisibilityContext);
 }
