@@ -1,4 +1,5 @@
 import { unwrap } from "../backend/outcome";
+import { storage } from "../backend/storage";
 
 const FALLBACK_TYPES = { jpg: "image/jpeg", png: "image/png" };
 
@@ -6,8 +7,6 @@ const FALLBACK_TYPES = { jpg: "image/jpeg", png: "image/png" };
 export async function uploadAvatarPicture(stem: string, file: File, fallback: keyof typeof FALLBACK_TYPES) {
   const extension = /\.([a-z0-9]+)$/.exec(file.name.toLowerCase())?.[1] ?? fallback;
   const path = `${stem}-${Date.now()}.${extension}`;
-  // The messages list draws an avatar that can be changed, and should not wait for this library.
-  const { storage } = await import("../backend/storage");
   const bucket = storage.from("avatars");
   // The client sends a file under the file's own type, whatever `contentType` says.
   const typed = file.type ? file : new Blob([file], { type: FALLBACK_TYPES[fallback] });

@@ -2,12 +2,10 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows } from "@/core/backend/outcome";
-import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
 
 export const PAGE_SIZE = 50;
-const BUCKET = "task-materials";
 
 export interface Membership {
   conversation_id: string;
@@ -89,9 +87,4 @@ export function updateMessage(
   change: Partial<Pick<Row<"chat_messages">, "content" | "metadata" | "deleted_at">>,
 ) {
   return requireRows(supabase.from("chat_messages").update(change).match({ id, sender_id }).select("id"));
-}
-
-/** Stores a file under a fresh name in `folder` and gives its public address. */
-export function uploadFile(folder: string, file: File) {
-  return uploadPublicFile(BUCKET, freshFilePath(folder, file), file);
 }

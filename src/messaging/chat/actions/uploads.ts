@@ -4,9 +4,10 @@ import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/c
 import { pickText, type Text } from "@/core/language/text";
 import { draftOf } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
-import { updateMessage, uploadFile } from "../api";
+import { updateMessage } from "../api";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
+import { uploadFile } from "./api";
 import { texts } from "./texts";
 
 interface UploadTarget {
