@@ -4,10 +4,10 @@ import { createMyAIChat } from "../local-backend/testing/chats.ts";
 import { feedSpeech, spokenWith } from "../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 const callScreen = (page: Page) => page.getByRole("dialog", { name: "My AI" });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function turnsOf(user: TestUser) {
   const rows = await sql`

@@ -1,9 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../local-backend/testing/backend.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function choosePhoto(page: Page, name: string, buffer?: Buffer) {
   const picture = await fetch(`${backend.url}/storage/v1/object/public/avatars/templates/mascot/head.png`);

@@ -5,12 +5,12 @@ import { createGroupChat } from "../local-backend/testing/chats.ts";
 import { feedSpeech, spokenWith } from "../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
+import { button } from "./fixtures/button.ts";
 import type { Device } from "./fixtures/device.ts";
 import { probePeerMedia } from "./fixtures/peerMedia.ts";
 import { runAsPhoneApp } from "./fixtures/phoneApp.ts";
 import { test } from "./fixtures/test.ts";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const callWith = (page: Page, peer: TestUser) =>
   page.getByRole("dialog", { name: `Zumi:${peer.zumiNumber}` });
 const dialLink = (callee: TestUser, more = "") => `/home/dial?to=${callee.zumiNumber}&auto=1${more}`;

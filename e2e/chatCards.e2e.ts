@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { expect, type Locator, type Page } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { UNREACHABLE_CONTACT } from "../local-backend/stand-ins/messenger.ts";
 import { sql } from "../local-backend/testing/backend.ts";
 import {
@@ -14,9 +14,9 @@ import { linkAccount } from "../local-backend/testing/messengers.ts";
 import { assertBooksBalance, balanceOf, createUserWithQuon } from "../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { accessibilityFindings } from "./fixtures/accessibility.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
-const button = (within: Page | Locator, name: string) => within.getByRole("button", { name, exact: true });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Message", exact: true });
 
 async function sendQuon(kind: "redpacket" | "transfer", from: TestUser, to: TestUser, amount: number) {

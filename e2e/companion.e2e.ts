@@ -1,16 +1,15 @@
-import { randomBytes, randomUUID } from "node:crypto";
+import { randomBytes } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
 import { freshPhoneDigits } from "../local-backend/testing/recovery.ts";
-import { createUser } from "../local-backend/testing/users.ts";
+import { createUser, newAddress } from "../local-backend/testing/users.ts";
 import { addAuthenticator } from "./fixtures/authenticator.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 /** All test browsers look alike, and would share one guest's five turns. */
 const ownFingerprint = () => ({ stored: { zumi_device_fp: randomBytes(32).toString("hex") } });
-const newAddress = () => `new-${randomUUID().slice(0, 8)}@example.com`;
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const overlay = (page: Page) => page.getByRole("dialog", { name: "My AI fullscreen" });
 const answerTo = (page: Page, text: string) => page.getByText(`I heard: “${text}”`);
 

@@ -3,6 +3,7 @@ import { createDirectChat, storedMessages } from "../local-backend/testing/chats
 import { feedSpeech } from "../local-backend/testing/speech.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
+import { button } from "./fixtures/button.ts";
 import type { Device } from "./fixtures/device.ts";
 import { test } from "./fixtures/test.ts";
 
@@ -17,7 +18,7 @@ async function openChat(newPage: (device: Device) => Promise<Page>) {
     page,
     audio,
     box: page.getByRole("textbox", { name: "Message" }),
-    button: (name: string) => page.getByRole("button", { name, exact: true }),
+    button: (name: string) => button(page, name),
     sent: async () => (await storedMessages(chatId)).map(({ content }) => content),
   };
 }

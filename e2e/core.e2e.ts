@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 const ANY_PAGE = "/feature/short-video";
@@ -41,7 +42,7 @@ test("a reload restores the session and the profile, and the next user gets noth
   await page.route("**/rest/v1/users?*", (route) => held.promise.then(() => route.continue()));
   await page.getByLabel("Zumi number / Email / Phone").fill(second.email);
   await page.getByLabel("Password", { exact: true }).fill(second.password);
-  await page.getByRole("button", { name: "Sign in", exact: true }).click();
+  await button(page, "Sign in").click();
   await expect(page.getByRole("button", { name: "Sign out" })).toBeVisible();
   await expect(page.locator("body")).not.toContainText(new RegExp(`Renamed|${first.zumiNumber}`));
   expect(await storedProfile(page)).toBeNull();
@@ -65,7 +66,7 @@ test("a user picks French and keeps it, and the next reader finds the text trans
   open,
   newPage,
 }) => {
-  const back = (page: Page) => page.getByRole("button", { name: "[fr] Back", exact: true });
+  const back = (page: Page) => button(page, "[fr] Back");
   const user = await userWhoReads("en");
   const first = await open("/home/me/kyc/advanced", { user, screen: "desktop" });
   await first.getByRole("button", { name: /^Language/ }).click();

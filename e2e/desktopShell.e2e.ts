@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 const desktop = async () => ({ screen: "desktop", user: await createUser() }) as const;
@@ -67,7 +68,7 @@ test("Smart Dial opens the pad on the home page, and the next page closes it", a
   await expect(page).toHaveURL("/home");
 
   await pad.getByRole("button", { name: "*" }).click();
-  await pad.getByRole("button", { name: "Call", exact: true }).click();
+  await button(pad, "Call").click();
   await expect(page.getByText("Enter a Zumi number first")).toBeVisible();
 
   await rail(page, "Create").click();

@@ -4,17 +4,15 @@ import { addMessage, createMyAIChat, storedMessages } from "../local-backend/tes
 import { createUser } from "../local-backend/testing/users.ts";
 import { accessibilityFindings } from "./fixtures/accessibility.ts";
 import { probeAudio } from "./fixtures/audio.ts";
+import { button } from "./fixtures/button.ts";
+import { history, send } from "./fixtures/chat.ts";
 import { test } from "./fixtures/test.ts";
 
 const ANSWERS = { q1: "妈妈", q2: "那个下雨天她来接我", q3: "谢谢你一直都在" };
 
-const history = (page: Page) => page.getByRole("log", { name: "Messages" });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-
 /** Sends a text and waits until My AI has answered with those words. */
 async function say(page: Page, text: string, answer: string) {
-  await page.getByRole("textbox", { name: "Message" }).fill(text);
-  await button(page, "Send").click();
+  await send(page, text);
   await expect(history(page)).toContainText(answer);
 }
 

@@ -9,13 +9,13 @@ import {
 } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { accessibilityFindings } from "./fixtures/accessibility.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 const LIST = "/home/messages";
 
 const rows = (page: Page) => page.getByRole("list", { name: "Conversations" }).getByRole("listitem");
 const rowOf = (page: Page, title: string) => rows(page).filter({ hasText: title });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function startConversation(page: Page, entry: string) {
   await page.getByRole("main").getByRole("button", { name: "New Conversation" }).click();
@@ -140,7 +140,7 @@ test("the pinned row leads a new user to My AI, and Back returns to the list", a
   const page = await open(LIST, { user: await createUser() });
   await rowOf(page, "Pinned").getByRole("link").click();
   await expect(page.getByText("Start chatting with My AI...")).toBeVisible();
-  await page.getByRole("button", { name: "Back", exact: true }).click();
+  await button(page, "Back").click();
   await expect(rowOf(page, "Pinned")).toBeVisible();
   await expect(page).toHaveURL(LIST);
 });

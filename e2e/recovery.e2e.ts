@@ -4,9 +4,8 @@ import { latestMessage } from "../local-backend/testing/outbox.ts";
 import { canSignIn, newcomerAnswers } from "../local-backend/testing/recovery.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
+import { press } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
 async function choosePassword(page: Page, button: string, password: string, confirmation = password) {
   await page.getByPlaceholder("New password").fill(password);

@@ -1,16 +1,15 @@
-import { randomInt, randomUUID } from "node:crypto";
+import { randomInt } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../local-backend/testing/backend.ts";
 import { latestMessage } from "../local-backend/testing/outbox.ts";
-import { createUser } from "../local-backend/testing/users.ts";
+import { createUser, newAddress } from "../local-backend/testing/users.ts";
 import { addAuthenticator } from "./fixtures/authenticator.ts";
+import { press } from "./fixtures/button.ts";
 import { runAsPhoneApp } from "./fixtures/phoneApp.ts";
+import { stored } from "./fixtures/stored.ts";
 import { test } from "./fixtures/test.ts";
 
-const newAddress = () => `new-${randomUUID().slice(0, 8)}@example.com`;
 const newPhone = () => `+61 4${randomInt(10, 100)} ${randomInt(100_000, 1_000_000)}`;
-const press = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true }).click();
-const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 
 async function signedInAs(page: Page) {
   const session = await stored(page, "sb-127-auth-token");

@@ -7,9 +7,9 @@ import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { contextOptions } from "./fixtures/device.ts";
 import { runAsPhoneApp } from "./fixtures/phoneApp.ts";
 import { readRouteTable } from "./fixtures/routeTable.ts";
+import { stored } from "./fixtures/stored.ts";
 import { test } from "./fixtures/test.ts";
 
-const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 const notFound = (page: Page) => page.getByRole("heading", { name: "404" });
 
 test.describe("in a browser", () => {

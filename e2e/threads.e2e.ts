@@ -1,12 +1,12 @@
-import { expect, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
 import { feedSpeech } from "../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
 import { probeAudio } from "./fixtures/audio.ts";
+import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
 
 const LIST = "/home/messages";
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 async function createThread({ id: user_id }: TestUser, type: string, title: string, unread_count = 0) {
   const [thread] =

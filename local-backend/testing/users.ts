@@ -5,6 +5,9 @@ export type TestUser = Awaited<ReturnType<typeof createUser>>;
 
 type UserOptions = { displayName?: string; language?: string; countryCode?: string };
 
+/** An e-mail address that no account has. */
+export const newAddress = () => `new-${randomUUID().slice(0, 8)}@example.com`;
+
 /** A new confirmed user, with a client that is signed in as them. */
 export async function createUser({ displayName, language, countryCode }: UserOptions = {}) {
   const tag = randomUUID().slice(0, 8);

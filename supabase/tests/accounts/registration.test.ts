@@ -1,12 +1,11 @@
-import { randomInt, randomUUID } from "node:crypto";
+import { randomInt } from "node:crypto";
 import { describe, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
 import { canSignIn } from "../../../local-backend/testing/recovery.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
-const newAddress = () => `new-${randomUUID().slice(0, 8)}@example.com`;
 const nationalNumber = () => `4${randomInt(10_000_000, 100_000_000)}`;
 
 async function signUp(email: string, data: object = {}) {
