@@ -1,24 +1,16 @@
 import { expect, test } from "vitest";
-import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
 import { spokenWith } from "../../../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const WEBM = Uint8Array.of(0x1a, 0x45, 0xdf, 0xa3, 1, 2, 3, 4);
 const MP4 = "\0\0\0\x18ftypM4A ";
 
-function post(user: TestUser, name: string, body: object) {
-  return fetch(`${backend.url}/functions/v1/${name}`, {
-    method: "POST",
-    headers: { apikey: backend.anonKey, authorization: `Bearer ${user.session.access_token}` },
-    body: body instanceof FormData ? body : JSON.stringify(body),
-  });
-}
-
 async function upload(user: TestUser, sample: typeof WEBM | string) {
   const form = new FormData();
   form.set("audio", new Blob([sample]), "voice-sample.webm");
-  return (await post(user, "voice-clone-upload", form)).json();
+  return (await postToFunction(user, "voice-clone-upload", form)).json();
 }
 
 test("a cloned voice speaks for its owner only, until a new sample replaces it", async () => {
@@ -37,10 +29,10 @@ test("a cloned voice speaks for its owner only, until a new sample replaces it",
 
   const text = crypto.randomUUID();
   const replies = await Promise.all([
-    post(owner, "voice-clone-preview", { text, voice_id }),
-    post(owner, "voice-clone-preview", { text, voice_id: first.voice_id }),
-    post(stranger, "voice-clone-preview", { text, voice_id }),
-    post(stranger, "call-translate", {
+    postToFunction(owner, "voice-clone-preview", { text, voice_id }),
+    postToFunction(owner, "voice-clone-preview", { text, voice_id: first.voice_id }),
+    postToFunction(stranger, "voice-clone-preview", { text, voice_id }),
+    postToFunction(stranger, "call-translate", {
       message: text,
       sourceLang: "en",
       targetLang: "zh",
@@ -58,7 +50,7 @@ test.each([
   ["smart_call", "TIME_GREETING|hour=9|month=3|day=7|dayOfWeek=6|lang=zh", /^早上好！周末愉快！/],
   ["smart_call", "TIME_GREETING|hour=2|month=3|day=9|dayOfWeek=1|lang=en", /^You're up late! This is My AI/],
 ])("a %s turn answers %s in speech, with its text in a header", async (mode, message, text) => {
-  const reply = await post(await createUser(), "call-translate", {
+  const reply = await postToFunction(await createUser(), "call-translate", {
     mode,
     message,
     sourceLang: "en",

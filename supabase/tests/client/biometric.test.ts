@@ -5,7 +5,7 @@ import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/
 import { renewRememberedPassword } from "@/accounts/biometric/deviceBinding";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
 
 const secrets = vi.hoisted(() => new Map<string, string>());
 vi.mock("@/platform/secretStore", () => ({
@@ -19,12 +19,6 @@ vi.mock("@/accounts/biometric/webAuthn", () => ({
   createCredential: async () => ({ credentialId: crypto.randomUUID() }),
   assertCredential: async () => {},
 }));
-
-async function signIn() {
-  const user = await createUser();
-  await supabase.auth.setSession(user.session);
-  return user;
-}
 
 async function signInAndBind() {
   const { email, id, password } = await signIn();

@@ -1,13 +1,11 @@
 import "./device.ts";
 import { expect, test } from "vitest";
-import { supabase } from "@/core/backend/client";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
 
 test("a user has one My AI chat and is in it, after a race, a lost membership and a stale id", async () => {
-  const user = await createUser();
-  await supabase.auth.setSession(user.session);
+  const user = await signIn();
   const chatsOfUser = async () =>
     (await sql`select conversation_id from chat_members where user_id = ${user.id}`).map(
       (member) => member.conversation_id,

@@ -1,17 +1,15 @@
 import "./device.ts";
 import { expect, test, vi } from "vitest";
-import { supabase } from "@/core/backend/client";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import type { Send } from "@/messaging/send/sendContext";
 import { sendText } from "@/messaging/send/sendText";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/chats.ts";
-import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
 
 async function openChat() {
-  const user = await createUser();
-  await supabase.auth.setSession(user.session);
+  const user = await signIn();
   const chatId = await createMyAIChat(user);
   const [conv] = await sql`select * from chat_conversations where id = ${chatId}`;
   const tasks = createTaskMode({ chatId, userId: user.id }).operations;

@@ -13,12 +13,7 @@ import { runtimeTranslation } from "@/core/language/runtimeTranslation";
 import { deviceStore } from "@/platform/deviceStore";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
-
-async function signIn() {
-  const user = await createUser();
-  await supabase.auth.setSession(user.session);
-  return user;
-}
+import { signIn } from "./signIn.ts";
 
 function spyOnFetch() {
   const spy = vi.spyOn(globalThis, "fetch");

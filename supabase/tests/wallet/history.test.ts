@@ -3,7 +3,8 @@ import { readSheet } from "read-excel-file/node";
 import { expect, test } from "vitest";
 import { becomeCaller } from "../../../local-backend/database/asCaller.ts";
 import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
-import { backend, inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { postToFunction } from "../../../local-backend/testing/functions.ts";
 import { createUserWithQuon, signContract } from "../../../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -18,12 +19,8 @@ async function createUserWithHistory(note: string) {
   return user;
 }
 
-const requestExport = ({ session }: TestUser, wallet: string, format: string) =>
-  fetch(`${backend.url}/functions/v1/wallet-export-history`, {
-    method: "POST",
-    headers: { Authorization: `Bearer ${session.access_token}` },
-    body: JSON.stringify({ wallet, format }),
-  });
+const requestExport = (user: TestUser, wallet: string, format: string) =>
+  postToFunction(user, "wallet-export-history", { wallet, format });
 
 test("paging by time loses and repeats nothing, and shows even an administrator only their own entries", async () => {
   const user = await createUserWithHistory("Top-up");
