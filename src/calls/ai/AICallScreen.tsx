@@ -1,11 +1,11 @@
 import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react";
 import { useSyncExternalStore } from "react";
+import { CallControl } from "@/core/callScreen/CallControl";
+import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
+import { formatMmSs } from "@/core/callScreen/formatMmSs";
+import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
 import { useText } from "@/core/language/useText";
-import { CallControl } from "@/core/voice/CallControl";
-import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
-import { formatMmSs } from "@/core/voice/formatMmSs";
 import { gestureMicStore } from "@/core/voice/gestureMic";
-import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
 import { IconButton } from "@/ui/IconButton";
 import { AssistantOrb } from "./AssistantOrb";
 import { AICallCapsule } from "./capsule/AICallCapsule";

@@ -1,6 +1,6 @@
 import { Mic, MicOff, PhoneOff, Speaker, Video, VideoOff, Volume1, Volume2, VolumeX } from "lucide-react";
 import { useEffect, useState } from "react";
-import { CallControl } from "@/core/voice/CallControl";
+import { CallControl } from "@/core/callScreen/CallControl";
 import { isAndroidShell, setSpeakerphone } from "@/platform/native/callServices";
 import type { Call } from "../Call";
 import type { PickText } from "../requestMicrophone";

@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { useState, useSyncExternalStore } from "react";
 import { useObservable } from "@/core/async/useObservable";
+import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
+import { formatMmSs } from "@/core/callScreen/formatMmSs";
+import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
 import { pickText, type Text } from "@/core/language/text";
-import { CallFrame, CallTitle } from "@/core/voice/CallFrame";
-import { formatMmSs } from "@/core/voice/formatMmSs";
-import { useElapsedSeconds } from "@/core/voice/useElapsedSeconds";
 import type { Call } from "../Call";
 import { CallControls } from "./CallControls";
 import { CallFigure } from "./CallFigure";
