@@ -5,11 +5,11 @@ import { ErrorState } from "@/ui/ErrorState";
 import { LoadingState } from "@/ui/LoadingState";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
-import { ItemRow } from "./ItemRow";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
-import { PinnedMyAIRow } from "./PinnedMyAIRow";
 import { usePlatformSummaries } from "./platformSummaries";
-import { SummaryRow } from "./SummaryRow";
+import { ItemRow } from "./rows/ItemRow";
+import { PinnedMyAIRow } from "./rows/PinnedMyAIRow";
+import { SummaryRow } from "./rows/SummaryRow";
 import { texts } from "./texts";
 import { useChatRows } from "./useChatRows";
 

@@ -7,7 +7,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
 import { useKitTexts } from "@/ui/KitTextsContext";
-import { GroupAvatar } from "../../list/GroupAvatar";
+import { GroupAvatar } from "../../list/rows/GroupAvatar";
 import type { OpenChat } from "../openChat";
 import { ChatMenu, type ChatMenuProps } from "./ChatMenu";
 import { texts } from "./texts";

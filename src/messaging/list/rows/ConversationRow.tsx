@@ -2,8 +2,8 @@ import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { Link, type To } from "react-router";
 import { useText } from "@/core/language/useText";
+import { texts } from "../texts";
 import { formatListDate } from "./listFormat";
-import { texts } from "./texts";
 
 interface ConversationRowProps {
   avatar: ReactNode;

@@ -3,10 +3,10 @@ import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import type { ChatListRow } from "../chatRows";
+import { previewText } from "../preview";
+import { texts } from "../texts";
 import { ConversationRow } from "./ConversationRow";
-import type { ChatListRow } from "./chatRows";
-import { previewText } from "./preview";
-import { texts } from "./texts";
 
 const MY_AI_THREAD = { search: `?${new URLSearchParams({ open: "my_ai", title: "My AI" })}` };
 

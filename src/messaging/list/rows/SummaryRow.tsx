@@ -1,11 +1,11 @@
 import { Mail, MessageCircle } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
-import { PLATFORM_NUMBERS } from "../outside/platforms";
+import { PLATFORM_NUMBERS } from "../../outside/platforms";
+import type { PlatformSummary } from "../platformSummaries";
+import { texts } from "../texts";
 import { ConversationRow } from "./ConversationRow";
 import { MarkAvatar } from "./MarkAvatar";
-import type { PlatformSummary } from "./platformSummaries";
-import { texts } from "./texts";
 
 function lookOf(platform: PlatformSummary["platform"]) {
   if (platform === "email") {

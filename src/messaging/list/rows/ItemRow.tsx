@@ -2,14 +2,14 @@ import { MessageCircle, Trash2 } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
-import { type AIThread, aiThreadColor, aiThreadTypeIcon } from "../threads/aiThread";
+import { type AIThread, aiThreadColor, aiThreadTypeIcon } from "../../threads/aiThread";
+import type { ChatListRow } from "../chatRows";
+import type { MessagesListItem } from "../listItems";
+import { texts } from "../texts";
 import { ConversationRow } from "./ConversationRow";
-import type { ChatListRow } from "./chatRows";
 import { GroupAvatar } from "./GroupAvatar";
 import { nameInitial } from "./listFormat";
-import type { MessagesListItem } from "./listItems";
 import { MarkAvatar } from "./MarkAvatar";
-import { texts } from "./texts";
 
 const PERSON_COLOR = "#22c55e";
 
