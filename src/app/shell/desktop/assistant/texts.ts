@@ -3,6 +3,7 @@ export const texts = {
   messageMyAI: { en: "Message My AI…", zh: "向 My AI 发消息…" },
   opening: { en: "Opening that for you…", zh: "好的，正在为你打开…" },
   tellMore: { en: "Hmm, tell me more?", zh: "嗯…再说说看？" },
+  showReply: { en: "Show", zh: "查看" },
   friend: { en: "friend", zh: "朋友" },
   thinking: { en: "Thinking…", zh: "思考中…" },
   askAnything: { en: "Ask me anything...", zh: "问我任何事..." },

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { toast } from "sonner";
 import { dispatchIntent } from "@/assistant/intents/dispatchIntent";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { readsChinese } from "@/core/language/text";
@@ -19,9 +20,22 @@ export function useHomeChat() {
   const [started, setStarted] = useState(false);
   const [unanswered, setUnanswered] = useState(0);
 
+  const besideMessages = () => window.location.pathname.startsWith("/home/messages");
+
+  function reply(text: string) {
+    thread.say("ai", text);
+    // The messages list keeps the column, so the conversation is out of sight there.
+    if (!besideMessages()) return;
+    toast("My AI", {
+      description: text,
+      classNames: { description: "line-clamp-3" },
+      action: { label: t(texts.showReply), onClick: () => navigate("/home") },
+    });
+  }
+
   async function answer(message: string) {
     const dispatched = readDispatchResult(await dispatchIntent(message, "desktop_composer"));
-    if (dispatched?.kind === "reply") return thread.say("ai", dispatched.text);
+    if (dispatched?.kind === "reply") return reply(dispatched.text);
     if (dispatched?.kind === "route") {
       thread.say("ai", t(texts.opening));
       return navigate(dispatched.path);
@@ -36,7 +50,7 @@ export function useHomeChat() {
       },
     );
     if (error) console.error("[DesktopLayout] chat send failed", error);
-    else thread.say("ai", data.response || t(texts.tellMore));
+    else reply(data.response || t(texts.tellMore));
   }
 
   /** Returns at once: spoken phrases follow each other quickly, and are answered side by side. */
@@ -45,8 +59,7 @@ export function useHomeChat() {
     if (!message) return;
     thread.say("user", message);
     setStarted(true);
-    const { pathname } = window.location;
-    if (!isHomePath(pathname) && !pathname.startsWith("/home/messages")) navigate("/home");
+    if (!isHomePath(window.location.pathname) && !besideMessages()) navigate("/home");
 
     setUnanswered((count) => count + 1);
     void answer(message).finally(() => setUnanswered((count) => count - 1));
