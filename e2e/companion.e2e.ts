@@ -152,7 +152,7 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
   // The link is followed on another device.
   await fetch((await latestMessage(email)).link, { redirect: "manual" });
   await button(page, "Check verification status").click();
-  await button(page, "Sign in").click();
+  await expect(page.getByText("Email verified")).toBeVisible();
   await page.getByLabel("Zumi number / Email / Phone").fill(email);
   await page.getByLabel("Password", { exact: true }).fill("secret-1");
   await button(page, "Sign in").click();

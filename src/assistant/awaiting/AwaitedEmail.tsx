@@ -3,7 +3,7 @@ import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { AwaitingEmailPanel } from "./AwaitingEmailPanel";
 
 /** The waiting panel for the address that the companion awaits. */
-export function AwaitedEmail() {
+export function AwaitedEmail({ onVerified }: { onVerified?: () => void }) {
   const { lang } = useLanguage();
   const { awaitingEmail, setAwaitingEmail, bumpJustVerified } = useMyAICompanion();
   if (!awaitingEmail) return null;
@@ -14,6 +14,7 @@ export function AwaitedEmail() {
       onVerified={() => {
         bumpJustVerified();
         setAwaitingEmail(null);
+        onVerified?.();
       }}
       onChangeEmail={() => setAwaitingEmail(null)}
     />

@@ -1,8 +1,11 @@
+import { toast } from "sonner";
 import { LoginCard } from "@/accounts/login/LoginCard";
 import { AiRecoveryChat } from "@/accounts/recovery/chat/AiRecoveryChat";
 import { RegisterCard } from "@/accounts/register/RegisterCard";
+import { useText } from "@/core/language/useText";
 import { AwaitedEmail } from "../awaiting/AwaitedEmail";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
+import { texts } from "./texts";
 
 export type SignInView = "none" | "login" | "register" | "ai_recover";
 
@@ -12,8 +15,16 @@ interface GuestSignInPanelProps {
 }
 
 export default function GuestSignInPanel({ view, show }: GuestSignInPanelProps) {
+  const t = useText("zhOnly");
   const { state, refCode, setAwaitingEmail } = useMyAICompanion();
-  if (state === "awaiting") return <AwaitedEmail />;
+
+  // A link opened in another browser brings no session here. Where one does come, the panel goes away.
+  function offerSignIn() {
+    toast.success(t(texts.verified));
+    show("login");
+  }
+
+  if (state === "awaiting") return <AwaitedEmail onVerified={offerSignIn} />;
 
   switch (view) {
     case "login":
