@@ -38,7 +38,7 @@ export function PageHeader({
   const leave = backTo ? () => navigate(backTo) : goBack;
   const ownStep = typeof back === "function" ? back : undefined;
   return (
-    <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4", className)}>
+    <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4 py-1", className)}>
       {!topLevel && (
         <IconButton
           label={backLabel ?? texts.back}
@@ -51,12 +51,7 @@ export function PageHeader({
       {leading}
       <div className="min-w-0 flex-1">
         {title && (
-          <h1
-            className={clsx(
-              "truncate text-title",
-              !ownStep && !subtitle && "in-data-frame-has-back:text-headline",
-            )}
-          >
+          <h1 className={clsx("truncate text-title", !ownStep && "in-data-frame-has-back:text-headline")}>
             {title}
           </h1>
         )}

@@ -25,7 +25,7 @@ export function HomeAvatar() {
         aria-label={t(texts.editAvatar)}
         className="flex rounded-full shadow-glow transition active:scale-97"
       >
-        <UserAvatar src={profile?.avatar_url} size="2xl" className="size-25" />
+        <UserAvatar src={profile?.avatar_url} size="2xl" className="size-25 short:size-20" />
       </Link>
       {badge && (
         // The levels' colours are legible only on a dark ground.

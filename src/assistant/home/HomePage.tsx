@@ -33,17 +33,17 @@ export default function HomePage() {
     <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden bg-aurora">
       <div
         className={clsx(
-          "m-auto flex w-full max-w-narrow animate-fade-in flex-col items-center px-5 pt-9",
+          "m-auto flex w-full max-w-narrow animate-fade-in flex-col items-center px-5 pt-9 short:pt-4",
           // Room for what floats above the navigation.
           isGuest ? "pb-30" : "pb-18",
         )}
       >
         <HomeAvatar />
-        <h1 className="mt-6 text-brand text-display">My AI</h1>
-        <p className="mt-0.5 mb-4 text-center text-muted">{t(subtitle.data ?? texts.subtitle)}</p>
+        <h1 className="mt-6 short:mt-3 text-brand text-display">My AI</h1>
+        <p className="mt-0.5 mb-4 short:mb-2 text-center text-muted">{t(subtitle.data ?? texts.subtitle)}</p>
         <PointsPill />
 
-        <div className="mt-6 flex w-full flex-col gap-3">
+        <div className="mt-6 short:mt-3 flex w-full flex-col gap-3">
           <VoiceCloneCta />
           <div className="grid grid-cols-2 gap-3">
             <Feature
@@ -78,7 +78,11 @@ interface FeatureProps {
 
 function Feature({ icon: Icon, name, line, main, onClick }: FeatureProps) {
   return (
-    <CardButton variant={main ? "brand" : "accent"} className="flex flex-col gap-2" onClick={onClick}>
+    <CardButton
+      variant={main ? "brand" : "accent"}
+      className="flex flex-col gap-2 short:gap-1 short:py-2.5"
+      onClick={onClick}
+    >
       <span className="flex items-center gap-2.5 text-title">
         <span
           className={clsx(
