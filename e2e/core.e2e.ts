@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../local-backend/testing/backend.ts";
+import { createDirectChat } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { button } from "./fixtures/button.ts";
 import { test } from "./fixtures/test.ts";
@@ -68,7 +69,8 @@ test("a user picks French and keeps it, and the next reader finds the text trans
 }) => {
   const back = (page: Page) => button(page, "[fr] Back");
   const user = await userWhoReads("en");
-  const first = await open("/home/me/kyc/advanced", { user, screen: "desktop" });
+  const chatId = await createDirectChat(user, await createUser());
+  const first = await open(`/home/messages/chat/${chatId}`, { user, screen: "desktop" });
   await first.getByRole("button", { name: /^Language/ }).click();
   await first.getByRole("menuitem", { name: "More languages" }).click();
   await first.getByRole("menuitemradio", { name: "Français" }).click();

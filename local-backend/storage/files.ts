@@ -6,6 +6,9 @@ import type { Readable } from "node:stream";
 import { pipeline } from "node:stream/promises";
 import { StorageError } from "./errors.ts";
 
+/** With the default of 64 kB, a large upload waits thousands of times for its turn on a busy host. */
+export const BUFFER_BYTES = 4 * 1024 * 1024;
+
 export type Files = Awaited<ReturnType<typeof openFiles>>;
 
 /** The contents of objects. A file is named by a random version, so no object's name ever becomes a path. */
@@ -29,7 +32,7 @@ export async function openFiles(folder: string) {
       }
     }
     try {
-      await pipeline(upToLimit(content), createWriteStream(pathOf(version)));
+      await pipeline(upToLimit(content), createWriteStream(pathOf(version), { highWaterMark: BUFFER_BYTES }));
       if (size > maxBytes) throw new StorageError(413, "The object exceeded the maximum allowed size");
       return { version, size };
     } catch (error) {

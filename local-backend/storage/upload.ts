@@ -4,7 +4,7 @@ import { Busboy } from "@fastify/busboy";
 import type { Sql } from "postgres";
 import type { Claims } from "../tokens.ts";
 import { StorageError } from "./errors.ts";
-import type { Files } from "./files.ts";
+import { BUFFER_BYTES, type Files } from "./files.ts";
 import { type Address, type Bucket, findBucket, saveObject } from "./objects.ts";
 
 const MAX_BYTES = 100 * 1024 * 1024;
@@ -50,7 +50,7 @@ function refuseType({ allowed_mime_types: allowed }: Bucket, type: string) {
 
 /** The client sends a Blob as a form, with the file last, and anything else as the bare body. */
 async function openBody({ headers, body }: Request): Promise<Incoming> {
-  const content = Readable.from(body ?? [], { objectMode: false });
+  const content = Readable.from(body ?? [], { objectMode: false, highWaterMark: BUFFER_BYTES });
   const type = headers.get("content-type") ?? "application/octet-stream";
   if (!type.startsWith("multipart/form-data")) {
     const metadata = headers.get("x-metadata");
@@ -64,7 +64,12 @@ async function openBody({ headers, body }: Request): Promise<Incoming> {
 
   return new Promise<Incoming>((resolve, reject) => {
     const fields = new Map<string, string>();
-    const form = new Busboy({ headers: { "content-type": type }, limits: { files: 1, fields: 10 } });
+    const form = new Busboy({
+      headers: { "content-type": type },
+      limits: { files: 1, fields: 10 },
+      highWaterMark: BUFFER_BYTES,
+      fileHwm: BUFFER_BYTES,
+    });
     let file: Readable | undefined;
     form.on("field", (name, value) => fields.set(name, value));
     form.on("file", (_field, stream, _fileName, _encoding, fileType) => {

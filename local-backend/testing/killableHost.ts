@@ -26,12 +26,14 @@ async function startProcess(dir: string, appUrl: string) {
 /** A seeded backend in a process of its own, which a test may kill without warning and start again. */
 export async function startKillableHost(appUrl: string) {
   await using running = new AsyncDisposableStack();
-  const { dir } = running.use(await throwawayFolder());
+  const { dir, jwtSecret } = running.use(await throwawayFolder());
   let current = await startProcess(dir, appUrl);
   running.defer(() => current.kill());
 
   const started = running.move();
   return {
+    dir,
+    jwtSecret,
     address: () => current.address,
     kill: () => current.kill(),
     async restart() {

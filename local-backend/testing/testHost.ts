@@ -1,8 +1,7 @@
 import { join } from "node:path";
-import { startHost } from "../host.ts";
 import { listen } from "../listen.ts";
 import { defaultSettings } from "../settings.ts";
-import { throwawayFolder } from "./throwawayFolder.ts";
+import { startKillableHost } from "./killableHost.ts";
 
 /**
  * Starts a seeded backend with a database of its own and, if asked, the production build beside it.
@@ -10,19 +9,17 @@ import { throwawayFolder } from "./throwawayFolder.ts";
  */
 export async function startTestHost({ withApp }: { withApp: boolean }) {
   await using running = new AsyncDisposableStack();
-  const folder = running.use(await throwawayFolder());
   const app = await listen();
   running.defer(app.close);
 
-  const settings = defaultSettings();
-  const host = await startHost({ folder, appUrl: `http://localhost:${app.port}`, settings, throwaway: true });
-  running.defer(host.stop);
+  // In a process of its own: the runner's is busy compiling tests, which would stall every request.
+  const host = running.use(await startKillableHost(`http://localhost:${app.port}`));
   if (withApp) {
     const { serveBuild } = await import("../webApp.ts");
-    await serveBuild(app.server, host.address, settings, join(folder.dir, "dist"));
+    await serveBuild(app.server, host.address(), defaultSettings(), join(host.dir, "dist"));
   }
 
-  process.env.ZUMI_TEST_BACKEND = JSON.stringify({ ...host.address, jwtSecret: folder.jwtSecret });
+  process.env.ZUMI_TEST_BACKEND = JSON.stringify({ ...host.address(), jwtSecret: host.jwtSecret });
   const started = running.move();
   return () => started.disposeAsync();
 }
