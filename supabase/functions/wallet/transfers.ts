@@ -3,7 +3,8 @@ import { randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { declined, reasonOf } from "./refusals.ts";
 
-const CODE_ALPHABET = "ABCDEFGHIJKLMNOPQRSTUVWXYZ23456789";
+/** No I and no O: a reader takes them for 1 and 0, which the field refuses. */
+const CODE_ALPHABET = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 const CODE_LENGTH = 6;
 
 export const prepareAction = userFunction({
