@@ -44,6 +44,7 @@ export function ChatComposer({
   const language = langCodeOf(isCn);
   const draft = useDraft({ initialText, onTextChange, onSend });
   const rowRef = useRef<HTMLDivElement>(null);
+  const moreRef = useRef<HTMLButtonElement>(null);
   const [attachmentsOpen, setAttachmentsOpen] = useState(false);
 
   function sendOnCtrlEnter(event: KeyboardEvent) {
@@ -53,6 +54,8 @@ export function ChatComposer({
   }
 
   function pickAction(key: ComposerActionKey) {
+    // The pressed tile goes with its panel, and a dialog needs something to hand the focus back to.
+    moreRef.current?.focus();
     onAction?.(key);
     setAttachmentsOpen(false);
   }
@@ -103,6 +106,7 @@ export function ChatComposer({
         ) : (
           <IconButton
             key="more"
+            ref={moreRef}
             label={texts.more[language]}
             icon={Plus}
             variant="secondary"
