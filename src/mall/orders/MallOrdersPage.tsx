@@ -49,7 +49,7 @@ export default function MallOrdersPage() {
         {orders.map(({ id, created_at, total_quon, payment_status }) => (
           <li key={id}>
             <Card className="flex items-center gap-3 tabular-nums">
-              <IconTile icon={ReceiptText} />
+              <IconTile icon={ReceiptText} className="max-[24rem]:hidden" />
               <div className="min-w-0 flex-1">
                 <p className="font-medium text-sm">{new Date(created_at).toLocaleString()}</p>
                 <p className="mt-1 font-mono text-muted text-xs">#{id.slice(0, 8)}</p>

@@ -23,7 +23,11 @@ export default function NewChatRoute() {
       <EmptyState
         icon={LogIn}
         title={t(texts.signInToFind)}
-        action={<ButtonLink to={signInPath()}>{t(texts.signIn)}</ButtonLink>}
+        action={
+          <ButtonLink replace to={signInPath()}>
+            {t(texts.signIn)}
+          </ButtonLink>
+        }
       />
     </Page>
   );

@@ -81,7 +81,7 @@ function Purchase({ userId }: { userId: string }) {
               </button>
             </Alert>
           )}
-          <div className="sticky bottom-0 -mx-4 -my-3 bg-canvas py-3 pr-clear-4 pl-4">
+          <div className="sticky bottom-0 -mx-4 -my-3 bg-canvas py-3 pr-clear-4 pl-4 @2xl:pr-4">
             <Button
               block
               size="lg"
