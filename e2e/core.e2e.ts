@@ -74,11 +74,12 @@ test("a user picks French and keeps it, and the next reader finds the text trans
   await first.getByRole("button", { name: /^Language/ }).click();
   await first.getByRole("menuitem", { name: "More languages" }).click();
   await first.getByRole("menuitemradio", { name: "Français" }).click();
-  await expect(back(first)).toBeVisible();
+  await expect(first.getByRole("region", { name: "[fr] Notifications" })).toBeAttached();
   await expect
     .poll(() => sql`select language from user_profiles where user_id = ${user.id}`)
     .toEqual([{ language: "fr" }]);
-  await first.reload();
+  // A fresh load, of a page outside the desktop's frame, which hides a page's own Back.
+  await first.goto(ANY_PAGE);
   await expect(back(first)).toBeVisible();
 
   const second = await newPage({ user: await userWhoReads("fr") });
