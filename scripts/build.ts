@@ -1,12 +1,26 @@
-// Builds the app for a deployment. Without a backend's address it would be a blank page, so that stops it.
+// Builds the app for the backend that the settings name, or else for this checkout's own.
 import { build, loadEnv } from "vite";
 import { StartError } from "../local-backend/StartError.ts";
 import { projectRoot } from "../local-backend/settings.ts";
 import { buildRefusal } from "./buildRefusal.ts";
+import { developmentBackendAddress } from "./developmentBackend.ts";
 import { runCommand } from "./runCommand.ts";
 
+const buildSettings = () => loadEnv("production", projectRoot);
+
 await runCommand(async () => {
-  const refusal = buildRefusal(loadEnv("production", projectRoot));
+  const given = buildSettings();
+  const local =
+    given.VITE_SUPABASE_URL || given.VITE_SUPABASE_ANON_KEY ? null : await developmentBackendAddress();
+  if (local)
+    Object.assign(process.env, { VITE_SUPABASE_URL: local.url, VITE_SUPABASE_ANON_KEY: local.anonKey });
+
+  const refusal = buildRefusal(buildSettings());
   if (refusal) throw new StartError(refusal);
   await build({ root: projectRoot });
+  if (local) {
+    console.warn(
+      `\nThis build talks to the local backend at ${local.url}. To deploy, see docs/deployment.md.`,
+    );
+  }
 });

@@ -5,8 +5,7 @@ const NO_BACKEND = `Nothing was built: a build must know its backend. Give both 
 
   VITE_SUPABASE_URL=https://<ref>.supabase.co VITE_SUPABASE_ANON_KEY=<public key> npm run build
 
-"npm start" and "npm test" need neither. To build against the backend of "npm start", take "url" and
-"anonKey" from .local/backend.json. docs/deployment.md has the rest.`;
+With neither, the app is built for the backend of "npm start". docs/deployment.md has the rest.`;
 
 const SECRET_KEY =
   "Nothing was built: VITE_SUPABASE_ANON_KEY holds the secret key, and every visitor would get it.";
