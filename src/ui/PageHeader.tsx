@@ -38,7 +38,13 @@ export function PageHeader({
   const leave = backTo ? () => navigate(backTo) : goBack;
   const ownStep = typeof back === "function" ? back : undefined;
   return (
-    <header className={clsx("flex min-h-14 shrink-0 items-center gap-2 px-4 py-1", className)}>
+    <header
+      className={clsx(
+        "flex min-h-14 shrink-0 items-center gap-2 px-4 py-1",
+        !ownStep && "in-data-frame-has-back:py-3",
+        className,
+      )}
+    >
       {!topLevel && (
         <IconButton
           label={backLabel ?? texts.back}
