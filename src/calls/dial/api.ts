@@ -11,9 +11,12 @@ export interface PastCall {
   chatId: string | undefined;
 }
 
+/** The direct chat's id, by the peer's user id. */
+type DirectChatIndex = Map<string, string>;
+
 /** The row rules narrow this to the chats that the user is in too. */
-async function readDirectChats(peerIds: string[]) {
-  if (peerIds.length === 0) return new Map<string, string>();
+async function readDirectChats(peerIds: string[]): Promise<DirectChatIndex> {
+  if (peerIds.length === 0) return new Map();
   const { data } = await supabase
     .from("chat_members")
     .select("user_id, conversation_id, chat_conversations(member_count)")

@@ -2,7 +2,6 @@ import { lazy, Suspense, useEffect, useEffectEvent, useRef } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { stopNativeRingtone } from "@/platform/native/callServices";
 import { type IncomingCallAction, onIncomingCallAction } from "@/platform/native/incomingCallActions";
-import { endCall } from "../signalling/api";
 import { useOpenCall } from "../useOpenCall";
 import { useCallSignaling } from "./useCallSignaling";
 
@@ -10,16 +9,13 @@ const IncomingCallOverlay = lazy(() => import("./IncomingCallOverlay"));
 
 /** Runs for every signed-in user, so it only listens: all else is fetched when a call comes. */
 export default function RingListener({ onInCall }: { onInCall: (inCall: boolean) => void }) {
-  const { incomingCall, dismiss } = useCallSignaling(useAuth().profile?.zumi_number);
+  const { incomingCall, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
   const { activeCall, callScreen, open } = useOpenCall();
   const answering = useRef(false);
 
   async function act({ action, ...link }: IncomingCallAction) {
     stopNativeRingtone();
-    if (action === "reject") {
-      dismiss(link.callId);
-      return endCall(link.callId);
-    }
+    if (action === "reject") return rejectCall(link.callId);
     // A second tap, or the notice's button after the overlay's, would hang up on the first.
     if (answering.current || link.callId === activeCall?.params.callId) return;
     answering.current = true;

@@ -25,12 +25,12 @@ export async function answerCall(link: Omit<IncomingCallAction, "action">): Prom
     return null;
   }
 
-  const caller = row?.caller_zumi_number ?? link.caller;
+  const callerNumber = row?.caller_zumi_number ?? link.caller;
   return new Call({
     callId: link.callId,
     channel,
     mode: (row?.call_mode ?? link.mode) === "video" ? "video" : "audio",
     callVariant: toCallVariant(row?.call_type ?? link.type),
-    label: caller ? formatZumiNumber(caller) : "Zumi Call",
+    label: callerNumber ? formatZumiNumber(callerNumber) : "Zumi Call",
   });
 }

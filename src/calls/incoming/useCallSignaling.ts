@@ -2,13 +2,13 @@ import { useEffect, useState } from "react";
 import { startPoll } from "@/core/async/poll";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
-import { readCall, readRingingCall } from "../signalling/api";
+import { endCall, readCall, readRingingCall } from "../signalling/api";
 import type { CallRow } from "../signalling/callRow";
 
 const POLL_MS = 3000;
 
 /** Reports the call that rings on the number, and null when it has stopped. Returns the way to stop listening. */
-function watchIncomingCalls(number: string, report: (call: CallRow | null) => void) {
+function watchIncomingCalls(listeningNumber: string, report: (call: CallRow | null) => void) {
   // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
   const seen = new Set<string>();
   let ringingId: string | null = null;
@@ -26,14 +26,17 @@ function watchIncomingCalls(number: string, report: (call: CallRow | null) => vo
 
   async function read() {
     if (ringingId) handleRow((await readCall(ringingId)).data);
-    handleRow((await readRingingCall(number)).data);
+    handleRow((await readRingingCall(listeningNumber)).data);
   }
 
-  const source = { table: "active_calls", filter: `callee_zumi_number=eq.${number}` } as const;
+  const incomingFilter = `callee_zumi_number=eq.${listeningNumber}` as const;
   const stopPoll = startPoll(read, POLL_MS, { immediate: true });
-  const unsubscribe = subscribe(`incoming-calls-${number}`, {
+  const unsubscribe = subscribe(`incoming-calls-${listeningNumber}`, {
     feeds: [
-      onRows({ ...source, event: "*" }, (change) => change.eventType !== "DELETE" && handleRow(change.new)),
+      onRows(
+        { table: "active_calls", event: "*", filter: incomingFilter },
+        (change) => change.eventType !== "DELETE" && handleRow(change.new),
+      ),
     ],
   });
   return () => {
@@ -52,5 +55,11 @@ export function useCallSignaling(listeningNumber: string | null | undefined) {
   }, [listeningNumber]);
 
   const dismiss = (callId: string) => setIncomingCall((call) => (call?.id === callId ? null : call));
-  return { incomingCall, dismiss };
+
+  function rejectCall(callId: string) {
+    dismiss(callId);
+    return endCall(callId);
+  }
+
+  return { incomingCall, dismiss, rejectCall };
 }

@@ -14,9 +14,9 @@ export const CALL_TYPES: Record<CallVariant, CallType> = {
 };
 
 /** From a row's call type, or from a link's, which may also say "clone". */
-export function toCallVariant(type: string | undefined): CallVariant {
-  if (type === "interpreter") return "tongsheng";
-  return type === "avatar" || type === "clone" ? "fenshen" : "normal";
+export function toCallVariant(callType: string | undefined): CallVariant {
+  if (callType === "interpreter") return "tongsheng";
+  return callType === "avatar" || callType === "clone" ? "fenshen" : "normal";
 }
 
 export const isFinished = ({ status }: CallRow) => status !== "ringing" && status !== "answered";

@@ -1,5 +1,5 @@
 import { toast } from "sonner";
-import { formatZumiNumber, stripZumiNumber } from "@/core/identity/zumiNumber";
+import { formatZumiNumber, normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { Call } from "../Call";
 import { dialedNumber } from "../dial/dialedNumber";
@@ -29,7 +29,7 @@ async function checkCalleeBusy(caller: CallParty, callee: string): Promise<Text 
 /** Rings the number with the waiting microphone grant. Null, after a toast that says why, when it does not ring. */
 export async function placeCall(order: CallOrder, t: PickText): Promise<Call | null> {
   const { caller, mode, variant } = order;
-  const callee = stripZumiNumber(dialedNumber(order.number));
+  const callee = normalizeCallNumber(dialedNumber(order.number));
 
   function refuse(reason: Text) {
     (reason === texts.enterNumber ? toast : toast.error)(t(reason));

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatZumiNumber, isZumiNumber, stripZumiNumber } from "./zumiNumber";
+import { formatZumiNumber, isZumiNumber, normalizeCallNumber } from "./zumiNumber";
 
 test.each([
   ["21150000042", true],
@@ -10,7 +10,7 @@ test.each([
   ["21150Zumi:000042", false],
   ["2115000004x", false],
 ])("typed %j is an account number: %s", (typed, expected) => {
-  expect(isZumiNumber(stripZumiNumber(typed))).toBe(expected);
+  expect(isZumiNumber(normalizeCallNumber(typed))).toBe(expected);
 });
 
 test.each(["00880099001", "zumi:00880099001"])("%j is shown with one prefix", (number) => {

@@ -1,16 +1,16 @@
 export const ZUMI_NUMBER_LENGTH = 11;
 
 /** The digits of a number as someone typed or pasted it: without "Zumi:" and without spaces. */
-export function stripZumiNumber(text: string): string {
+export function normalizeCallNumber(text: string): string {
   return text.replace(/\s/g, "").replace(/^zumi:/i, "");
 }
 
-/** Whether the text is a bare account number. Strip typed input first. */
+/** Whether the text is a bare account number. Normalise typed input first. */
 export function isZumiNumber(text: string): boolean {
   return text.length === ZUMI_NUMBER_LENGTH && /^\d+$/.test(text);
 }
 
 /** A number as screens show it. One that already carries the prefix does not get a second. */
 export function formatZumiNumber(number: string): string {
-  return `Zumi:${stripZumiNumber(number)}`;
+  return `Zumi:${normalizeCallNumber(number)}`;
 }
