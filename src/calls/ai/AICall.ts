@@ -198,6 +198,7 @@ export class AICall {
       volume: this.view.get().speakerOn ? 1 : EARPIECE_VOLUME,
       timeoutMs: SPEECH_TIMEOUT_MS,
       fallbackLocale: speechLocale(),
+      failureLog: "[AICall] ElevenLabs TTS failed, fallback to browser TTS",
       onStart() {
         watchTimer = setTimeout(watch, BARGE_IN_AFTER_MS);
       },

@@ -167,7 +167,7 @@ export class RtcCall {
     const client = engine.createClient("rtc");
     this.#hold(() => {
       client.removeAllListeners();
-      client.leave().catch(ignore);
+      client.leave().catch((error) => console.warn("[Call] leave failed", error));
     });
     client.on("user-published", (user, kind) => {
       this.#receive(client, user, kind).catch((error) => console.warn("[Agora] subscribe failed", error));

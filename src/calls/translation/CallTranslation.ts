@@ -158,6 +158,6 @@ export class CallTranslation {
   #speak(text: string, voiceId: string) {
     if (!text || text === this.#lastSpoken) return;
     this.#lastSpoken = text;
-    void this.#voice.say(text, { voiceId, streamed: true });
+    void this.#voice.say(text, { voiceId, streamed: true, failureLog: "[Pipeline] TTS stream failed:" });
   }
 }
