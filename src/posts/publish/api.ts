@@ -1,16 +1,13 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
-import type { QuickPublishType } from "./quickPublishTypes";
+import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
-export async function publishFile(
-  userId: string,
-  { key, postType }: QuickPublishType,
-  file: File,
-): Promise<void> {
+export async function publishFile(userId: string, { key }: QuickPublishType, file: File): Promise<void> {
   const path = freshFilePath(`${userId}/quickpublish-${key}`, file);
   const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
+  const postType = QUICK_PUBLISH_POST_TYPES[key];
   if (!postType) return;
 
   const isImage = file.type.startsWith("image/");

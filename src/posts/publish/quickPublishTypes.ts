@@ -5,18 +5,27 @@ export interface QuickPublishType {
   emoji: string;
   label: Text;
   color: string;
-  /** The kind of post that an upload becomes. Without one the file is only stored. */
-  postType?: "moment" | "video" | "article" | "product" | "news";
 }
 
 export const QUICK_PUBLISH_TYPES: QuickPublishType[] = [
   { key: "live", emoji: "📺", label: { en: "Live", zh: "直播" }, color: "#ef4444" },
-  { key: "video", emoji: "🎬", label: { en: "Video", zh: "视频" }, color: "#8b5cf6", postType: "video" },
-  { key: "moments", emoji: "🎭", label: { en: "Moments", zh: "时光" }, color: "#22c55e", postType: "moment" },
-  { key: "product", emoji: "🛍", label: { en: "Product", zh: "新品" }, color: "#f59e0b", postType: "product" },
-  { key: "news", emoji: "📰", label: { en: "News", zh: "新闻" }, color: "#3b82f6", postType: "news" },
-  { key: "blog", emoji: "✏️", label: { en: "Blog", zh: "博客" }, color: "#a78bfa", postType: "article" },
+  { key: "video", emoji: "🎬", label: { en: "Video", zh: "视频" }, color: "#8b5cf6" },
+  { key: "moments", emoji: "🎭", label: { en: "Moments", zh: "时光" }, color: "#22c55e" },
+  { key: "product", emoji: "🛍", label: { en: "Product", zh: "新品" }, color: "#f59e0b" },
+  { key: "news", emoji: "📰", label: { en: "News", zh: "新闻" }, color: "#3b82f6" },
+  { key: "blog", emoji: "✏️", label: { en: "Blog", zh: "博客" }, color: "#a78bfa" },
 ];
+
+/** The kind of post that an upload becomes. Without one the file is only stored. */
+export const QUICK_PUBLISH_POST_TYPES: Partial<
+  Record<QuickPublishType["key"], "moment" | "video" | "article" | "product" | "news">
+> = {
+  video: "video",
+  moments: "moment",
+  product: "product",
+  news: "news",
+  blog: "article",
+};
 
 /** The creation task that "Create" starts in the My AI chat, for the types that have one. */
 export const QUICK_PUBLISH_ACTIONS: Partial<Record<QuickPublishType["key"], string>> = {
