@@ -65,7 +65,9 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   } else {
     const request = { intent, answers: { ...answers, q3: answer } };
     await advance(script.transition, { step: "done", ...request });
-    void writeExpressMemory(send.me, request);
+    void writeExpressMemory(send.me, request).then(({ error }) => {
+      if (error) console.warn("[useChatSend] stage-1 memory failed:", error);
+    });
     await promiseGiftVideo(send, request, STARTING_WORK);
   }
 }
