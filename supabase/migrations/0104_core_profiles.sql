@@ -53,19 +53,20 @@ create policy "Users upsert their own profile" on public.user_profiles
 create policy "Users update their own profile" on public.user_profiles
   for update to authenticated using (user_id = (select auth.uid()));
 
--- Other users can read the row, and the device keeps its own copy of the address.
-create function private.drop_credential_email() returns trigger
+-- Other users can read the row. The device keeps its own copy of the address, and the day of a binding
+-- is mostly that of a sign-up or a sign-in, which the recovery quiz asks for.
+create function private.drop_credential_secrets() returns trigger
 language plpgsql set search_path = '' as $$
 begin
-  new.webauthn_credential := new.webauthn_credential - 'userEmail';
+  new.webauthn_credential := new.webauthn_credential - '{userEmail,createdAt}'::text[];
   return new;
 end;
 $$;
 
-create trigger drop_credential_email
+create trigger drop_credential_secrets
   before insert or update of webauthn_credential on public.user_profiles
-  for each row when (new.webauthn_credential ? 'userEmail')
-  execute function private.drop_credential_email();
+  for each row when (new.webauthn_credential ?| '{userEmail,createdAt}')
+  execute function private.drop_credential_secrets();
 
 create function private.mirror_account_to_profile() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -5,7 +5,7 @@ import { addMessage, createDirectChat } from "../../../local-backend/testing/cha
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
 import { canSignIn, freshPhoneDigits, newcomerAnswers } from "../../../local-backend/testing/recovery.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 type Quiz = { session_id: string; questions: { id: string; question: string }[] };
 
@@ -126,4 +126,29 @@ test("a quiz asks about what the owner did, never what a stranger planted or the
     question: expect.stringContaining("transfer"),
   });
   expect(await answer(byPhone, ["7", stranger.zumiNumber])).toMatchObject({ score: 0 });
+});
+
+test("the platform's own accounts, whose answers anyone knows, give no quiz", async () => {
+  const [pool] = await sql`select zumi_number from treasury_pools where code = 'tax'`;
+  expect((await call("ai-recover-quiz", { identifier: pool?.zumi_number })).status).toBe(404);
+});
+
+test("the binding in a one-tap account's profile answers none of its quiz", async () => {
+  const [phone, email, stranger] = [visitorClient(), newAddress(), await createUser()];
+  const options = { data: { signup_method: "biometric" } };
+  const { data } = await phone.auth.signUp({ email, password: crypto.randomUUID(), options });
+  const user_id = data.user?.id ?? "";
+  const binding = { credentialId: `native:${user_id}`, native: true };
+  await phone
+    .from("user_profiles")
+    .upsert({ user_id, webauthn_credential: { ...binding, createdAt: Date.now() } })
+    .throwOnError();
+  await sql`
+    update private.sign_in_facts set last_user_agent = 'Mozilla/5.0 (Linux; Android 15; wv) Chrome/140'
+    where user_id = ${user_id}`;
+
+  const seen = await stranger.client.from("user_profiles").select().eq("user_id", user_id).single();
+  expect.soft(seen.data?.webauthn_credential).toEqual(binding);
+  const { questions } = await startQuiz(email);
+  expect(questions.map(({ id }) => id)).toEqual(["sign_up_date", "sign_in_date", "device", "own_password"]);
 });

@@ -12,6 +12,8 @@ type FactRow = {
   signedUpAt: Date;
   signUpWay: "password" | "code" | "biometric";
   chosePassword: boolean;
+  /** The profile shows a biometric binding that was made in the phone app. */
+  boundInApp: boolean;
   lastSignInAt: Date | null;
   lastUserAgent: string | null;
   lastTransferAmount: string | null;
@@ -25,7 +27,7 @@ export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null
 
 /**
  * What a quiz can ask about the account. Only what the owner did counts: anyone could plant a chat or a
- * transfer that the owner merely received.
+ * transfer that the owner merely received. The platform's pools have no owner, and so no facts.
  */
 export async function readAccountFacts(context: Context, identifier: string): Promise<AccountFacts | null> {
   const account = await findAccount(context, identifier);
@@ -55,6 +57,7 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
         else 'code'
       end as "signUpWay",
       login.raw_user_meta_data @> '{"password_set_by_user": true}' as "chosePassword",
+      coalesce(profile.webauthn_credential @> '{"native": true}', false) as "boundInApp",
       login.last_sign_in_at as "lastSignInAt",
       noted.last_user_agent as "lastUserAgent",
       (select amount::text from sent order by created_at desc limit 1) as "lastTransferAmount",
@@ -64,10 +67,11 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       (select count(*)::int from partners) as "chatCount"
     from auth.users login
     join public.user_profiles profile on profile.user_id = login.id
+    join public.users account on account.user_id = login.id
     left join private.biometric_signups one_tap on one_tap.user_id = login.id
     left join private.user_phones phones on phones.user_id = login.id
     left join private.sign_in_facts noted on noted.user_id = login.id
-    where login.id = ${account.id}`;
+    where login.id = ${account.id} and account.account_status <> 'system'`;
   if (!row) return null;
 
   // The number is no secret when the caller has just typed it, or can read it off the sign-in address.

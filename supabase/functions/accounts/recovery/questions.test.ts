@@ -11,6 +11,7 @@ const neverSignedIn: AccountFacts = {
   signedUpAt: new Date("2026-03-09T20:00:00Z"),
   signUpWay: "code",
   chosePassword: false,
+  boundInApp: false,
   lastSignInAt: null,
   lastUserAgent: null,
   lastTransferAmount: null,
@@ -32,10 +33,10 @@ test("an account that has done nothing still yields four questions, and a date h
     sign_up_date: ["2026-3-9", "2026-3-10"],
   });
   expect(Object.keys(accepted({ signUpWay: "biometric", lastSignInAt: new Date() }))).toEqual([
+    "sign_up_date",
     "sign_in_date",
     "own_password",
     "chat_count",
-    "transfer_count",
   ]);
 });
 

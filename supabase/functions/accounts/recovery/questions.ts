@@ -64,8 +64,7 @@ const QUESTIONS: Question[] = [
     en: "On what date did you sign up? (YYYY-MM-DD)",
     zh: "你是哪一天注册的？（年-月-日）",
     read: readDate,
-    // Anyone can read the date of a biometric binding in the profile.
-    answers: ({ signUpWay, signedUpAt }) => (signUpWay === "biometric" ? [] : datesAt(signedUpAt)),
+    answers: ({ signedUpAt }) => datesAt(signedUpAt),
   },
   {
     id: "sign_in_date",
@@ -92,7 +91,7 @@ const QUESTIONS: Question[] = [
       edge: /edge/,
       firefox: /firefox|火狐/,
     }),
-    answers: ({ lastUserAgent }) => [classify(lastUserAgent, BROWSER_AGENTS)],
+    answers: ({ boundInApp, lastUserAgent }) => (boundInApp ? [] : [classify(lastUserAgent, BROWSER_AGENTS)]),
   },
   {
     id: "sign_up_way",
