@@ -12,7 +12,8 @@ create table public.chat_messages (
   )),
   content text,
   media_url text,
-  metadata jsonb check (jsonb_typeof(metadata) = 'object'),
+  -- Every member's device walks it, and would run out of stack in one that is nested without bound.
+  metadata jsonb check (jsonb_typeof(metadata) = 'object' and not metadata @? 'strict $.**{32}'),
   burn boolean not null default false,
   burn_at timestamptz,
   burn_ttl_seconds integer,
