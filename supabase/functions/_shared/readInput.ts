@@ -3,10 +3,12 @@ import { Refusal } from "./Refusal.ts";
 
 const READERS = {
   async json(request: Request): Promise<unknown> {
-    return JSON.parse((await request.text()) || "{}", (_key, value) => {
-      // PostgreSQL stores no NUL, neither in a text nor in JSON.
-      if (typeof value === "string" && value.includes("\0")) throw new SyntaxError("NUL in a text");
-      return value;
+    return JSON.parse((await request.text()) || "{}", (key, value) => {
+      // PostgreSQL stores no NUL, and in JSON no half of an emoji, which a client's cut can leave behind.
+      if (key.includes("\0") || !key.isWellFormed()) throw new SyntaxError("Not a field's name");
+      if (typeof value !== "string") return value;
+      if (value.includes("\0")) throw new SyntaxError("NUL in a text");
+      return value.toWellFormed();
     });
   },
   form: async (request: Request) => Object.fromEntries(await request.formData()),

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { clipText } from "../../_shared/clipText.ts";
 import { digest } from "../../_shared/digest.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
@@ -36,7 +37,7 @@ async function answer(model: LanguageModelPort, { message, history, language }: 
       { role: "system", content: instructions(language) },
       ...history
         .slice(-REMEMBERED_TURNS)
-        .map(({ role, content }) => ({ role, content: content.slice(0, LONGEST_TURN) })),
+        .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_TURN) })),
       { role: "user", content: message },
     ],
   });

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { clipText } from "../../_shared/clipText.ts";
 import type { Turn } from "../../_shared/ports/languageModel.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { audioAsBase64 } from "../../_shared/voices.ts";
@@ -16,7 +17,7 @@ export function recentTurns(history: Turn[]): Turn[] {
   return history
     .filter(({ content }) => content.trim())
     .slice(-REMEMBERED_TURNS)
-    .map(({ role, content }) => ({ role, content: content.slice(0, LONGEST_TURN) }));
+    .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_TURN) }));
 }
 
 export const clockInput = {

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { clipText } from "../../_shared/clipText.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { requireVoice } from "../../_shared/voices.ts";
@@ -49,7 +50,7 @@ export const voiceClonePreview = userFunction({
   async handle({ input: { text, voice_id }, port, sql, user }) {
     await requireVoice(sql, user.id, voice_id);
     const audio = await port("speech").speak({
-      text: text.slice(0, LONGEST_PREVIEW).toWellFormed(),
+      text: clipText(text, LONGEST_PREVIEW),
       voiceId: voice_id,
     });
     return new Response(audio, { headers: { "content-type": "audio/mpeg" } });

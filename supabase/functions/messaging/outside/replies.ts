@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { clipText } from "../../_shared/clipText.ts";
 import { MESSENGER_PLATFORMS } from "../../_shared/ports/messenger.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
@@ -56,7 +57,7 @@ export const platformSuggestReply = userFunction({
     const draft = await port("languageModel").complete({
       turns: [
         { role: "system", content: DRAFT_INSTRUCTIONS },
-        { role: "user", content: notice.text.slice(0, LONGEST_TEXT) },
+        { role: "user", content: clipText(notice.text, LONGEST_TEXT) },
       ],
     });
     return { draft: draft.trim() };

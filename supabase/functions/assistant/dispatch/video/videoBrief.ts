@@ -88,9 +88,10 @@ export function briefUpdates(message: string, draft: Draft): Draft {
     .split(/[,;。] ?|\. /)
     .filter((clause) => clause && !isOnlySetting(clause))
     .join(", ");
+  const brief = typeof draft.creative_brief === "string" ? draft.creative_brief : "";
   return {
     ...(story && !draft.topic && topicFields(story)),
-    ...(story && { creative_brief: draft.creative_brief ? `${draft.creative_brief}\n${story}` : story }),
+    ...(story && { creative_brief: brief ? `${brief}\n${story}` : story }),
     ...settingsIn(words, draft),
   };
 }
