@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { useText } from "@/core/language/useText";
+import { webAddress } from "@/platform/webAddress";
 import { bubbleStyle } from "./bubbleStyle";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
 import { texts } from "./texts";
@@ -19,7 +20,7 @@ export function BubbleContent({ mine, content, compact, contentType, mediaUrl }:
     // The frame has its size before the picture loads, so the list does not jump; a tap shows it whole.
     return (
       <a
-        href={mediaUrl}
+        href={webAddress(mediaUrl)?.href}
         target="_blank"
         rel="noreferrer"
         className="block aspect-square w-56 max-w-full overflow-hidden rounded-card border bg-fill"

@@ -1,16 +1,7 @@
 import { isZumiNumber } from "@/core/identity/zumiNumber";
+import { webAddress } from "@/platform/webAddress";
 
 type ScannedText = { kind: "friend"; user: string } | { kind: "link"; url: string } | { kind: "unknown" };
-
-/** Only web addresses are links: "Zumi:…" parses as a URL too, and "javascript:…" must never be opened. */
-function webAddress(text: string): URL | null {
-  try {
-    const url = new URL(text);
-    return url.protocol === "http:" || url.protocol === "https:" ? url : null;
-  } catch {
-    return null;
-  }
-}
 
 export function readScannedText(text: string): ScannedText {
   const url = webAddress(text);
