@@ -1,10 +1,22 @@
-import type { ActiveIdentity } from "./activeIdentity";
-import type { IncomingCallAction } from "./native/incomingCallActions";
 import type { SharedPayload } from "./native/sharedPayload";
+
+/** The button that the user pressed on the phone's own call notice. */
+export interface IncomingCallAction {
+  action: "accept" | "reject";
+  callId: string;
+  channel?: string;
+  mode?: string;
+  type?: string;
+  caller?: string;
+}
 
 /** Every app-wide event with its detail. They travel on `window`, where the native shell can see them too. */
 interface AppEvents {
-  "zumi:identity-changed": ActiveIdentity;
+  "zumi:identity-changed": {
+    type: "personal" | "org_owner" | "org_member";
+    org_id?: string;
+    org_name?: string;
+  };
   "zumi:incoming-call-action": IncomingCallAction;
   "zumi:lang-change": { lang: string };
   "zumi:network": { online: boolean };

@@ -6,21 +6,21 @@ import { accountFunctions } from "./accounts/functions.ts";
 import { adminFunctions } from "./admin/functions.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
-import { translate } from "./core/translate.ts";
+import { coreFunctions } from "./core/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
-import { downloadProxy } from "./posts/downloadProxy.ts";
+import { postFunctions } from "./posts/functions.ts";
 import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
 
 /** Every server function, feature by feature. */
 export const serverFunctions: ServerFunction[] = [
-  translate,
-  downloadProxy,
   ...accountFunctions,
   ...adminFunctions,
   ...assistantFunctions,
   ...callFunctions,
+  ...coreFunctions,
   ...messagingFunctions,
+  ...postFunctions,
   ...studioFunctions,
   ...walletFunctions,
 ];

@@ -8,7 +8,10 @@ import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedWallet } from "./wallet.ts";
 
-/** Development data, in the order in which it is made. Rows that production needs too belong in a migration. */
+/**
+ * Development data, one line for each feature, in the order in which it is made. Rows that production needs
+ * too belong in a migration.
+ */
 export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   core: seedCore,
   admin: seedAdmin,

@@ -5,7 +5,7 @@ import { demoUsers } from "./core.ts";
 export type Grant = { key: string; userId: string; amount: number; currency: "Quon" | "USD" };
 
 /** Money for development and tests. It comes from the outside account, as a card payment would. */
-export async function grantMoney(sql: ISql | ISql, { key, userId, amount, currency }: Grant) {
+export async function grantMoney(sql: ISql, { key, userId, amount, currency }: Grant) {
   const kind = currency === "Quon" ? "quon_purchase" : "usd_deposit";
   await sql`
     select private.post_money(${key}, array[
@@ -18,8 +18,8 @@ export const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000
 
 /**
  * Moves what this transaction has posted since the last call into the past, so that demo histories span
- * days. Entries must stay in the order of their balances: no call, in any seed, may go further back
- * than the one before it.
+ * days. Running balances are restated in the new order, so seeds may pick any time since the demo users
+ * got their money, 60 days ago.
  */
 export async function backdatePostings(sql: ISql, time: Date) {
   // Sets the book's append-only triggers aside.
@@ -34,6 +34,14 @@ export async function backdatePostings(sql: ISql, time: Date) {
       where posting_id in (select id from postings) returning id, created_at
     )
     update quon_wallet_ledger ledger set created_at = entries.created_at from entries where entries.id = ledger.id`;
+  await sql`
+    with running as (
+      select id, sum(amount) over (partition by account_id order by created_at) as balance from private.money_entries
+    ), entries as (
+      update private.money_entries entry set balance_after = balance from running
+      where running.id = entry.id and balance_after <> balance returning entry.id, balance
+    )
+    update quon_wallet_ledger ledger set balance_after = balance from entries where entries.id = ledger.id`;
   await sql`set local session_replication_role = origin`;
 }
 
@@ -52,7 +60,7 @@ export async function seedWallet({ sql }: SeedContext) {
     await grantMoney(sql, { key: `demo:quon:${userId}`, userId, amount: 1000, currency: "Quon" });
     await grantMoney(sql, { key: `demo:usd:${userId}`, userId, amount: 200, currency: "USD" });
   }
-  await backdatePostings(sql, daysAgo(16));
+  await backdatePostings(sql, daysAgo(60));
 
   for (const [serial, { kind, from, to, amount, message }] of history.entries()) {
     const [{ id }] = await sql<[{ id: string }]>`

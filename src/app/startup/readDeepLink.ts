@@ -1,5 +1,5 @@
 import { isInAppPath } from "@/core/navigation/inAppPath";
-import type { IncomingCallAction } from "@/platform/native/incomingCallActions";
+import type { IncomingCallAction } from "@/platform/appEvents";
 
 export type DeepLinkEvent =
   | { kind: "page"; path: string }

@@ -3,7 +3,7 @@ import { observable } from "@/core/async/observable";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useObservable } from "@/core/async/useObservable";
 import { currentUserId } from "@/core/auth/session";
-import type { IntentResult } from "../intents/intentResult";
+import type { IntentResult } from "@/core/intents/intentResult";
 import { useIntentRouter } from "../intents/useIntentRouter";
 import { useConversationMessages } from "../threads/useConversationMessages";
 import { askPersona, type Persona } from "./api";

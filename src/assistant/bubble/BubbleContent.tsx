@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
+import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { useText } from "@/core/language/useText";
 import { webAddress } from "@/platform/webAddress";
-import { bubbleStyle } from "./bubbleStyle";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
 import { texts } from "./texts";
 

@@ -1,4 +1,4 @@
-import { bubbleStyle } from "./bubbleStyle";
+import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { ChatBubble } from "./ChatBubble";
 
 const DOT_DELAYS = ["-300ms", "-150ms", "0ms"];

@@ -1,9 +1,9 @@
 import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { IntentCard } from "@/core/intents/IntentCard";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { IntentCard } from "../intents/IntentCard";
 import { documentRequestSchema, generateDocument, generatedFileSchema } from "./api";
 import { FileCard } from "./FileCard";
 import { FormatTile } from "./FormatTile";

@@ -1,6 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { noteArrival } from "../intents/arrivals";
+import { noteArrival } from "@/core/intents/arrivals";
 
 export function readPoints(userId: string) {
   return supabase

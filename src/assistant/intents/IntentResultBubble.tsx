@@ -1,13 +1,13 @@
 import { CircleAlert } from "lucide-react";
+import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
+import { firstText } from "@/core/intents/intentResult";
 import { RetryCardBubble } from "@/posts/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/posts/express/SuccessCardBubble";
 import { DocumentBubble } from "../documents/DocumentBubble";
 import { StepUpPrompt } from "./admin/StepUpPrompt";
 import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
-import { type IntentCardProps, IntentText } from "./IntentCard";
 import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
-import { firstText } from "./intentResult";
 import { JumpCard } from "./JumpCard";
 
 /** Draws a result by its type. A new type is one case here, with a card that takes `IntentCardProps`. */

@@ -1,10 +1,10 @@
 import { ArrowUpRight } from "lucide-react";
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
+import { claimArrival } from "@/core/intents/arrivals";
+import { IntentCard } from "@/core/intents/IntentCard";
+import { firstText, type IntentResult, targetRouteOf } from "@/core/intents/intentResult";
 import { ButtonLink } from "@/ui/ButtonLink";
-import { claimArrival } from "./arrivals";
-import { IntentCard } from "./IntentCard";
-import { firstText, type IntentResult, targetRouteOf } from "./intentResult";
 
 export function JumpCard({ result }: { result: IntentResult }) {
   const navigate = useNavigate();

@@ -1,6 +1,6 @@
+import { noteArrival } from "@/core/intents/arrivals";
+import { type IntentResult, intentResultSchema } from "@/core/intents/intentResult";
 import { askDispatcher, type EntryPoint } from "./api";
-import { noteArrival } from "./arrivals";
-import { type IntentResult, intentResultSchema } from "./intentResult";
 
 /** Asks what the user wants. Null, also after any failure, means: answer in free conversation. */
 export async function dispatchIntent(

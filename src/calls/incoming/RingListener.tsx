@@ -1,7 +1,8 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useRef } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import type { IncomingCallAction } from "@/platform/appEvents";
 import { stopNativeRingtone } from "@/platform/native/callServices";
-import { type IncomingCallAction, onIncomingCallAction } from "@/platform/native/incomingCallActions";
+import { onIncomingCallAction } from "@/platform/native/incomingCallActions";
 import { useOpenCall } from "../useOpenCall";
 import { useCallSignaling } from "./useCallSignaling";
 

@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
-import type { IncomingCallAction } from "@/platform/native/incomingCallActions";
+import type { IncomingCallAction } from "@/platform/appEvents";
 import { Call } from "../Call";
 import { requestMicrophone } from "../requestMicrophone";
 import { acceptCall } from "../signalling/api";

@@ -1,5 +1,5 @@
-import { parseIntentResult } from "@/assistant/intents/intentResult";
 import type { ChatMessage } from "@/core/chat/messages";
+import { parseIntentResult } from "@/core/intents/intentResult";
 
 const EXPRESS_PREFIX = "我想表达";
 

@@ -1,14 +1,4 @@
-import { emitAppEvent, onAppEvent } from "../appEvents";
-
-/** The button that the user pressed on the phone's own call notice. */
-export interface IncomingCallAction {
-  action: "accept" | "reject";
-  callId: string;
-  channel?: string;
-  mode?: string;
-  type?: string;
-  caller?: string;
-}
+import { emitAppEvent, type IncomingCallAction, onAppEvent } from "../appEvents";
 
 const REPLAY_WINDOW_MS = 30_000;
 

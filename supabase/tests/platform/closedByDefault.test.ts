@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { CLIENT_FUNCTIONS, OWNER_RIGHTS_VIEWS } from "./reviewed.ts";
+import { CLIENT_FUNCTIONS, OWNER_RIGHTS_VIEWS } from "./openings.ts";
 
 // The local host's own tests make objects named test_… while these run.
 const relations = sql`

@@ -4,7 +4,7 @@ import { asCaller } from "../../../local-backend/database/asCaller.ts";
 import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
 import type { Claims } from "../../../local-backend/tokens.ts";
 import { demoUsers } from "../../seed/core.ts";
-import { READABLE_TABLES } from "./reviewed.ts";
+import { READABLE_TABLES } from "./openings.ts";
 
 const { sql, stop } = await startOwnHost();
 afterAll(stop);

@@ -2,9 +2,9 @@ import { ShieldCheck } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
+import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { firstText, targetRouteOf } from "@/core/intents/intentResult";
 import { Button } from "@/ui/Button";
-import { IntentCard, type IntentCardProps } from "../IntentCard";
-import { firstText, targetRouteOf } from "../intentResult";
 
 const ADMIN_ENTRY_INTENTS = ["admin.platform.request", "admin.session.request"];
 

@@ -2,10 +2,10 @@ import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { NO_SESSION, updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { IntentCard, type IntentCardProps } from "../IntentCard";
-import { firstText, paramsOf } from "../intentResult";
 
 const PLAN = ["✓ 更新 admin_config 表", "✓ 写入审计日志", "✓ 5 分钟内所有相关逻辑生效"];
 

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { claimArrival } from "@/core/intents/arrivals";
+import { IntentText } from "@/core/intents/IntentCard";
+import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentResult";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useTheme } from "@/core/theme/ThemeProvider";
-import { claimArrival } from "../arrivals";
-import { IntentText } from "../IntentCard";
-import { firstText, type IntentResult, paramsOf } from "../intentResult";
 import { intentHandlers } from "./intentHandlers";
 
 /** A request that is completed on the device. The handler's reply is made at every showing and stored nowhere. */

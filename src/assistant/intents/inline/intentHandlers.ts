@@ -1,8 +1,8 @@
 import { currentUserId } from "@/core/auth/session";
+import { firstText } from "@/core/intents/intentResult";
 import { saveProfileLanguage } from "@/core/language/api";
 import { pickText, type Text } from "@/core/language/text";
 import { emitAppEvent } from "@/platform/appEvents";
-import { firstText } from "../intentResult";
 import { readDirectMemberLevels, readNaturalLevel, readNominations, readStanding, readWallet } from "./api";
 import { balanceLanguage, balanceReply } from "./balanceReply";
 import { languageOfName, themeOfMode } from "./settingValues";

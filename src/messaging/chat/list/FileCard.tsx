@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { FileText } from "lucide-react";
-import { bubbleStyle } from "@/assistant/bubble/bubbleStyle";
+import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { useText } from "@/core/language/useText";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { useMemo } from "react";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
 import { IntentResultBubble } from "@/assistant/intents/IntentResultBubble";
-import { parseIntentResult } from "@/assistant/intents/intentResult";
+import { parseIntentResult } from "@/core/intents/intentResult";
 import type { RowProps } from "./OrdinaryRow";
 
 /** An intent's result card. A card acts on the viewer's device, so nobody else's row is ever drawn as one. */

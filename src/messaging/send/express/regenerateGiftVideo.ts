@@ -1,4 +1,4 @@
-import { parseIntentResult } from "@/assistant/intents/intentResult";
+import { parseIntentResult } from "@/core/intents/intentResult";
 import { newestMessages } from "../api";
 import { REGENERATE_PATTERN } from "../patterns";
 import type { Send } from "../sendContext";

@@ -1,4 +1,4 @@
-import type { IntentResult } from "@/assistant/intents/intentResult";
+import type { IntentResult } from "@/core/intents/intentResult";
 import { isInAppPath } from "@/core/navigation/inAppPath";
 
 const TEXT_FIELDS = ["reply", "message", "text", "summary", "answer"];

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { bubbleStyle } from "../bubble/bubbleStyle";
+import { bubbleStyle } from "../chat/bubbleStyle";
 import type { IntentResult } from "./intentResult";
 
 /** What every card of a result is given. */

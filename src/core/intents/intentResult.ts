@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
-import { isInAppPath } from "@/core/navigation/inAppPath";
 import { parseJson } from "@/platform/parseJson";
+import { isInAppPath } from "../navigation/inAppPath";
 
 const optionalText = z.catch(z.optional(z.string()), undefined);
 const fieldsSchema = z.catch(z.optional(z.record(z.string(), z.unknown())), undefined);

@@ -1,0 +1,3 @@
+import { downloadProxy } from "./downloadProxy.ts";
+
+export const postFunctions = [downloadProxy];

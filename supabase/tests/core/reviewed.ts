@@ -1,0 +1,25 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // Predicates of row rules, which tell only about the caller.
+    "private.administers_enterprise": "user",
+    "private.administers_module": "user",
+    "private.administers_platform": "user",
+    "private.has_admin_session": "user",
+    // Compares a digest; the REST interface does not serve its schema.
+    "private.is_vouched_translation": "user",
+    // Run under the caller's own row rules.
+    "public.is_platform_admin": "user",
+    "public.phone": "user",
+  },
+  readableTables: {
+    // Settings and texts, which belong to nobody.
+    admin_config: "visitor",
+    runtime_translations: "visitor",
+    ui_translations: "visitor",
+    // How people find each other. A visitor gets only the number, the name and the picture.
+    users: "visitor",
+    user_profiles: "visitor",
+  },
+} satisfies Reviewed;

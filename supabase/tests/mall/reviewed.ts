@@ -1,0 +1,18 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // A predicate of row rules, which tells only about the caller.
+    "private.my_shop_ids": "user",
+    // Pays only the caller's own pending order, at the product's price, to the shop's owner.
+    "public.distribute_revenue_atomic": "user",
+    // Gives a count, and nothing of any order.
+    "public.mall_shop_sold_count": "visitor",
+  },
+  readableTables: {
+    // Shops, their active products, and their followers, whom the shop page counts.
+    mall_merchants: "visitor",
+    mall_products: "visitor",
+    mall_shop_followers: "visitor",
+  },
+} satisfies Reviewed;

@@ -1,0 +1,10 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // Predicates of row rules, which tell only about the caller.
+    "private.my_ai_chat_id": "user",
+    "private.my_chat_ids": "user",
+    "private.owns_chat": "user",
+  },
+} satisfies Reviewed;

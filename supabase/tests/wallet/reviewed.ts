@@ -1,0 +1,15 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // Refuses any sender but the caller.
+    "public.transfer_quon_atomic": "user",
+    // Serves only the pools that are marked public, and names no payer.
+    "public.public_pool_ledger": "visitor",
+  },
+  readableTables: {
+    // Settings and texts, which belong to nobody.
+    business_revenue_splits: "user",
+    legal_agreements: "visitor",
+  },
+} satisfies Reviewed;
