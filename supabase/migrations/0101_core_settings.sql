@@ -7,8 +7,8 @@ create table public.admin_config (
   value_type text not null check (value_type in ('number', 'text', 'json', 'boolean')),
   value_num numeric,
   -- A boolean is stored here too, as 'true' or 'false'.
-  value_text text,
-  value_json jsonb,
+  value_text text check (length(value_text) <= 20000),
+  value_json jsonb check (length(value_json::text) <= 100000),
   unit text,
   description_cn text not null default '',
   description_en text not null default '',

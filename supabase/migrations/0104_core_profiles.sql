@@ -4,16 +4,17 @@ create table public.user_profiles (
   user_id uuid primary key references public.users on delete cascade,
 
   -- Written by the owner.
-  display_name text,
+  display_name text check (length(display_name) <= 100),
   -- The address of a picture, or 'template:' and the id of a built-in avatar.
-  avatar_url text,
+  avatar_url text check (length(avatar_url) <= 2000),
   -- No default: an empty language tells the client to store the device's.
-  language text,
-  region_code text,
-  gender text,
+  language text check (length(language) <= 16),
+  region_code text check (length(region_code) <= 16),
+  gender text check (length(gender) <= 32),
   nav_always_visible boolean not null default false,
-  interest_primary text,
-  webauthn_credential jsonb check (jsonb_typeof(webauthn_credential) = 'object'),
+  interest_primary text check (length(interest_primary) <= 100),
+  webauthn_credential jsonb check (jsonb_typeof(webauthn_credential) = 'object')
+    check (length(webauthn_credential::text) <= 8000),
 
   -- Written by the platform.
   vip_level text not null default 'none' check (vip_level in (

@@ -39,7 +39,7 @@ begin
     returning user_id, zumi_number, kyc_status
   )
   insert into public.user_profiles (user_id, zumi_number, kyc_status, display_name)
-  select user_id, zumi_number, kyc_status, nullif(btrim(new.raw_user_meta_data ->> 'display_name'), '')
+  select user_id, zumi_number, kyc_status, nullif(left(btrim(new.raw_user_meta_data ->> 'display_name'), 100), '')
   from account;
   return null;
 end;

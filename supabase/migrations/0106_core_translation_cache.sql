@@ -48,9 +48,9 @@ values ('purge-translation-digests', '1 hour', 'private.purge_translation_digest
 
 create table public.runtime_translations (
   source_lang text not null check (source_lang = 'en'),
-  target_lang text not null,
-  source_text text not null,
-  translated_text text not null,
+  target_lang text not null check (length(target_lang) <= 16),
+  source_text text not null check (length(source_text) <= 2000),
+  translated_text text not null check (length(translated_text) <= 8000),
   created_at timestamptz not null default now(),
   primary key (source_lang, target_lang, source_text)
 );

@@ -2,8 +2,8 @@
 
 create table public.device_tokens (
   user_id uuid not null references auth.users on delete cascade,
-  token text not null,
-  platform text not null,
+  token text not null check (length(token) <= 2000),
+  platform text not null check (length(platform) <= 32),
   last_seen_at timestamptz not null default now(),
   primary key (user_id, token)
 );

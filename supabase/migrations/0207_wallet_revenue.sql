@@ -18,9 +18,10 @@ select *, 'profit', 'number', 0, 1 from (values
 create table public.business_revenue_splits (
   business_key text primary key,
   -- Recipient key to ratio, such as {"creator": 0.6}.
-  split_config jsonb not null default '{}' check (jsonb_typeof(split_config) = 'object'),
+  split_config jsonb not null default '{}' check (jsonb_typeof(split_config) = 'object')
+    check (length(split_config::text) <= 4000),
   ecosystem_ratio numeric not null check (ecosystem_ratio between 0 and 1),
-  description text,
+  description text check (length(description) <= 1000),
   active boolean not null default true,
   updated_at timestamptz not null default now()
 );

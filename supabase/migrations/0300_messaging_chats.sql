@@ -6,7 +6,7 @@ create table public.chat_conversations (
   type text not null check (type in ('direct', 'group')),
   -- 'outside_inbox' holds one user's notices from outside messengers and is not listed as a chat.
   kind text check (kind in ('direct', 'group', 'my_ai', 'outside_inbox')),
-  title text,
+  title text check (length(title) <= 100),
   description text,
   avatar_url text,
   created_by uuid references public.users on delete set null,

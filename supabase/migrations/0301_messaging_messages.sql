@@ -10,16 +10,20 @@ create table public.chat_messages (
     'line_notification', 'messenger_notification', 'whatsapp_notification',
     'telegram_notification', 'discord_notification'
   )),
-  content text,
-  media_url text,
+  content text check (length(content) <= 20000),
+  media_url text check (length(media_url) <= 2000),
   -- Every member's device walks it, and would run out of stack in one that is nested without bound.
-  metadata jsonb check (jsonb_typeof(metadata) = 'object' and not metadata @? 'strict $.**{32}'),
+  metadata jsonb check (jsonb_typeof(metadata) = 'object' and not metadata @? 'strict $.**{32}')
+    check (length(metadata::text) <= 64000),
   burn boolean not null default false,
   burn_at timestamptz,
   burn_ttl_seconds integer,
   deleted_at timestamptz,
   -- Not now(): rows written in one transaction keep their order.
-  created_at timestamptz not null default clock_timestamp()
+  created_at timestamptz not null default clock_timestamp(),
+
+  -- Others' devices must draw it. The composer's limit (src/core/chat/messages.ts) leaves room for a prefix.
+  constraint short_enough_to_draw check (content_type not in ('text', 'image', 'video') or length(content) <= 8192)
 );
 
 create index on public.chat_messages (conversation_id, created_at desc);

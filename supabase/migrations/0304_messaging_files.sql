@@ -1,6 +1,7 @@
 -- Pictures and files sent in chats, and the materials of creation tasks. Whoever has an address reads it.
 
-insert into storage.buckets (id, name, public) values ('task-materials', 'task-materials', true);
+insert into storage.buckets (id, name, public, file_size_limit)
+values ('task-materials', 'task-materials', true, 50 * 1024 * 1024);
 
 create policy "Users upload chat files under their own id" on storage.objects
   for insert to authenticated

@@ -6,10 +6,11 @@ create table public.conversations (
   type text not null check (type in (
     'my_ai', 'voice_chat', 'ai_call', 'contestant_ai', 'user_chat', 'ai_video_studio'
   )),
-  title text not null,
-  color text,
-  contestant_id text check (contestant_id is null or type = 'contestant_ai'),
-  last_message text,
+  title text not null check (length(title) <= 200),
+  color text check (length(color) <= 64),
+  contestant_id text check (contestant_id is null or type = 'contestant_ai')
+    check (length(contestant_id) <= 100),
+  last_message text check (length(last_message) <= 2000),
   last_message_at timestamptz not null default now(),
   unread_count integer not null default 0 check (unread_count >= 0),
   created_at timestamptz not null default now()
@@ -38,8 +39,8 @@ create table public.conversation_messages (
   conversation_id uuid not null references public.conversations on delete cascade,
   user_id uuid not null references public.users on delete cascade,
   role text not null check (role in ('user', 'assistant')),
-  content text not null,
-  audio_url text,
+  content text not null check (length(content) <= 20000),
+  audio_url text check (length(audio_url) <= 2000),
   created_at timestamptz not null default now()
 );
 

@@ -3,11 +3,11 @@
 create table public.my_ai_avatars (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references public.users on delete cascade,
-  head_url text,
-  half_url text,
-  full_url text,
+  head_url text check (length(head_url) <= 2000),
+  half_url text check (length(half_url) <= 2000),
+  full_url text check (length(full_url) <= 2000),
   source text not null default 'template' check (source in ('template', 'upload', 'mixed')),
-  template_id text check (template_id is null or source = 'template'),
+  template_id text check (template_id is null or source = 'template') check (length(template_id) <= 64),
   is_active boolean not null default true,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
@@ -33,8 +33,8 @@ create policy "Everyone reads active avatars" on public.my_ai_avatars
 create policy "Avatars are written by their owner" on public.my_ai_avatars
   for all to authenticated using (user_id = (select auth.uid()));
 
-insert into storage.buckets (id, name, public, allowed_mime_types)
-values ('avatars', 'avatars', true, '{image/*}');
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('avatars', 'avatars', true, 10 * 1024 * 1024, '{image/*}');
 
 -- "templates/" matches neither folder, so only the server writes there.
 create policy "Users keep pictures in their own avatar folders" on storage.objects

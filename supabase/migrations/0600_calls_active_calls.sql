@@ -5,9 +5,9 @@ create table public.active_calls (
   caller_id uuid not null references public.users on delete cascade,
   -- Who held the dialled number when it rang, if anybody. Numbers change hands, so the rules go by ids.
   callee_id uuid references public.users on delete set null,
-  caller_zumi_number text not null,
+  caller_zumi_number text not null check (length(caller_zumi_number) <= 32),
   callee_zumi_number text not null check (length(callee_zumi_number) between 1 and 32),
-  channel_name text not null,
+  channel_name text not null check (length(channel_name) <= 72),
   call_mode text not null check (call_mode in ('audio', 'video')),
   call_type text not null default 'normal' check (call_type in ('normal', 'interpreter', 'avatar')),
   status text not null default 'ringing'

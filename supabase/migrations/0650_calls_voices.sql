@@ -9,16 +9,75 @@ insert into private.stock_voices (voice_id) values
   ('onwK4e9ZLuTAKqWW03F9'), ('pNInz6obpgDQGcFmaJgB'), ('pqHfZKP75CvOlQylNhV4'),
   ('XB0fDUnXU5powFXDhCwa'), ('EXAVITQu4vr4xnSDxMaL'), ('pFZP5JQG7iQjIQuC4Bku');
 
-create function private.may_use_voice(p_user_id uuid, p_voice_id text) returns boolean
+-- What a voice's owner said a moment ago in a place (a call, a meeting), and the server's translations of
+-- it. A borrowed voice speaks nothing else. The words are private, so only digests are kept.
+create table private.voice_lines (
+  digest bytea not null,
+  speaker_id uuid not null references public.users on delete cascade,
+  place_id uuid not null,
+  is_translation boolean not null,
+  expires_at timestamptz not null,
+  primary key (digest, speaker_id, place_id, is_translation)
+);
+
+alter table private.voice_lines enable row level security;
+
+create function private.line_digest(p_text text) returns bytea
+language sql immutable set search_path = '' as $$
+  select sha256(convert_to(btrim(p_text, E' \t\r\n'), 'utf8'));
+$$;
+
+-- Only ever called for the speaker's own request.
+create function private.lend_voice(p_speaker_id uuid, p_place_id uuid, p_text text) returns void
+language sql set search_path = '' as $$
+  insert into private.voice_lines
+  values (private.line_digest(p_text), p_speaker_id, p_place_id, false, now() + interval '5 minutes')
+  on conflict on constraint voice_lines_pkey do update set expires_at = excluded.expires_at;
+$$;
+
+-- Whoever asked for the translation. One of a translation does not count: a chain could drift anywhere.
+create function private.lend_voice_to_translation(p_text text, p_translated text) returns void
+language sql set search_path = '' as $$
+  insert into private.voice_lines
+  select private.line_digest(p_translated), speaker_id, place_id, true, expires_at
+  from private.voice_lines
+  where digest = private.line_digest(p_text) and not is_translation and expires_at > now()
+  on conflict on constraint voice_lines_pkey do update set expires_at = excluded.expires_at;
+$$;
+
+create function private.purge_voice_lines() returns void
+language sql set search_path = '' as $$
+  delete from private.voice_lines where expires_at <= now();
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-voice-lines', '1 hour', 'private.purge_voice_lines');
+
+create function private.hears_in_call(p_listener_id uuid, p_speaker_id uuid, p_call_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from public.active_calls
+    where id = p_call_id and call_type = 'avatar' and status = 'answered'
+      and (p_listener_id, p_speaker_id) in ((caller_id, callee_id), (callee_id, caller_id))
+  );
+$$;
+
+-- Whether the listener is, right now, in a place where the speaker's voice is lent. A feature with places
+-- of its own replaces this function, adding its test with `or`.
+create function private.hears_speaker(p_listener_id uuid, p_speaker_id uuid, p_place_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select private.hears_in_call(p_listener_id, p_speaker_id, p_place_id);
+$$;
+
+-- Without a text, no voice is borrowed.
+create function private.may_use_voice(p_user_id uuid, p_voice_id text, p_text text) returns boolean
 language sql stable set search_path = '' as $$
   select exists (select from private.stock_voices where voice_id = p_voice_id)
       or exists (select from public.users where user_id = p_user_id and voice_id = p_voice_id)
-      -- The peer's voice in a running avatar call. A call that nobody ended does not lend it for ever.
       or exists (
-        select from public.active_calls as call
-        join public.users as speaker on speaker.user_id in (call.caller_id, call.callee_id)
-        where (call.caller_id = p_user_id or call.callee_id = p_user_id) and speaker.voice_id = p_voice_id
-          and call.call_type = 'avatar' and call.status = 'answered'
-          and call.answered_at > now() - interval '12 hours'
+        select from private.voice_lines as line
+        join public.users as speaker on speaker.user_id = line.speaker_id
+        where line.digest = private.line_digest(p_text) and line.expires_at > now()
+          and speaker.voice_id = p_voice_id and private.hears_speaker(p_user_id, line.speaker_id, line.place_id)
       );
 $$;

@@ -5,13 +5,13 @@ create table public.mall_merchants (
   -- A guest has no `users` row, and so no shop.
   user_id uuid not null references public.users on delete cascade,
   -- 'individual_creator', or any kind of business.
-  merchant_type text not null,
+  merchant_type text not null check (length(merchant_type) <= 32),
   business_name text not null check (char_length(business_name) between 1 and 80),
   shop_name text check (char_length(shop_name) <= 40),
   shop_bio text check (char_length(shop_bio) <= 500),
-  shop_avatar_url text,
-  shop_cover_url text,
-  kyc_status text not null default 'pending',
+  shop_avatar_url text check (length(shop_avatar_url) <= 32000),
+  shop_cover_url text check (length(shop_cover_url) <= 32000),
+  kyc_status text not null default 'pending' check (length(kyc_status) <= 32),
 
   -- Kept by the backend.
   shop_zumi_number text unique check (shop_zumi_number ~ '^[0-9]{11}$'),

@@ -3,12 +3,13 @@
 create table public.my_ai_generated_assets (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references public.users on delete cascade,
-  asset_type text not null,
+  asset_type text not null check (length(asset_type) <= 64),
   -- No foreign key: a work outlives the chat that it came from.
   source_message_id uuid unique,
-  title text,
-  cover_url text,
-  asset_data jsonb not null default '{}' check (jsonb_typeof(asset_data) = 'object'),
+  title text check (length(title) <= 500),
+  cover_url text check (length(cover_url) <= 32000),
+  asset_data jsonb not null default '{}' check (jsonb_typeof(asset_data) = 'object')
+    check (length(asset_data::text) <= 64000),
   monetize_eligible boolean not null default true,
   created_at timestamptz not null default now()
 );
@@ -39,14 +40,14 @@ create table public.mall_products (
   title text not null check (btrim(title) <> '' and char_length(title) <= 80),
   description text check (char_length(description) <= 500),
   -- For a video or an audio work, the media file itself.
-  cover_url text,
+  cover_url text check (length(cover_url) <= 32000),
   -- NaN counts as greater than every number.
   price_quon numeric(14, 4) not null check (price_quon >= 1 and price_quon <> 'NaN'),
   product_type text not null check (product_type in ('physical', 'digital')),
-  digital_subtype text,
-  origin_type text,
+  digital_subtype text check (length(digital_subtype) <= 64),
+  origin_type text check (length(origin_type) <= 64),
   my_ai_source_id uuid references public.my_ai_generated_assets on delete set null,
-  listed_via text,
+  listed_via text check (length(listed_via) <= 64),
   certified_at timestamptz,
   -- The merchant's own points. The mall only shows them.
   bonus_points integer not null default 0 check (bonus_points >= 0),

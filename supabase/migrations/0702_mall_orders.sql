@@ -7,8 +7,9 @@ create table public.mall_orders (
   total_quon numeric(14, 4) not null check (total_quon > 0 and total_quon <> 'NaN'),
   is_ios_iap boolean not null default false,
   payment_status text not null default 'pending' check (payment_status in ('pending', 'paid', 'failed', 'refunded')),
-  fulfillment_status text not null default 'pending',
-  buyer_country_code text not null default 'CN' check (buyer_country_code ~ '^[A-Z]{2}$'),
+  fulfillment_status text not null default 'pending' check (length(fulfillment_status) <= 32),
+  buyer_country_code text not null default 'CN' check (buyer_country_code ~ '^[A-Z]{2}$')
+    check (length(buyer_country_code) = 2),
   -- The posting that paid the order.
   rpc_distribute_log_id uuid references private.money_postings,
   paid_at timestamptz,

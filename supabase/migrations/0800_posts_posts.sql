@@ -4,13 +4,13 @@ create table public.posts (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users on delete cascade,
   type text not null check (type in ('moment', 'video', 'article', 'product', 'news')),
-  title text,
-  description text,
-  media_url text,
-  thumbnail_url text,
-  original_language text,
+  title text check (length(title) <= 500),
+  description text check (length(description) <= 50000),
+  media_url text check (length(media_url) <= 2000),
+  thumbnail_url text check (length(thumbnail_url) <= 2000),
+  original_language text check (length(original_language) <= 16),
   -- Where the post came from, and how it was published.
-  metadata jsonb check (jsonb_typeof(metadata) = 'object'),
+  metadata jsonb check (jsonb_typeof(metadata) = 'object' and length(metadata::text) <= 32000),
 
   -- Kept by the backend.
   view_count integer not null default 0,
@@ -40,7 +40,8 @@ create policy "Users publish as themselves" on public.posts
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
-insert into storage.buckets (id, name, public) values ('published-media', 'published-media', true);
+insert into storage.buckets (id, name, public, file_size_limit)
+values ('published-media', 'published-media', true, 100 * 1024 * 1024);
 
 create policy "Users publish files under their own id" on storage.objects
   for insert to authenticated

@@ -12,9 +12,10 @@ create table public.chat_tasks (
   )),
   current_step integer not null default 1,
   total_steps integer not null default 1,
-  draft_data jsonb not null default '{}' check (jsonb_typeof(draft_data) = 'object'),
-  result_url text,
-  result_metadata jsonb,
+  draft_data jsonb not null default '{}' check (jsonb_typeof(draft_data) = 'object')
+    check (length(draft_data::text) <= 200000),
+  result_url text check (length(result_url) <= 2000),
+  result_metadata jsonb check (length(result_metadata::text) <= 200000),
   expires_at timestamptz default now() + interval '7 days',
   completed_at timestamptz,
   created_at timestamptz not null default now(),
@@ -47,11 +48,11 @@ create policy "Owners work on their tasks in chats they belong to" on public.cha
 create table public.task_attachments (
   id uuid primary key default gen_random_uuid(),
   task_id uuid not null references public.chat_tasks on delete cascade,
-  file_url text not null,
+  file_url text not null check (length(file_url) <= 2000),
   file_type text not null check (file_type in ('image', 'video', 'audio', 'pdf', 'spreadsheet', 'doc', 'text')),
-  role text not null,
+  role text not null check (length(role) <= 64),
   order_index integer not null default 0,
-  metadata jsonb not null default '{}',
+  metadata jsonb not null default '{}' check (length(metadata::text) <= 8000),
   created_at timestamptz not null default now()
 );
 

@@ -8,7 +8,8 @@ create table public.async_tasks (
   task_type text not null check (task_type in ('video_generation')),
   status text not null default 'pending' check (status in ('pending', 'running', 'completed', 'failed')),
   estimated_duration_sec integer,
-  request_payload jsonb not null check (jsonb_typeof(request_payload) = 'object'),
+  request_payload jsonb not null check (jsonb_typeof(request_payload) = 'object')
+    check (length(request_payload::text) <= 64000),
   -- The assistant's line that promised the result.
   ack_message_id uuid references public.chat_messages on delete set null,
   created_at timestamptz not null default now(),
@@ -42,7 +43,8 @@ create policy "Users queue jobs in their own My AI chat" on public.async_tasks
   );
 
 -- Written by the backend alone. A gift is passed on by its address, so whoever has that reads it.
-insert into storage.buckets (id, name, public) values ('gift-videos', 'gift-videos', true);
+insert into storage.buckets (id, name, public, file_size_limit)
+values ('gift-videos', 'gift-videos', true, 100 * 1024 * 1024);
 
 -- Completes a job with the fields of its success card, or without any fails it and offers a retry.
 -- Does nothing to a job that has ended, and tells whether it did something.

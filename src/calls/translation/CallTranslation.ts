@@ -142,8 +142,8 @@ export class CallTranslation {
     if (isSttPaused()) return console.info("[Echo Guard] skipped STT during TTS playback:", original);
     this.#lastPhrase = original;
 
-    const { userId, peer, threadId } = this.#parties;
-    const { data, error } = await translateText(original, languages.own, targetLanguage(languages));
+    const { userId, callId, peer, threadId } = this.#parties;
+    const { data, error } = await translateText(original, languages.own, targetLanguage(languages), callId);
     if (error) {
       // The user will say it again, and that must not count as a repeat.
       this.#lastPhrase = "";

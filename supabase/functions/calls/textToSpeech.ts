@@ -12,7 +12,7 @@ export const textToSpeech = userFunction({
   }),
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ input: { text, voice_id }, port, request, sql, user }) {
-    await requireVoice(sql, user.id, voice_id);
+    await requireVoice(sql, user.id, voice_id, text);
     const audio = await port("speech").speak({ text, voiceId: voice_id });
     if (request.headers.get("accept")?.includes(MP3))
       return new Response(audio, { headers: { "content-type": MP3 } });

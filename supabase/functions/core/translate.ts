@@ -13,11 +13,16 @@ export const translate = userFunction({
     text: z.string().min(1).max(20_000),
     from_lang: z.literal("auto").or(languageCode),
     to_lang: languageCode,
+    /** The call or meeting in which the caller has just said the text: their voice may repeat it there. */
+    said_in: z.guid().optional(),
   }),
   // A change of language asks for every text on the screen at once.
   rateLimit: { calls: 600, seconds: 60 },
-  async handle({ input: { text, from_lang, to_lang }, port, sql }) {
+  async handle({ input: { text, from_lang, to_lang, said_in }, port, sql, user }) {
     const translated = await port("translation").translate({ text, from: from_lang, to: to_lang });
+
+    if (said_in) await sql`select private.lend_voice(${user.id}, ${said_in}, ${text.trim()})`;
+    await sql`select private.lend_voice_to_translation(${text.trim()}, ${translated.trim()})`;
 
     // The text may be private, so only a digest is kept. It lets the caller cache an interface text.
     if (from_lang === "en") {

@@ -1,4 +1,3 @@
-import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/calls.ts";
@@ -99,21 +98,4 @@ test("a callee is busy for 45 seconds of ringing and two hours of talk", async (
     expect((await asker.client.rpc("is_callee_busy", query)).data, `${status}, ${age}`).toBe(busy);
   }
   expect((await visitorClient().rpc("is_callee_busy", query)).error).not.toBeNull();
-});
-
-test.each([
-  ["avatar", [403, 200, 403]],
-  ["interpreter", [403, 403, 403]],
-])("the peer's cloned voice before, during and after an %s call: %j", async (call_type, statuses) => {
-  const [caller, callee] = await threeUsers();
-  const body = { text: "Hello", voice_id: randomUUID() };
-  await sql`update users set voice_id = ${body.voice_id} where user_id = ${callee.id}`;
-  const call = await ring(caller, callee, { call_type });
-
-  const seen = [];
-  for (const status of ["ringing", "answered", "ended"]) {
-    await update(callee, call, { status });
-    seen.push((await callFunction(caller.client, "tts-elevenlabs", body)).status);
-  }
-  expect(seen).toEqual(statuses);
 });

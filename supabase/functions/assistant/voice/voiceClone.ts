@@ -2,7 +2,6 @@ import { z } from "zod";
 import { clipText } from "../../_shared/clipText.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
-import { requireVoice } from "../../_shared/voices.ts";
 
 const LARGEST_SAMPLE = 10 * 1024 * 1024;
 const LONGEST_PREVIEW = 5000;
@@ -48,7 +47,8 @@ export const voiceClonePreview = userFunction({
   input: z.object({ text: z.string().trim().min(1), voice_id: z.string().max(100) }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input: { text, voice_id }, port, sql, user }) {
-    await requireVoice(sql, user.id, voice_id);
+    const [own] = await sql`select 1 from public.users where user_id = ${user.id} and voice_id = ${voice_id}`;
+    if (!own) throw new Refusal("FORBIDDEN", "Only your own voice can be previewed.");
     const audio = await port("speech").speak({
       text: clipText(text, LONGEST_PREVIEW),
       voiceId: voice_id,
