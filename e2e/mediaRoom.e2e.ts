@@ -7,7 +7,7 @@ test("a live room of three without sessions: late joiners, a silent audience, a 
   newPage,
 }) => {
   const script = await bundleMediaEngine();
-  const token = `rtc-stand-in-${crypto.randomUUID()}`;
+  const token = `rtc-stand-in-${crypto.randomUUID()}.600`;
 
   async function visitor() {
     const page = await newPage();

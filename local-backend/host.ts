@@ -58,8 +58,7 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
   const address: BackendAddress = {
     appUrl,
     url: `http://127.0.0.1:${listener.port}`,
-    anonKey: await tokens.apiKey("anon"),
-    serviceKey: await tokens.apiKey("service_role"),
+    ...tokens.apiKeys,
     databaseUrl,
   };
   const ports = { ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };

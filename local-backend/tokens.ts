@@ -1,3 +1,4 @@
+import { createHmac } from "node:crypto";
 import { jwtVerify, SignJWT } from "jose";
 import { z } from "zod";
 
@@ -18,10 +19,16 @@ export async function createTokens(secret: string) {
     false,
     ["sign", "verify"],
   );
-  const encode = (claims: Claims) => new SignJWT(claims).setProtectedHeader({ alg: "HS256", typ: "JWT" });
 
-  /** The token's claims, or null when it is forged, unsigned or expired. */
+  // Made from the secret, so that they are the same at every start of one data folder.
+  const apiKey = (kind: string) =>
+    `sb_${kind}_${createHmac("sha256", secret).update(kind).digest("hex").slice(0, 32)}`;
+  const apiKeys = { anonKey: apiKey("publishable"), serviceKey: apiKey("secret") };
+
+  /** The claims of a token or an API key, or null when it is forged, unsigned or expired. */
   async function verify(token: string): Promise<Claims | null> {
+    if (token === apiKeys.anonKey) return { role: "anon" };
+    if (token === apiKeys.serviceKey) return { role: "service_role" };
     try {
       const { payload } = await jwtVerify(token, key, { algorithms: ["HS256"] });
       return claimsSchema.parse(payload);
@@ -31,15 +38,15 @@ export async function createTokens(secret: string) {
   }
 
   return {
+    apiKeys,
     verify,
 
     sign(claims: Claims, lifetimeSeconds: number) {
       const now = Math.floor(Date.now() / 1000);
-      return encode({ ...claims, iat: now, exp: now + lifetimeSeconds }).sign(key);
+      return new SignJWT({ ...claims, iat: now, exp: now + lifetimeSeconds })
+        .setProtectedHeader({ alg: "HS256", typ: "JWT" })
+        .sign(key);
     },
-
-    /** Carries no time, so that it is the same at every start of one data folder. */
-    apiKey: (role: "anon" | "service_role") => encode({ role, iss: "zumi-local" }).sign(key),
 
     /** Who sent the request: its bearer token, else its API key. Null calls for a 401. */
     async callerOf(request: Request): Promise<Claims | null> {

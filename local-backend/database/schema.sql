@@ -8,9 +8,10 @@ create schema extensions;
 create extension pgcrypto with schema extensions;
 grant usage on schema public, extensions to anon, authenticated, service_role;
 
--- Wide open, as there. The first migration takes this away.
-alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
-alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
-alter default privileges in schema public grant all on functions to anon, authenticated, service_role;
+-- The worst of old and new projects: clients get everything, which the first migration takes away, and the
+-- service role gets nothing.
+alter default privileges in schema public grant all on tables to anon, authenticated;
+alter default privileges in schema public grant all on sequences to anon, authenticated;
+alter default privileges in schema public grant all on functions to anon, authenticated;
 
 create publication supabase_realtime;

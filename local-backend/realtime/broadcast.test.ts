@@ -4,6 +4,7 @@ import { beforeAll, expect, test } from "vitest";
 import { backend, serviceClient, sql, visitorClient } from "../testing/backend.ts";
 import { watchBroadcasts } from "../testing/feed.ts";
 import { tokenClient } from "../testing/tokenClient.ts";
+import { createTokens } from "../tokens.ts";
 
 // On the channel "test:<speaker>:<listener>" both may listen and the first may send.
 beforeAll(async () => {
@@ -57,7 +58,7 @@ test("row rules decide who listens and who sends on a private channel, over the 
 });
 
 test("a forged token joins nothing", async () => {
-  const forged = `${backend.serviceKey.split(".", 2).join(".")}.${backend.anonKey.split(".")[2]}`;
+  const forged = await (await createTokens("another secret")).sign({ role: "service_role" }, 600);
   const client = createClient(backend.url, backend.anonKey, { accessToken: async () => forged });
   await expect(watchBroadcasts(client, randomUUID())).rejects.toThrow("token is invalid");
 });

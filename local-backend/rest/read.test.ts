@@ -161,6 +161,20 @@ test.each<[string, () => PromiseLike<unknown>, number, string]>([
   ["a filter on an embed that is not there", () => books().eq("test_authors.name", "Li"), 400, "PGRST108"],
   ["an embed without a foreign key", () => books("test_portraits(url)"), 400, "PGRST200"],
   ["an embed with two foreign keys", () => books("test_authors(name)"), 300, "PGRST201"],
+  ["an aggregate function", () => authors("test_books!author_id(n:count())"), 400, "PGRST123"],
+  ["an aggregate of a column", () => books("price.sum()"), 400, "PGRST123"],
+  [
+    "one table twice without aliases",
+    () => books("test_authors!author_id(id), test_authors!editor_id(id)"),
+    400,
+    "42712",
+  ],
+  [
+    "a self-reference by its constraint",
+    () => authors("test_authors!test_authors_mentor_id_fkey(id)"),
+    400,
+    "PGRST200",
+  ],
 ])("refuses %s", async (_, request, status, code) => {
   expect(await request()).toMatchObject({ status, error: { code } });
 });

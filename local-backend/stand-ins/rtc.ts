@@ -1,8 +1,8 @@
 import type { Sql } from "postgres";
-import type { RtcPort } from "../../supabase/functions/_shared/ports/rtc.ts";
+import { RTC_TOKEN_SECONDS, type RtcPort } from "../../supabase/functions/_shared/ports/rtc.ts";
 import { record } from "./records.ts";
 
-/** The token is the unguessable name of the broadcast channel on which the room's browsers find each other. */
+/** The token holds its lifetime, and the unguessable name of the channel on which the room's browsers meet. */
 export function rtcStandIn(sql: Sql): RtcPort {
   return {
     async signToken(request) {
@@ -12,7 +12,7 @@ export function rtcStandIn(sql: Sql): RtcPort {
         on conflict (room) do update set room = excluded.room
         returning secret`;
       // This id makes the client load its own stand-in in place of the vendor's SDK.
-      return { appId: "stand-in", token: `rtc-stand-in-${secret}` };
+      return { appId: "stand-in", token: `rtc-stand-in-${secret}.${RTC_TOKEN_SECONDS}` };
     },
   };
 }

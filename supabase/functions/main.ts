@@ -1,5 +1,6 @@
 // The entry point of every deployed function. Locally, local-backend/functions.ts takes its place.
 import postgres from "postgres";
+import { publicKeys, secretKeys } from "./_shared/apiKeys.ts";
 import { createStatelessClient } from "./_shared/clients.ts";
 import { realAdapters } from "./_shared/ports/ports.ts";
 import type { Runtime } from "./_shared/runtime.ts";
@@ -14,8 +15,7 @@ declare const EdgeRuntime: { waitUntil(work: Promise<unknown>): void } | undefin
 
 const settings = Deno.env.toObject();
 
-function required(name: string) {
-  const value = settings[name];
+function required(name: string, value = settings[name]) {
   if (!value) throw new Error(`The setting ${name} is missing.`);
   return value;
 }
@@ -23,10 +23,19 @@ function required(name: string) {
 const runtime: Runtime = {
   url: required("SUPABASE_URL"),
   appUrl: required("APP_URL"),
-  anonKey: required("SUPABASE_ANON_KEY"),
-  // The connection may go through a transaction pooler, which keeps no prepared statements.
-  sql: postgres(required("SUPABASE_DB_URL"), { prepare: false, max: 3 }),
-  admin: createStatelessClient(required("SUPABASE_URL"), required("SUPABASE_SERVICE_ROLE_KEY")),
+  anonKey: required("SUPABASE_PUBLISHABLE_KEYS", publicKeys(settings)[0]),
+  sql: postgres(required("SUPABASE_DB_URL"), {
+    // A transaction pooler keeps no prepared statements, and hangs on statements sent ahead of an answer.
+    prepare: false,
+    max_pipeline: 1,
+    // Every worker of every function has a pool of its own.
+    max: 3,
+    idle_timeout: 10,
+  }),
+  admin: createStatelessClient(
+    required("SUPABASE_URL"),
+    required("SUPABASE_SECRET_KEYS", secretKeys(settings)[0]),
+  ),
   ports: realAdapters(settings),
   settings,
   keepAlive(work) {

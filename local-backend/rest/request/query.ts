@@ -33,7 +33,7 @@ function readEmbed(scanner: Scanner, name: string, alias: string, marks: string[
   if (hints.length > 1) throw malformed(`The embed "${name}" has more than one hint`);
   let select: Selected[] = [];
   if (!scanner.take(")")) {
-    select = scanner.list(readSelected);
+    select = readSelection(scanner);
     scanner.expect(")");
   }
   return {
@@ -46,10 +46,24 @@ function readEmbed(scanner: Scanner, name: string, alias: string, marks: string[
   };
 }
 
+function readSelection(scanner: Scanner) {
+  const select = scanner.list(readSelected);
+  const aliases = select.flatMap((item) => (item.kind === "embed" ? [item.alias] : []));
+  const repeated = aliases.find((alias, index) => aliases.indexOf(alias) !== index);
+  if (!repeated) return select;
+  throw new RestError(400, "42712", `table name "${repeated}" specified more than once`, {
+    hint: "Give each embed an alias of its own",
+  });
+}
+
 function readSelected(scanner: Scanner): Selected {
   if (scanner.take("*")) return { kind: "all" };
   if (scanner.take("...")) throw unsupported("spread embeds");
   const alias = scanner.match(/([\p{L}\d_$]+):(?!:)/uy);
+  // A hosted project has them switched off. A bare `count` is no such function, and is allowed.
+  if (scanner.match(/(?:\w+\.(?:sum|avg|min|max|count)|count)\(\)/y)) {
+    throw new RestError(400, "PGRST123", "Use of aggregate functions is not allowed");
+  }
   const field = readField(scanner);
 
   if (field.path.length === 0) {
@@ -102,7 +116,7 @@ function applyParameter(query: Query, key: string, value: string): void {
 /** Every parameter but `select` and those named in `except` must be a filter, an order or a range. */
 export function parseQuery(parameters: URLSearchParams, except: string[] = []): Query {
   const select = parameters.get("select") || "*";
-  const query = queryOf(Scanner.parse(select, (scanner) => scanner.list(readSelected)));
+  const query = queryOf(Scanner.parse(select, readSelection));
   for (const [key, value] of parameters) {
     if (key !== "select" && !except.includes(key)) applyParameter(query, key, value);
   }

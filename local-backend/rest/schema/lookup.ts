@@ -46,11 +46,12 @@ const backwards = ({ name, from, pairs, unique }: ForeignKey): Link => ({
 });
 
 const isKnownAs = (key: ForeignKey, name: string) =>
-  key.name === name || (key.pairs.length === 1 && key.pairs[0]?.from === name);
+  (key.name === name && key.from !== key.to) || (key.pairs.length === 1 && key.pairs[0]?.from === name);
 
 /**
  * An embed names the other table, or a foreign key (or its column) that leads there. Where a table points
- * at itself, its name means the rows that point here, and the column the row that is pointed at.
+ * at itself, its name means the rows that point here, and the column the row that is pointed at; the name of
+ * the constraint says no direction, and finds nothing.
  */
 export function findLink(catalogue: Catalogue, origin: string, name: string, hint: string | undefined) {
   const keys = catalogue.foreignKeys.filter((key) => hint === undefined || isKnownAs(key, hint));

@@ -23,6 +23,7 @@ function setUp() {
     removeAllListeners: vi.fn(),
     setClientRole: vi.fn(),
     join: vi.fn<RtcClient["join"]>(),
+    renewToken: vi.fn(),
     publish: vi.fn(),
     subscribe: vi.fn(),
     leave: vi.fn(async () => {}),

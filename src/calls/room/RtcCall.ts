@@ -1,5 +1,6 @@
 import { delay } from "@/core/async/delay";
 import { observable } from "@/core/async/observable";
+import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { setSharedMicTrack } from "@/core/voice/sharedMic";
 import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
 import type {
@@ -149,6 +150,7 @@ export class RtcCall {
     let ticket = await this.#fetchTicket(room, uid, "Token failed");
     const engine = await this.#services.loadEngine(ticket.app_id);
     const client = this.#createClient(engine);
+    keepTokenFresh(client, async () => (await this.#fetchTicket(room, uid, "Token failed")).token);
     for (let attempt = 1; ; attempt++) {
       this.#assertOpen();
       try {
@@ -177,6 +179,7 @@ export class RtcCall {
       else this.#update({ remoteVideoTrack: null });
     });
     client.on("user-left", () => this.leave());
+    client.on("token-privilege-did-expire", () => this.leave());
     return client;
   }
 

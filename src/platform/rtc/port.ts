@@ -48,6 +48,10 @@ export interface RtcEvents {
   "user-published": [user: RemoteUser, kind: MediaKind];
   "user-unpublished": [user: RemoteUser, kind: MediaKind];
   "user-info-updated": [uid: RtcUid, change: `${"mute" | "unmute"}-${MediaKind}`];
+  /** Half a minute ahead. `keepTokenFresh` answers it. */
+  "token-privilege-will-expire": [];
+  /** The client is out of the room. */
+  "token-privilege-did-expire": [];
 }
 
 export type RtcMode = "rtc" | "live";
@@ -61,6 +65,7 @@ export interface RtcClient {
   setClientRole(role: RtcRole): Promise<void>;
   /** Fails with the `code` "UID_CONFLICT" when the uid is in use. */
   join(appId: string, room: string, token: string, uid: number): Promise<unknown>;
+  renewToken(token: string): Promise<void>;
   publish(tracks: LocalTrack[]): Promise<void>;
   subscribe(user: RemoteUser, kind: MediaKind): Promise<unknown>;
   /** Safe in any state. */

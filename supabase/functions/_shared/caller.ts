@@ -1,11 +1,12 @@
 import type { User } from "@supabase/supabase-js";
+import { publicKeys } from "./apiKeys.ts";
 import { Refusal } from "./Refusal.ts";
 import type { Runtime } from "./runtime.ts";
 
 /** The signed-in user behind the request, or null for a visitor. A token that does not hold is refused. */
 export async function identify(request: Request, runtime: Runtime): Promise<User | null> {
   const token = request.headers.get("authorization")?.replace(/^Bearer\s+/i, "");
-  if (!token || token === runtime.anonKey) return null;
+  if (!token || [runtime.anonKey, ...publicKeys(runtime.settings)].includes(token)) return null;
 
   const { data, error } = await runtime.admin.auth.getUser(token);
   if (error && (!error.status || error.status >= 500)) throw error;

@@ -7,10 +7,11 @@ import type { Settings } from "./settings.ts";
 export type Runtime = {
   url: string;
   appUrl: string;
+  /** The public key with which the functions themselves call the project. */
   anonKey: string;
   /** The database, past all row rules and with the schema `private`. */
   sql: Sql;
-  /** The service role's client, for user administration, storage and broadcasts. */
+  /** The service role's client, for user administration, storage and broadcasts. It reaches no table. */
   admin: BackendClient;
   ports: Partial<Ports>;
   settings: Settings;

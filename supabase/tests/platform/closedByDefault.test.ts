@@ -43,12 +43,12 @@ test("clients may call only the reviewed functions", async () => {
   expect(Object.fromEntries(callable)).toEqual(CLIENT_FUNCTIONS);
 });
 
-test("a new table or function is granted to no client role", async () => {
+test("a new table or function is granted to no role of the API", async () => {
   await sql`
     create table public.test_fresh (id serial);
     create function public.test_fresh_function() returns int language sql return 1`.simple();
   const granted = await sql`
-    select role from unnest(array['anon', 'authenticated']) role
+    select role from unnest(array['anon', 'authenticated', 'service_role']) role
     where has_table_privilege(role, 'public.test_fresh', 'select, insert, update, delete, truncate')
        or has_function_privilege(role, 'public.test_fresh_function()', 'execute')`;
   expect(granted).toHaveLength(0);

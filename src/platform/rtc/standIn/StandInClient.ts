@@ -7,6 +7,7 @@ import { OwnTrack } from "./tracks";
 const JOIN_TIMEOUT_MS = 15_000;
 /** How long the holder of a uid has to object to a newcomer's claim. */
 const CLAIM_MS = 400;
+const EXPIRY_WARNING_MS = 30_000;
 
 type Listeners = { [Name in keyof RtcEvents]?: ((...details: RtcEvents[Name]) => void)[] };
 
@@ -17,6 +18,12 @@ type Stay = { uid: number; channel: SignalChannel } & (
 
 const failure = (code: string, message: string) => Object.assign(new Error(message), { code });
 
+/** A token is the name of the room's signal channel and, after a dot, the seconds that it lasts. */
+function readToken(token: string) {
+  const [channelName = "", seconds] = token.split(".");
+  return { channelName, lifetimeMs: Number(seconds) * 1000 };
+}
+
 /** A room without a media server: every two members are linked directly, which serves within one network. */
 export class StandInClient implements RtcClient {
   readonly #id = crypto.randomUUID();
@@ -26,6 +33,7 @@ export class StandInClient implements RtcClient {
   #published: Partial<Record<MediaKind, OwnTrack>> = {};
   #role: RtcRole;
   #stay: Stay | null = null;
+  #tokenTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(mode: RtcMode, openChannel: OpenSignalChannel) {
     this.#role = mode === "live" ? "audience" : "host";
@@ -48,11 +56,10 @@ export class StandInClient implements RtcClient {
     this.#role = role;
   }
 
-  /** The token is the name of the room's signal channel. */
   join(_appId: string, _room: string, token: string, uid: number) {
     return new Promise<void>((admit, refuse) => {
       if (this.#stay) throw failure("INVALID_OPERATION", "The client is already in a room");
-      const channel = this.#openChannel(token, {
+      const channel = this.#openChannel(readToken(token).channelName, {
         onSignal: (signal) => this.#receive(signal),
         onLive: () => this.#onLive(),
       });
@@ -65,7 +72,13 @@ export class StandInClient implements RtcClient {
         admit,
         refuse,
       };
+      this.#expireWith(token);
     });
+  }
+
+  async renewToken(token: string) {
+    if (!this.#stay) throw failure("INVALID_OPERATION", "The client is in no room");
+    this.#expireWith(token);
   }
 
   async publish(tracks: LocalTrack[]) {
@@ -88,7 +101,20 @@ export class StandInClient implements RtcClient {
     this.#exit(failure("OPERATION_ABORTED", "The client has left"));
   }
 
+  #expireWith(token: string) {
+    const expire = () => {
+      this.#exit(failure("TOKEN_EXPIRE", "The token has expired"));
+      this.#emit("token-privilege-did-expire");
+    };
+    clearTimeout(this.#tokenTimer);
+    this.#tokenTimer = setTimeout(() => {
+      this.#tokenTimer = setTimeout(expire, EXPIRY_WARNING_MS);
+      this.#emit("token-privilege-will-expire");
+    }, readToken(token).lifetimeMs - EXPIRY_WARNING_MS);
+  }
+
   #exit(reason: Error) {
+    clearTimeout(this.#tokenTimer);
     const stay = this.#stay;
     if (stay?.status === "joining") {
       clearTimeout(stay.timer);
