@@ -17,7 +17,7 @@ export default defineConfig({
   preview: { host: "127.0.0.1" },
   build: {
     // The call library is one file of 1,563 kB that cannot be split, and is fetched with the first call.
-    // What a visitor waits for has budgets of its own, in e2e/budgets.e2e.ts.
+    // What a visitor waits for has budgets of its own, in e2e/app/budgets.e2e.ts.
     chunkSizeWarningLimit: 1600,
     rolldownOptions: {
       output: {

@@ -1,14 +1,38 @@
-// Runs every check, also after one has failed, and ends with the totals.
+// Runs every check, also after one has failed, and ends with the totals. `npm test -- wallet` runs only
+// the tests of that feature.
 import { spawnSync } from "node:child_process";
 import { existsSync, mkdirSync, readFileSync, rmSync } from "node:fs";
 import { z } from "zod";
 import { ensureChromium } from "./chromium.ts";
 import { runCommand } from "./runCommand.ts";
+import { testFilesOf } from "./testFilesOf.ts";
 
 const REPORTS = ".local/reports";
 
 type Totals = { passed: number; failed: number };
 type Check = { name: string; command: string; report?: { file: string; totals: z.ZodType<Totals> } };
+
+const VITEST: Check = {
+  name: "unit and backend tests",
+  command: `vitest run --reporter=default --reporter=json --outputFile=${REPORTS}/vitest.json`,
+  report: {
+    file: `${REPORTS}/vitest.json`,
+    totals: z
+      .object({ numPassedTests: z.number(), numFailedTests: z.number() })
+      .transform((report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
+  },
+};
+
+const PLAYWRIGHT: Check = {
+  name: "browser journeys",
+  command: "playwright test",
+  report: {
+    file: `${REPORTS}/playwright.json`,
+    totals: z
+      .object({ stats: z.object({ expected: z.number(), unexpected: z.number() }) })
+      .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected })),
+  },
+};
 
 const CHECKS: Check[] = [
   { name: "types", command: "npm run -s typecheck" },
@@ -16,27 +40,16 @@ const CHECKS: Check[] = [
   { name: "dead code", command: "knip" },
   { name: "row types", command: "node scripts/rowTypes.ts --check" },
   { name: "deployment files", command: "node scripts/deployFiles.ts --check" },
-  {
-    name: "unit and backend tests",
-    command: `vitest run --reporter=default --reporter=json --outputFile=${REPORTS}/vitest.json`,
-    report: {
-      file: `${REPORTS}/vitest.json`,
-      totals: z
-        .object({ numPassedTests: z.number(), numFailedTests: z.number() })
-        .transform((report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
-    },
-  },
-  {
-    name: "browser journeys",
-    command: "playwright test",
-    report: {
-      file: `${REPORTS}/playwright.json`,
-      totals: z
-        .object({ stats: z.object({ expected: z.number(), unexpected: z.number() }) })
-        .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected })),
-    },
-  },
+  VITEST,
+  PLAYWRIGHT,
 ];
+
+function checksOf(feature: string): Check[] {
+  const { tests, journeys } = testFilesOf(feature);
+  const limited = (check: Check, files: string[]) =>
+    files.length > 0 ? [{ ...check, command: [check.command, ...files].join(" ") }] : [];
+  return [...limited(VITEST, tests), ...limited(PLAYWRIGHT, journeys)];
+}
 
 function run({ name, command, report }: Check) {
   console.log(`\n▶ ${name}`);
@@ -56,10 +69,12 @@ function run({ name, command, report }: Check) {
 }
 
 await runCommand(async () => {
+  const [feature] = process.argv.slice(2);
+  const checks = feature ? checksOf(feature) : CHECKS;
   ensureChromium();
   rmSync(REPORTS, { recursive: true, force: true });
   mkdirSync(REPORTS, { recursive: true });
-  const results = CHECKS.map(run);
+  const results = checks.map(run);
 
   console.log();
   for (const { name, passed, failed, seconds } of results) {

@@ -2,7 +2,7 @@ import { RotateCw, TriangleAlert } from "lucide-react";
 import { Component, type ReactNode } from "react";
 import { pickText } from "@/core/language/text";
 import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
+import { StateMessage } from "@/ui/StateMessage";
 
 const texts = {
   title: { en: "This page couldn't be shown", zh: "页面无法显示" },
@@ -36,7 +36,7 @@ export class ErrorBoundary extends Component<Props, State> {
   override render() {
     if (!this.state.failed) return this.props.children;
     return (
-      <EmptyState
+      <StateMessage
         role="alert"
         className="h-full"
         icon={TriangleAlert}

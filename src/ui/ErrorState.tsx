@@ -1,8 +1,8 @@
 import { RotateCw, TriangleAlert } from "lucide-react";
 import type { ReactNode } from "react";
 import { Button } from "./Button";
-import { EmptyState } from "./EmptyState";
 import { useKitTexts } from "./KitTextsContext";
+import { StateMessage } from "./StateMessage";
 
 interface ErrorStateProps {
   title?: ReactNode;
@@ -14,7 +14,7 @@ interface ErrorStateProps {
 export function ErrorState({ title, onRetry, ...props }: ErrorStateProps) {
   const texts = useKitTexts();
   return (
-    <EmptyState
+    <StateMessage
       role="alert"
       icon={TriangleAlert}
       tone="danger"

@@ -2,7 +2,7 @@ import { CircleCheck } from "lucide-react";
 import { type ReactNode, useEffect } from "react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { EmptyState } from "@/ui/EmptyState";
+import { StateMessage } from "@/ui/StateMessage";
 import { KYC_PATHS } from "./paths";
 
 interface StepDoneProps {
@@ -28,6 +28,6 @@ export function StepDone({ returnAfterMs, ...content }: StepDoneProps) {
   }, [returnAfterMs, navigate]);
 
   return (
-    <EmptyState role="status" icon={CircleCheck} tone="success" className="animate-pop-in" {...content} />
+    <StateMessage role="status" icon={CircleCheck} tone="success" className="animate-pop-in" {...content} />
   );
 }

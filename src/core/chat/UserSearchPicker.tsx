@@ -4,6 +4,7 @@ import { useState } from "react";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingState } from "@/ui/LoadingState";
 import { SearchInput } from "@/ui/SearchInput";
+import { StateMessage } from "@/ui/StateMessage";
 import { UserAvatar } from "../avatar/UserAvatar";
 import { useText } from "../language/useText";
 import type { MemberProfile } from "./people";
@@ -27,7 +28,7 @@ export function UserSearchPicker({ onPick, multiSelect, selectedIds, disabled }:
     <div className="flex flex-1 flex-col gap-3">
       <SearchInput autoFocus value={query} onValueChange={setQuery} placeholder={t(texts.searchUsers)} />
       {search.status === "idle" && (
-        <EmptyState icon={UserRoundSearch} title={t(texts.findSomeone)} description={t(texts.searchHint)} />
+        <StateMessage icon={UserRoundSearch} title={t(texts.findSomeone)} description={t(texts.searchHint)} />
       )}
       {search.status === "searching" && <LoadingState />}
       {(search.status === "failed" || (search.status === "done" && search.users.length === 0)) && (

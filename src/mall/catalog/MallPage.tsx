@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { ChevronRight, HeartHandshake, Palette, ShoppingBag } from "lucide-react";
 import { useState } from "react";
 import { Link } from "react-router";
-import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { Card } from "@/ui/Card";
@@ -10,9 +9,9 @@ import { Chip, ChipRow } from "@/ui/Chip";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
-import { mallKey } from "../queries";
+import { QueryView } from "@/ui/QueryView";
 import { mallTexts } from "../texts";
-import { listLatestProducts, type ProductFilter } from "./api";
+import { latestProductsQuery, type ProductFilter } from "./api";
 import { ProductGrid } from "./ProductGrid";
 import { filterLabels, texts } from "./texts";
 
@@ -21,10 +20,7 @@ const FILTERS: ProductFilter[] = ["all", "physical", "digital", "my_ai_native"];
 export default function MallPage() {
   const t = useText("zhOnly");
   const [filter, setFilter] = useState<ProductFilter>("all");
-  const { data: products = [], isPending } = useQuery({
-    queryKey: mallKey("latest", filter),
-    queryFn: () => unwrap(listLatestProducts(filter)),
-  });
+  const latest = useQuery(latestProductsQuery(filter));
 
   return (
     <Page
@@ -54,13 +50,17 @@ export default function MallPage() {
           </Chip>
         ))}
       </ChipRow>
-      {isPending && <LoadingState label={t(mallTexts.loading)} />}
-      {products.length > 0 && <ProductGrid products={products} />}
-      {!isPending && products.length === 0 && (
-        <Card>
-          <EmptyState icon={ShoppingBag} title={t(texts.launchingSoon)} />
-        </Card>
-      )}
+      <QueryView
+        query={latest}
+        loading={<LoadingState label={t(mallTexts.loading)} />}
+        empty={
+          <Card>
+            <EmptyState icon={ShoppingBag} title={t(texts.launchingSoon)} />
+          </Card>
+        }
+      >
+        {(products) => <ProductGrid products={products} />}
+      </QueryView>
     </Page>
   );
 }

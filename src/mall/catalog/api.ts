@@ -1,4 +1,7 @@
+import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { mallKey } from "../queries";
 
 export type ProductFilter = "all" | "physical" | "digital" | "my_ai_native";
 
@@ -23,11 +26,12 @@ export function passesFilter(product: ProductSummary, filter: ProductFilter): bo
   return filter === "all" || product[columnOf(filter)] === filter;
 }
 
-export function listLatestProducts(filter: ProductFilter) {
+function listLatestProducts(filter: ProductFilter) {
   const latest = selectActive().limit(HOME_LIMIT);
-  return filter === "all" ? latest : latest.eq(columnOf(filter), filter);
+  return unwrap(filter === "all" ? latest : latest.eq(columnOf(filter), filter));
 }
 
-export function listShopProducts(merchantId: string) {
-  return selectActive().eq("merchant_id", merchantId);
-}
+export const latestProductsQuery = (filter: ProductFilter) =>
+  queryOptions({ queryKey: mallKey("latest", filter), queryFn: () => listLatestProducts(filter) });
+
+export const listShopProducts = (merchantId: string) => unwrap(selectActive().eq("merchant_id", merchantId));

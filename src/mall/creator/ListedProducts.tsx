@@ -13,8 +13,8 @@ import { Cover } from "../catalog/Cover";
 import { type ListedProduct, updateProduct } from "../listing/api";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
+import type { CreatorShop } from "./api";
 import { productTexts as texts } from "./texts";
-import type { CreatorShop } from "./useCreatorShop";
 
 type OwnProduct = CreatorShop["products"][number];
 type OnEdit = (product: ListedProduct) => void;

@@ -1,5 +1,8 @@
+import { useQuery } from "@tanstack/react-query";
 import { Store } from "lucide-react";
 import { useState } from "react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { EmptyState } from "@/ui/EmptyState";
@@ -11,19 +14,21 @@ import type { ListedProduct, MallListingSource } from "../listing/api";
 import { ListOnMallDialog } from "../listing/ListOnMallDialog";
 import { shopPath } from "../shop/shop";
 import { mallTexts } from "../texts";
+import { creatorShopQuery } from "./api";
 import { ListedProducts } from "./ListedProducts";
 import { Sales } from "./Sales";
 import { ShopSettingsForm } from "./ShopSettingsForm";
 import { texts } from "./texts";
 import { UploadCard } from "./UploadCard";
-import { useCreatorShop } from "./useCreatorShop";
 import { WorkGrid } from "./WorkGrid";
 
 type Listing = { source: MallListingSource } | { existingProduct: ListedProduct };
 
 export default function MallCreatorCenterPage() {
   const t = useText("zhOnly");
-  const { data, isLoading, isError, refetch } = useCreatorShop();
+  const { accountId } = useAuthReady();
+  const { profile } = useAuth();
+  const { data, isLoading, isError, refetch } = useQuery(creatorShopQuery(accountId, profile?.zumi_number));
   const [listing, setListing] = useState<Listing | null>(null);
   const list = (source: MallListingSource) => setListing({ source });
   const publicPath = data && shopPath(data.shop);

@@ -5,8 +5,8 @@ import { EmptyState } from "@/ui/EmptyState";
 import { ListGroup, ListRow } from "@/ui/ListRow";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { salesFigures } from "../shares";
+import type { CreatorShop } from "./api";
 import { salesTexts as texts } from "./texts";
-import type { CreatorShop } from "./useCreatorShop";
 
 export function Sales({ sales }: Pick<CreatorShop, "sales">) {
   const t = useText("zhOnly");

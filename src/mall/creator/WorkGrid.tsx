@@ -6,8 +6,8 @@ import { Card } from "@/ui/Card";
 import { EmptyState } from "@/ui/EmptyState";
 import { Cover } from "../catalog/Cover";
 import type { MallListingSource } from "../listing/api";
+import type { CreatorShop } from "./api";
 import { assetTexts as texts } from "./texts";
-import type { CreatorShop } from "./useCreatorShop";
 
 interface WorkGridProps {
   works: CreatorShop["works"];

@@ -1,14 +1,17 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 import { uploadPublicFile } from "@/core/backend/storage";
 import type { MallListingSource } from "../listing/api";
+import { mallKey } from "../queries";
+import { ensureCreatorMerchant } from "../shop/api";
 import type { Shop } from "../shop/shop";
 import { describeUpload } from "./uploadNames";
 
 const LIMIT = 60;
 const NEWEST_FIRST = { ascending: false };
 
-export function listWorks(userId: string) {
+function listWorks(userId: string) {
   return supabase
     .from("my_ai_generated_assets")
     .select("id, asset_type, title, cover_url")
@@ -17,7 +20,7 @@ export function listWorks(userId: string) {
     .limit(LIMIT);
 }
 
-export function listOwnProducts(shopId: string) {
+function listOwnProducts(shopId: string) {
   return supabase
     .from("mall_products")
     .select("id, title, description, cover_url, price_quon, product_type, digital_subtype, status")
@@ -27,7 +30,7 @@ export function listOwnProducts(shopId: string) {
     .limit(LIMIT);
 }
 
-export function listSales(shopId: string) {
+function listSales(shopId: string) {
   return supabase
     .from("mall_orders")
     .select("id, total_quon, created_at")
@@ -35,6 +38,28 @@ export function listSales(shopId: string) {
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);
 }
+
+async function loadCreatorShop(userId: string) {
+  const shop = await ensureCreatorMerchant(userId);
+  const [works, products, sales] = await Promise.all([
+    unwrap(listWorks(userId)),
+    unwrap(listOwnProducts(shop.id)),
+    unwrap(listSales(shop.id)),
+  ]);
+  return { shop, works, products, sales };
+}
+
+export type CreatorShop = Awaited<ReturnType<typeof loadCreatorShop>>;
+
+/**
+ * The user's creator shop with all that is in it. The first read opens the shop. Its address follows
+ * the owner's number, which is therefore part of the key.
+ */
+export const creatorShopQuery = (userId: string | null, zumiNumber: string | null | undefined) =>
+  queryOptions({
+    queryKey: mallKey("creator", userId, zumiNumber),
+    queryFn: userId ? () => loadCreatorShop(userId) : skipToken,
+  });
 
 export type ShopSettings = Pick<Shop, "shop_name" | "shop_bio" | "shop_avatar_url" | "shop_cover_url">;
 

@@ -1,9 +1,20 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { mallKey } from "../queries";
 
-export function listMyOrders(userId: string) {
-  return supabase
-    .from("mall_orders")
-    .select("id, total_quon, payment_status, created_at")
-    .eq("buyer_user_id", userId)
-    .order("created_at", { ascending: false });
+function listOrders(buyerId: string) {
+  return unwrap(
+    supabase
+      .from("mall_orders")
+      .select("id, total_quon, payment_status, created_at")
+      .eq("buyer_user_id", buyerId)
+      .order("created_at", { ascending: false }),
+  );
 }
+
+export const ordersQuery = (buyerId: string | undefined) =>
+  queryOptions({
+    queryKey: mallKey("orders", buyerId),
+    queryFn: buyerId ? () => listOrders(buyerId) : skipToken,
+  });

@@ -9,28 +9,33 @@ import { ButtonLink } from "@/ui/ButtonLink";
 import { Card, CardDescription, CardHeader, CardTitle } from "@/ui/Card";
 import { Page } from "@/ui/Page";
 import { Cover } from "../catalog/Cover";
-import { MissingPage } from "../catalog/MissingPage";
+import { MallItemView } from "../catalog/MallItemView";
 import { Price } from "../catalog/Price";
-import { mallKey } from "../queries";
 import { MerchantCard } from "../shop/MerchantCard";
-import { fetchProduct } from "./api";
+import { type Product, productQuery } from "./api";
 import { BuyButton } from "./BuyButton";
 import { RevenueSplit } from "./RevenueSplit";
 import { texts } from "./texts";
 
 export default function MallProductPage() {
-  const t = useText("zhOnly");
   const { id = "" } = useParams();
   const userId = useAuthReady().accountId;
-  const { data: product, isPending } = useQuery({
-    queryKey: mallKey("product", id),
-    queryFn: () => fetchProduct(id),
-  });
+  const query = useQuery(productQuery(id));
   useHideBottomNav();
 
-  if (!product || (product.status !== "active" && product.shop.user_id !== userId)) {
-    return <MissingPage loading={isPending} notFound={texts.notFound} />;
-  }
+  return (
+    <MallItemView
+      query={query}
+      notFound={texts.notFound}
+      isEmpty={({ status, shop }) => status !== "active" && shop.user_id !== userId}
+    >
+      {(product) => <ProductDetails product={product} />}
+    </MallItemView>
+  );
+}
+
+function ProductDetails({ product }: { product: Product }) {
+  const t = useText("zhOnly");
   return (
     <Page
       title={product.title}

@@ -1,9 +1,11 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { mallKey } from "../queries";
 import { splitOf } from "../shares";
 
-export function fetchProduct(id: string) {
+function fetchProduct(id: string) {
   return unwrap(
     supabase
       .from("mall_products")
@@ -12,6 +14,13 @@ export function fetchProduct(id: string) {
       .maybeSingle(),
   );
 }
+
+export const productQuery = (id: string) =>
+  queryOptions({
+    queryKey: mallKey("product", id),
+    // A mistyped link names no product; the backend would call it an error.
+    queryFn: () => (z.guid().safeParse(id).success ? fetchProduct(id) : null),
+  });
 
 export type Product = NonNullable<Awaited<ReturnType<typeof fetchProduct>>>;
 

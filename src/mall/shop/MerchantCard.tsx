@@ -1,29 +1,20 @@
 import { useQuery } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
-import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Avatar } from "@/ui/Avatar";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
-import { mallKey } from "../queries";
-import { countActiveProducts, fetchShopById } from "./api";
+import { followerCountQuery, productCountQuery, shopQuery } from "./api";
 import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
 import { texts } from "./texts";
-import { useFollowerCount } from "./useShopFollow";
 
 export function MerchantCard({ merchantId }: { merchantId: string }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const { data: shop } = useQuery({
-    queryKey: mallKey("shop", merchantId),
-    queryFn: () => unwrap(fetchShopById(merchantId)),
-  });
-  const { data: products = 0 } = useQuery({
-    queryKey: mallKey("productCount", merchantId),
-    queryFn: () => countActiveProducts(merchantId),
-  });
-  const followers = useFollowerCount(merchantId);
+  const { data: shop } = useQuery(shopQuery(merchantId));
+  const { data: products = "–" } = useQuery(productCountQuery(merchantId));
+  const { data: followers = "–" } = useQuery(followerCountQuery(merchantId));
   if (!shop) return null;
 
   const path = shopPath(shop);

@@ -7,23 +7,18 @@ import { IconButton } from "@/ui/IconButton";
 import { useKitTexts } from "@/ui/KitTextsContext";
 import { useGoBack } from "@/ui/useGoBack";
 import { Cover } from "../catalog/Cover";
-import { mallKey } from "../queries";
-import { countSold } from "./api";
+import { followerCountQuery, soldCountQuery } from "./api";
 import { ShopActions } from "./ShopActions";
 import { isCreatorShop, type Shop, shopMark, shopName } from "./shop";
 import { texts } from "./texts";
-import { useFollowerCount } from "./useShopFollow";
 
 /** The top of a shop's page: who it is, its figures, and what the viewer can do about it. */
 export function ShopFront({ shop, itemCount }: { shop: Shop; itemCount: number }) {
   const t = useText("zhOnly");
   const { back } = useKitTexts();
   const goBack = useGoBack("/home/mall");
-  const followers = useFollowerCount(shop.id);
-  const { data: sold = 0 } = useQuery({
-    queryKey: mallKey("sold", shop.id),
-    queryFn: () => countSold(shop.id),
-  });
+  const { data: followers = "–" } = useQuery(followerCountQuery(shop.id));
+  const { data: sold = "–" } = useQuery(soldCountQuery(shop.id));
   const figures = [
     { count: followers, word: texts.followers },
     { count: itemCount, word: texts.items },

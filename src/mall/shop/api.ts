@@ -1,15 +1,28 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
+import { listShopProducts } from "../catalog/api";
+import { mallKey } from "../queries";
 import type { Shop } from "./shop";
 
 const shops = () => supabase.from("mall_merchants");
 const followers = () => supabase.from("mall_shop_followers");
 const COUNT_ONLY = { count: "exact", head: true } as const;
 
-export const fetchShopById = (id: string) => shops().select().eq("id", id).maybeSingle();
+export const shopQuery = (id: string) =>
+  queryOptions({
+    queryKey: mallKey("shop", id),
+    queryFn: () => unwrap(shops().select().eq("id", id).maybeSingle()),
+  });
 
-export const fetchShopByNumber = (zumiNumber: string) =>
-  shops().select().eq("shop_zumi_number", zumiNumber).maybeSingle();
+async function readStorefront(zumiNumber: string) {
+  const shop = await unwrap(shops().select().eq("shop_zumi_number", zumiNumber).maybeSingle());
+  return shop && { shop, products: await listShopProducts(shop.id) };
+}
+
+/** The shop of that number, with what it has on sale. */
+export const storefrontQuery = (zumiNumber: string) =>
+  queryOptions({ queryKey: mallKey("storefront", zumiNumber), queryFn: () => readStorefront(zumiNumber) });
 
 /** The user's one creator shop, opened on first use. Throws the backend's error. */
 export async function ensureCreatorMerchant(userId: string): Promise<Shop> {
@@ -18,9 +31,11 @@ export async function ensureCreatorMerchant(userId: string): Promise<Shop> {
   const found = await find();
   if (found) return found;
 
-  const owner = await supabase.from("users").select("zumi_number").eq("user_id", userId).maybeSingle();
+  const owner = await unwrap(
+    supabase.from("users").select("zumi_number").eq("user_id", userId).maybeSingle(),
+  );
   const { data, error } = await shops()
-    .insert({ ...mine, business_name: owner.data?.zumi_number ?? "Creator", kyc_status: "pending" })
+    .insert({ ...mine, business_name: owner?.zumi_number ?? "Creator", kyc_status: "pending" })
     .select()
     .single();
   if (!error) return data;
@@ -37,25 +52,45 @@ async function countOf(query: PromiseLike<{ count: number | null; error: { messa
   return count ?? 0;
 }
 
-export const countFollowers = (shopId: string) =>
-  countOf(followers().select("id", COUNT_ONLY).eq("shop_merchant_id", shopId));
+export const followerCountQuery = (shopId: string) =>
+  queryOptions({
+    queryKey: mallKey("followers", shopId),
+    queryFn: () => countOf(followers().select("id", COUNT_ONLY).eq("shop_merchant_id", shopId)),
+  });
 
-export const countActiveProducts = (shopId: string) =>
-  countOf(
-    supabase.from("mall_products").select("id", COUNT_ONLY).match({ merchant_id: shopId, status: "active" }),
-  );
+export const productCountQuery = (shopId: string) =>
+  queryOptions({
+    queryKey: mallKey("productCount", shopId),
+    queryFn: () =>
+      countOf(
+        supabase
+          .from("mall_products")
+          .select("id", COUNT_ONLY)
+          .match({ merchant_id: shopId, status: "active" }),
+      ),
+  });
 
-export const countSold = (shopId: string) =>
-  unwrap(supabase.rpc("mall_shop_sold_count", { p_merchant_id: shopId }));
+export const soldCountQuery = (shopId: string) =>
+  queryOptions({
+    queryKey: mallKey("sold", shopId),
+    queryFn: () => unwrap(supabase.rpc("mall_shop_sold_count", { p_merchant_id: shopId })),
+  });
 
 const followRow = (shopId: string, userId: string) => ({
   shop_merchant_id: shopId,
   follower_user_id: userId,
 });
 
-export async function isFollowing(shopId: string, userId: string) {
+async function isFollowing(shopId: string, userId: string) {
   return (await countOf(followers().select("id", COUNT_ONLY).match(followRow(shopId, userId)))) > 0;
 }
+
+/** Stands below the count's key, so that one reload covers both. */
+export const followingQuery = (shopId: string, userId: string | null) =>
+  queryOptions({
+    queryKey: [...followerCountQuery(shopId).queryKey, userId],
+    queryFn: userId ? () => isFollowing(shopId, userId) : skipToken,
+  });
 
 export const followShop = (shopId: string, userId: string) => followers().insert(followRow(shopId, userId));
 

@@ -1,31 +1,40 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
 import { type OutsideEntry, toEntries } from "./entries";
 import type { OutsidePlatform } from "./platforms";
 
 const NEWEST_ROWS = 500;
 
-/** A failed read counts as no rows. */
-async function readNewest(userId: string, kind: OutsidePlatform["kind"] | "platform_reply") {
-  const { data } = await supabase
-    .from("chat_messages")
-    .select("id, conversation_id, content, created_at")
-    .eq("sender_id", userId)
-    .eq("content_type", kind)
-    .order("created_at", { ascending: false })
-    .limit(NEWEST_ROWS);
-  return data ?? [];
+function readNewest(userId: string, kind: OutsidePlatform["kind"] | "platform_reply") {
+  return unwrap(
+    supabase
+      .from("chat_messages")
+      .select("id, conversation_id, content, created_at")
+      .eq("sender_id", userId)
+      .eq("content_type", kind)
+      .order("created_at", { ascending: false })
+      .limit(NEWEST_ROWS),
+  );
 }
 
 /** The user's recent exchanges with all contacts of one platform. */
-export async function loadEntries(userId: string, platform: OutsidePlatform): Promise<OutsideEntry[]> {
+async function loadEntries(userId: string, platform: OutsidePlatform): Promise<OutsideEntry[]> {
   const [notices, replies] = await Promise.all([
     readNewest(userId, platform.kind),
     readNewest(userId, "platform_reply"),
   ]);
   return toEntries(platform, notices, replies);
 }
+
+/** The contact list and the threads share one read, so a thread opens at once and is then read again. */
+export const entriesQuery = (userId: string, platform: OutsidePlatform) =>
+  queryOptions({
+    queryKey: ["outside_entries", userId, platform.name],
+    queryFn: () => loadEntries(userId, platform),
+  });
 
 interface Reply {
   platform: OutsidePlatform["name"];

@@ -6,10 +6,10 @@ import { type BackendError, unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
 import { Form } from "@/ui/Form";
 import { Input } from "@/ui/Input";
 import { Page } from "@/ui/Page";
+import { StateMessage } from "@/ui/StateMessage";
 import { isEmailAddress } from "../../register/signupRules";
 import { sendResetLink } from "../api";
 import { RECOVERY_PATHS } from "../paths";
@@ -37,7 +37,7 @@ export default function ForgotPasswordEmailPage() {
       <p className="text-muted">{t(texts.line)}</p>
       {request.isSuccess ? (
         <Card padding="none" className="animate-pop-in">
-          <EmptyState
+          <StateMessage
             role="status"
             icon={MailCheck}
             tone="success"

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { Construction, MessageCircle, Sparkles } from "lucide-react";
 import { useNavigate, useParams } from "react-router";
 import { platformChatPath } from "@/core/chat/paths";
@@ -5,15 +6,16 @@ import { useText } from "@/core/language/useText";
 import { Chip } from "@/ui/Chip";
 import { EmptyState } from "@/ui/EmptyState";
 import { ListGroup, ListRow } from "@/ui/ListRow";
-import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { StateMessage } from "@/ui/StateMessage";
 import { texts as assistTexts } from "../../assist/texts";
+import { entriesQuery } from "../api";
 import { latestByContact, type OutsideEntry } from "../entries";
 import { brandColours, PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS, platformOfNumber } from "../platforms";
 import { SignedIn } from "../SignedIn";
 import { texts } from "../texts";
-import { useOutsideEntries } from "../useOutsideEntries";
 import { formatRelativeDay } from "./formatRelativeDay";
 
 const PREVIEW_LENGTH = 60;
@@ -32,15 +34,14 @@ function NotBuilt() {
   const t = useText("zhOnly");
   return (
     <Page title={t(texts.notBuilt)} back="/home/messages">
-      <EmptyState icon={Construction} title={t(texts.aggregateNotBuilt)} />
+      <StateMessage icon={Construction} title={t(texts.aggregateNotBuilt)} />
     </Page>
   );
 }
 
 function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatform }) {
   const t = useText("zhOnly");
-  const { entries } = useOutsideEntries(userId, platform);
-  const contacts = entries && latestByContact(entries);
+  const query = useQuery({ ...entriesQuery(userId, platform), select: latestByContact });
 
   return (
     <Page
@@ -57,17 +58,18 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
         </span>
       }
     >
-      {!contacts && <LoadingState />}
-      {contacts?.length === 0 && (
-        <EmptyState icon={MessageCircle} title={t(texts.noConversations(platform.label))} />
-      )}
-      {contacts && contacts.length > 0 && (
-        <ListGroup>
-          {contacts.map((last) => (
-            <ContactRow key={last.contact} platform={platform} last={last} />
-          ))}
-        </ListGroup>
-      )}
+      <QueryView
+        query={query}
+        empty={<EmptyState icon={MessageCircle} title={t(texts.noConversations(platform.label))} />}
+      >
+        {(contacts) => (
+          <ListGroup>
+            {contacts.map((last) => (
+              <ContactRow key={last.contact} platform={platform} last={last} />
+            ))}
+          </ListGroup>
+        )}
+      </QueryView>
     </Page>
   );
 }

@@ -2,8 +2,8 @@ import { Construction } from "lucide-react";
 import { useParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
-import { EmptyState } from "@/ui/EmptyState";
 import { Page } from "@/ui/Page";
+import { StateMessage } from "@/ui/StateMessage";
 import { platformOfNumber } from "../platforms";
 import { SignedIn } from "../SignedIn";
 import { texts } from "../texts";
@@ -28,7 +28,7 @@ export default function PlatformChatPage() {
           />
         ) : (
           <Page back="/home/messages">
-            <EmptyState icon={Construction} title={t(texts.notBuilt)} />
+            <StateMessage icon={Construction} title={t(texts.notBuilt)} />
           </Page>
         )
       }

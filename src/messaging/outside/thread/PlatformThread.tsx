@@ -1,4 +1,6 @@
+import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
@@ -8,12 +10,11 @@ import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
 import { AssistedComposer } from "../../assist/AssistedComposer";
 import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
 import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
-import { pushReply } from "../api";
+import { entriesQuery, pushReply } from "../api";
 import { threadWith } from "../entries";
 import { PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS } from "../platforms";
 import { texts } from "../texts";
-import { useOutsideEntries } from "../useOutsideEntries";
 import { ThreadEntries } from "./ThreadEntries";
 import { threadAssistant } from "./threadAssistant";
 
@@ -28,13 +29,15 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const t = useText("zhOnly");
   const { lang } = useLanguage();
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(`${platform.name}:${contact}`);
-  const { entries, reload } = useOutsideEntries(userId, platform);
+  const options = entriesQuery(userId, platform);
+  const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
+  const reload = () => reloadQueries(options.queryKey);
   useRealtime(`${platform.name}_contact_${contact}`, {
     feeds: [onRows({ table: "chat_messages", event: "INSERT" }, reload)],
     onSync: reload,
   });
 
-  const thread = entries && threadWith(contact, entries);
+  const thread = query.data;
   const lastInbound = thread?.findLast((entry) => entry.kind === "in");
 
   /** Rejects when nothing was sent, which makes the composer put the text back. */
@@ -67,7 +70,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
         actions={<AIAssistToggleButton on={aiAssistOn} onClick={toggleAIAssist} />}
         className="border-b"
       />
-      <ThreadEntries platform={platform} thread={thread} />
+      <ThreadEntries platform={platform} query={query} />
       <div className="shrink-0 border-t">
         <AssistedComposer
           aiAssistOn={aiAssistOn}

@@ -1,25 +1,32 @@
 import { MessageCircle } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadingState } from "@/ui/LoadingState";
+import { QueryView, type Read } from "@/ui/QueryView";
 import { MessageScroller } from "../../chat/list/MessageScroller";
 import type { OutsideEntry } from "../entries";
 import { OutsideBubble } from "../OutsideBubble";
 import type { OutsidePlatform } from "../platforms";
 import { texts } from "../texts";
 
-export function ThreadEntries({ platform, thread }: { platform: OutsidePlatform; thread?: OutsideEntry[] }) {
+export function ThreadEntries({
+  platform,
+  query,
+}: {
+  platform: OutsidePlatform;
+  query: Read<OutsideEntry[]>;
+}) {
   const t = useText("zhOnly");
-  if (!thread) return <LoadingState />;
-  if (thread.length === 0) return <EmptyState icon={MessageCircle} title={t(texts.noMessages)} />;
-
   return (
-    <MessageScroller label={t(texts.messages)} newest={thread.at(-1)?.id}>
-      <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
-        {thread.map(({ id, kind, text, at }) => (
-          <OutsideBubble key={id} platform={platform} kind={kind} text={text} at={at} />
-        ))}
-      </div>
-    </MessageScroller>
+    <QueryView query={query} empty={<EmptyState icon={MessageCircle} title={t(texts.noMessages)} />}>
+      {(thread) => (
+        <MessageScroller label={t(texts.messages)} newest={thread.at(-1)?.id}>
+          <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
+            {thread.map(({ id, kind, text, at }) => (
+              <OutsideBubble key={id} platform={platform} kind={kind} text={text} at={at} />
+            ))}
+          </div>
+        </MessageScroller>
+      )}
+    </QueryView>
   );
 }

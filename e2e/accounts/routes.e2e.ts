@@ -1,0 +1,3 @@
+import { walkRoutes } from "../fixtures/routeWalk.ts";
+
+walkRoutes("accounts");

@@ -1,0 +1,264 @@
+import { randomInt } from "node:crypto";
+import { expect, type Page } from "@playwright/test";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { createUser, newAddress } from "../../local-backend/testing/users.ts";
+import { addAuthenticator } from "../fixtures/authenticator.ts";
+import { press } from "../fixtures/button.ts";
+import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { stored } from "../fixtures/stored.ts";
+import { test } from "../fixtures/test.ts";
+
+const newPhone = () => `+61 4${randomInt(10, 100)} ${randomInt(100_000, 1_000_000)}`;
+
+async function signedInAs(page: Page) {
+  const session = await stored(page, "sb-127-auth-token");
+  return session && JSON.parse(session).user.email;
+}
+
+async function accountOf(email: string) {
+  const [account] = await sql`
+    select users.*, fingerprint, webauthn_credential
+    from auth.users login join public.users on user_id = login.id
+      join user_profiles using (user_id) left join private.signup_fingerprints using (user_id)
+    where email = ${email}`;
+  return account;
+}
+
+async function chooseMethod(page: Page, email: string, method: RegExp) {
+  await page.getByLabel("Your email").fill(email);
+  await press(page, "Continue");
+  await press(page, method);
+}
+
+async function signIn(page: Page, identifier: string, password: string) {
+  await page.getByLabel("Zumi number / Email / Phone").fill(identifier);
+  await page.getByLabel("Password", { exact: true }).fill(password);
+  await press(page, "Sign in");
+}
+
+async function signOut(page: Page) {
+  await press(page, "Sign out");
+  await expect(page).toHaveURL("/login");
+  expect(await signedInAs(page)).toBeNull();
+}
+
+async function fillOneTapForm(page: Page, phone: string) {
+  await press(page, /Biometric signup/);
+  await page.getByRole("radio", { name: "Phone" }).click();
+  await page.getByLabel("Your phone").fill(phone);
+}
+
+test("an invited visitor signs up with a password, follows the link and signs in by number", async ({
+  open,
+}) => {
+  const inviter = await createUser();
+  const email = newAddress();
+  const page = await open(`/join?ref=${inviter.zumiNumber}`, { screen: "desktop" });
+  await expect(page).toHaveURL(/\/home/);
+
+  await page.goto("/register");
+  await expect(page.getByLabel("Invite code")).toHaveValue(inviter.zumiNumber);
+  await chooseMethod(page, email, /^Set a password/);
+  await page.getByLabel("Set a password").fill("secret-1");
+  await press(page, "That's it, let's go");
+  await expect(page.getByText(`We sent a verification link to ${email}`, { exact: true })).toBeVisible();
+  await expect(page).toHaveURL("/home");
+
+  await page.goto("/login");
+  await signIn(page, email, "secret-1");
+  await expect(page.getByText("Sign-in failed")).toBeVisible();
+
+  const { link } = await latestMessage(email);
+  const fromMail = await page.context().newPage();
+  const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
+  await fromMail.goto(link);
+  await handOff;
+  // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
+  await fromMail.getByRole("button", { name: "Continue in this browser" }).dispatchEvent("click");
+  await expect(fromMail).toHaveURL(/\/home/);
+  await fromMail.close();
+  const account = await accountOf(email);
+  expect(account).toMatchObject({
+    zumi_number: expect.stringMatching(/^\d{11}$/),
+    referrer_id: inviter.id,
+    account_status: "active",
+    fingerprint: expect.stringMatching(/^[0-9a-f]{64}$/),
+  });
+  expect(await stored(page, "zumi_ref_code")).toBeNull();
+
+  await page.goto("/home");
+  await signOut(page);
+  await signIn(page, account?.zumi_number, "secret-1");
+  await expect(page).toHaveURL("/home");
+  expect(await signedInAs(page)).toBe(email);
+});
+
+test("the landing pages send a visitor without a good link to sign in", async ({ newPage }) => {
+  const page = await newPage();
+  for (const path of [
+    `${backend.url}/auth/v1/verify?token=spent&redirect_to=${backend.appUrl}/auth/verified`,
+    "/auth/verified",
+    "/auth/callback",
+  ]) {
+    await page.goto(path);
+    await expect(page.getByText("Verification link expired or invalid")).toBeVisible();
+    await expect(page).toHaveURL("/login");
+  }
+});
+
+test("a wrong code gives no session, and the right one signs in once a slow registration has ended", async ({
+  open,
+}) => {
+  const inviter = await createUser();
+  const email = newAddress();
+  const page = await open("/login?mode=signup&redirect=/feature/next");
+  await page.route("**/register-user", (route) => setTimeout(() => route.continue(), 1500));
+  await page.getByLabel("Invite code").fill(inviter.zumiNumber);
+  await chooseMethod(page, email, /^6-digit code/);
+  const { code } = await latestMessage(email);
+
+  const field = page.getByRole("textbox", { name: "Enter the 6-digit code" });
+  await field.fill(code === "000000" ? "111111" : "000000");
+  await press(page, "Verify");
+  await expect(page.getByText("Verification failed")).toBeVisible();
+  expect(await signedInAs(page)).toBeNull();
+
+  await field.fill(code);
+  await press(page, "Verify");
+  await expect(page.getByRole("heading", { name: "Welcome to Zumi Chat!" })).toBeVisible();
+  await expect(page).toHaveURL("/feature/next");
+  expect(await signedInAs(page)).toBe(email);
+  expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
+});
+
+test("a one-tap sign-up survives a failed binding and signs in again with biometrics alone", async ({
+  open,
+}) => {
+  const inviter = await createUser();
+  const phone = newPhone();
+  const email = `${phone.replace(/\D/g, "")}@biometric.zumi.invalid`;
+  const page = await open("/register", { screen: "desktop", stored: { zumi_ref_code: inviter.zumiNumber } });
+  const reader = await addAuthenticator(page);
+  await fillOneTapForm(page, phone);
+
+  await reader.recognises(false);
+  const signUp = page.waitForRequest(
+    (request) => request.url().includes("/signup") && request.method() === "POST",
+  );
+  await press(page, /Sign up & bind biometric/);
+  const { password } = (await signUp).postDataJSON();
+  expect(password).toMatch(/^[0-9a-f]{20}Aa1!$/);
+  await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
+  expect(await signedInAs(page)).toBeNull();
+
+  await reader.recognises(true);
+  await press(page, /Sign up & bind biometric/);
+  await expect(page).toHaveURL("/home");
+  const account = await accountOf(email);
+  expect(account).toMatchObject({
+    referrer_id: inviter.id,
+    webauthn_credential: { userId: account?.user_id },
+  });
+
+  const readable = JSON.stringify([
+    await page.context().storageState({ indexedDB: true }),
+    await page.evaluate(() => ({ ...sessionStorage })),
+  ]);
+  expect(readable).toContain("zumi-remembered-sign-in");
+  expect(readable).not.toContain(password);
+
+  await signOut(page);
+  await reader.recognises(false);
+  await press(page, /Biometric 1-sec sign-in/);
+  await expect(page.getByText("Biometric sign-in failed")).toBeVisible();
+  expect(await signedInAs(page)).toBeNull();
+  await reader.recognises(true);
+  await press(page, /Biometric 1-sec sign-in/);
+  await expect(page).toHaveURL("/home");
+  expect(await signedInAs(page)).toBe(email);
+
+  const other = await open("/register");
+  await fillOneTapForm(other, phone);
+  await press(other, /Sign up & bind biometric/);
+  await expect(other.getByText("Already registered — please sign in")).toBeVisible();
+});
+
+test("the phone app keeps the sign-in in its keychain and offers it unasked at the next start", async ({
+  newPage,
+}) => {
+  const page = await newPage();
+  let keychain: unknown = { data: null };
+  await runAsPhoneApp(page, {
+    answers: {
+      "BiometricAuthNative.checkBiometry": { isAvailable: true, biometryType: 3 },
+      "BiometricAuthNative.internalAuthenticate": {},
+      "SecureStorage.internalGetItem": () => Object(keychain),
+      "SecureStorage.internalSetItem": (entry) => {
+        keychain = entry;
+        return {};
+      },
+    },
+  });
+  await page.goto("/register");
+  await fillOneTapForm(page, newPhone());
+  await press(page, /Sign up & bind biometric/);
+  await expect(page).toHaveURL("/home");
+  const email = await signedInAs(page);
+  expect(await accountOf(email)).toMatchObject({ webauthn_credential: { native: true } });
+
+  await page.evaluate(() => {
+    localStorage.removeItem("sb-127-auth-token");
+    sessionStorage.clear();
+  });
+  await page.goto("/login");
+  await expect(page).toHaveURL("/home");
+  expect(await signedInAs(page)).toBe(email);
+});
+
+test("signing in leads to the page that was asked for, and never to another site", async ({ open }) => {
+  const user = await createUser();
+  const phone = newPhone();
+  await sql`select private.record_verified_phone(${user.id}, ${phone.replaceAll(" ", "")})`;
+
+  const asked = await open("/login?mode=signup&redirect=%2Ffeature%2Fasked");
+  await press(asked, "Sign in");
+  await expect(asked).toHaveURL("/login?redirect=%2Ffeature%2Fasked");
+  await signIn(asked, "21100000000", user.password);
+  await expect(asked.getByText("Account not found")).toBeVisible();
+  await signIn(asked, phone, user.password);
+  await expect(asked).toHaveURL("/feature/asked");
+
+  const remembered = await open("/feature/first");
+  await remembered.evaluate(() => sessionStorage.setItem("postLoginRedirect", "/feature/remembered"));
+  await remembered.goto("/login?redirect=//example.com");
+  await signIn(remembered, user.email, user.password);
+  await expect(remembered.getByText("Welcome back")).toBeVisible();
+  await expect(remembered).toHaveURL("/feature/remembered");
+});
+
+test("the callback keeps the invite code when the registration fails, and returns only within the app", async ({
+  newPage,
+}) => {
+  const [user, inviter] = await Promise.all([createUser(), createUser()]);
+  const page = await newPage({
+    user,
+    stored: { zumi_ref_code: ` ${inviter.zumiNumber} `, zumi_auth_return_to: "//example.com" },
+  });
+  await page.route("**/register-user", (route) => route.abort(), { times: 1 });
+  await page.goto("/auth/callback");
+  await expect(page).toHaveURL("/home");
+  expect(await stored(page, "zumi_ref_code")).not.toBeNull();
+
+  await page.evaluate(() => localStorage.setItem("zumi_auth_return_to", "/feature/back"));
+  await page.goto("/auth/callback");
+  await expect(page).toHaveURL("/feature/back");
+  expect(await accountOf(user.email)).toMatchObject({ referrer_id: inviter.id });
+});
+
+test("the sign-in page fetches the language menu when it is pressed", async ({ open }) => {
+  const page = await open("/login");
+  await press(page, /^Language/);
+  await page.getByRole("menuitemradio", { name: /简体/ }).click();
+  await expect(page.getByRole("heading", { name: "登录" })).toBeVisible();
+});

@@ -1,0 +1,116 @@
+import { expect } from "@playwright/test";
+import { announce } from "../../local-backend/testing/announcements.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { holdUpQrCode } from "../fixtures/camera.ts";
+import { test } from "../fixtures/test.ts";
+
+test("the banner shows what is live and meant for the user, and remembers their dismissal", async ({
+  open,
+}) => {
+  const [user, neighbour] = await Promise.all([createUser({ countryCode: "AU" }), createUser()]);
+  const target_filter = { user_ids: [user.id, neighbour.id] };
+  await Promise.all([
+    announce({ title: "New stickers", target_filter }),
+    announce({ title: "Outage tonight", severity: "urgent", target_filter }),
+    announce({ title: "Not yet", starts_at: "2999-01-01", target_filter }),
+    announce({ title: "Long over", ends_at: "2001-01-01", target_filter }),
+    announce({ title: "Withdrawn", status: "revoked", target_filter }),
+    announce({ title: "Only abroad", target_filter: { country_codes: ["NR"] } }),
+  ]);
+
+  const page = await open("/home/create", { user });
+  const card = (title: string | RegExp) => page.getByRole("article").filter({ hasText: title });
+  await expect(card("Outage tonight")).toBeVisible();
+  await expect(card("Outage tonight").getByRole("button")).toHaveCount(0);
+  await expect(card(/Not yet|Long over|Withdrawn|Only abroad/)).toHaveCount(0);
+
+  const saved = page.waitForResponse(
+    (response) =>
+      response.request().method() === "POST" && response.url().includes("user_announcement_states"),
+  );
+  await card("New stickers").getByRole("button", { name: "dismiss" }).click();
+  await expect(card("New stickers")).toBeHidden();
+  await saved;
+  await page.reload();
+  await expect(card("Outage tonight")).toBeVisible();
+  await expect(card("New stickers")).toBeHidden();
+
+  const neighbourPage = await open("/home/mall/about", { user: neighbour });
+  const notice = neighbourPage.getByText("New stickers");
+  await expect(notice).toBeVisible();
+
+  // The cards make way while the page is scrolled.
+  const body = neighbourPage.getByRole("main").locator(".overscroll-contain");
+  await body.evaluate((element) => element.scrollTo(0, 200));
+  await expect(notice).toBeHidden();
+  await body.evaluate((element) => element.scrollTo(0, 0));
+  await expect(notice).toBeVisible();
+});
+
+test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {
+  const page = await open("/home/create", { user: await createUser() });
+  await page.context().route("https://shop.example/**", (route) => route.fulfill({ body: "A shop" }));
+  async function scan(text: string) {
+    const cameraRuns = await holdUpQrCode(page, text);
+    await page.getByRole("button", { name: "Scan QR" }).click();
+    return cameraRuns;
+  }
+
+  await scan("javascript:alert(1)");
+  await expect(page.getByText("Unrecognized QR")).toBeVisible();
+  expect(page.context().pages()).toHaveLength(1);
+  await page.reload();
+
+  await scan("https://shop.example/sale");
+  const question = page.getByRole("alertdialog", { name: "Open link?" });
+  await expect(question).toContainText("https://shop.example/sale");
+  const opened = page.context().waitForEvent("page");
+  await question.getByRole("button").last().click();
+  const shop = await opened;
+  await expect(shop).toHaveURL("https://shop.example/sale");
+  expect(await shop.evaluate(() => window.opener)).toBeNull();
+  await shop.close();
+
+  const cameraRuns = await scan("Zumi:21150001234");
+  await expect(page).toHaveURL("/home/add-friend?u=21150001234");
+  expect(await cameraRuns()).toBe(false);
+});
+
+test("a refused camera is explained, and the scanner stays until it is closed", async ({ open }) => {
+  const page = await open("/home/create", { user: await createUser() });
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException("Permission denied"));
+  });
+  await page.getByRole("button", { name: "Scan QR" }).click();
+  const scanner = page.getByRole("dialog", { name: "Scan QR" });
+  await expect(scanner).toContainText("Permission denied");
+  await scanner.getByRole("button", { name: "Close" }).click();
+
+  await page.getByRole("link", { name: "Apps" }).click();
+  await expect(page.getByRole("link", { name: "Apps" })).toHaveAttribute("aria-current", "page");
+  await expect(page.getByRole("link", { name: "Home", exact: true })).not.toHaveAttribute("aria-current");
+});
+
+test("the unread badge adds up the user's threads, and is gone after a sign-out", async ({ newPage }) => {
+  const user = await createUser();
+  const addThread = (unread: number) =>
+    sql`insert into conversations (user_id, type, title, unread_count) values (${user.id}, 'ai_call', 'Call', ${unread})`;
+  await Promise.all([addThread(4), addThread(5)]);
+  const page = await newPage({ user });
+  await page.clock.install();
+  await page.goto("/home/create");
+  const messages = page.getByRole("navigation").getByRole("link", { name: "Messages" });
+  await expect(messages).toHaveText("9Messages");
+
+  await addThread(3);
+  await page.clock.fastForward(10_000);
+  await expect(messages).toHaveText("9+Messages");
+
+  const otherTab = await page.context().newPage();
+  await otherTab.setViewportSize({ width: 1440, height: 900 });
+  await otherTab.goto("/home?shell=desktop");
+  await otherTab.getByRole("button", { name: "Sign out" }).click();
+  await expect(otherTab).toHaveURL("/login");
+  await expect(messages).toHaveText("Messages");
+});

@@ -1,0 +1,236 @@
+import { randomUUID } from "node:crypto";
+import { expect, type Page } from "@playwright/test";
+import { grantAdminRole } from "../../local-backend/testing/admins.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../../local-backend/testing/chats.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { contextOptions } from "../fixtures/device.ts";
+import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { readRouteTable } from "../fixtures/routeTable.ts";
+import { stored } from "../fixtures/stored.ts";
+import { test } from "../fixtures/test.ts";
+
+const notFound = (page: Page) => page.getByRole("heading", { name: "404" });
+
+test.describe("in a browser", () => {
+  test("an invitation link keeps its code, and former addresses lead to their pages", async ({ open }) => {
+    const page = await open("/join?ref=21150001234");
+    await expect(page).toHaveURL("/home?ref=21150001234");
+    expect(await stored(page, "zumi_ref_code")).toBe("21150001234");
+
+    for (const [from, to] of [
+      ["/", "/home"],
+      ["/activity/x/details?y=1#z", "/home/activity/x/details?y=1"],
+      ["/home/admin/treasury", "/home/admin/platform"],
+      ["/home/admin/enterprise/billing", "/home/admin/org/p/billing"],
+      ["/home/admin/enterprise/arena", "/home/admin/org/arena"],
+      ["/feature/video-conference", "/home/activity/new?type=meeting"],
+      ["/admin/feedback-alerts", "/home"],
+      ["/admin/arena/create", "/arena"],
+    ] as const) {
+      await page.goto(from);
+      await expect(page).toHaveURL(to);
+    }
+  });
+
+  test("every redirect of the route table ends at a declared page", async () => {
+    const table = await readRouteTable();
+    const targets = Object.values(table).flatMap((entry) => ("redirect" in entry ? [entry.redirect] : []));
+    expect(Object.keys(table)).toEqual(expect.arrayContaining(["/login", ...targets]));
+  });
+
+  test("an unknown path shows the 404 page, and going offline the banner", async ({ open }) => {
+    const page = await open("/home/nowhere");
+    await expect(notFound(page)).toBeVisible();
+
+    const banner = page.getByText("Offline — waiting to reconnect…");
+    await page.context().setOffline(true);
+    await expect(banner).toBeVisible();
+    await page.context().setOffline(false);
+    await expect(banner).toBeHidden();
+
+    await page.getByRole("link", { name: "Home" }).click();
+    await expect(page).toHaveURL("/home");
+  });
+
+  test("contest administration opens with a platform grant for any module, until it is revoked", async ({
+    open,
+  }) => {
+    const user = await createUser();
+    await grantAdminRole(user, { scope_module: "wallet" });
+    const page = await open("/admin/arena", { user });
+    await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+    await expect(page).toHaveURL("/admin/arena");
+
+    await sql`update admin_roles set revoked_at = now() where user_id = ${user.id}`;
+    await page.reload();
+    await expect(page).toHaveURL("/arena");
+  });
+
+  // Its own context: the journey fixture would fail on the very error that this one provokes.
+  test("a page whose code does not arrive offers a reload, and is reported without tokens", async ({
+    browser,
+  }) => {
+    const visit = randomUUID();
+    const context = await browser.newContext(contextOptions({}));
+    const page = await context.newPage();
+    await page.route("**/assets/FeaturePage-*", (route) => route.abort(), { times: 1 });
+    await page.goto(`/feature/short-video?visit=${visit}&refresh_token=secret#secret`);
+    await expect(page.getByRole("alert")).toContainText("This page couldn't be shown");
+
+    const reports = () =>
+      sql`select * from mobile_diagnostics where context->>'href' like ${`%${visit}%`} order by event_type`;
+    await expect.poll(reports).toMatchObject([
+      { event_type: "boot_start", severity: "info", user_id: null },
+      { event_type: "window_error", severity: "fatal", route: "/feature/short-video" },
+    ]);
+    expect(JSON.stringify(await reports())).not.toContain("secret");
+
+    await page.getByRole("button", { name: "Reload" }).click();
+    await expect(page.getByRole("heading", { name: "Short Video", level: 1 })).toBeVisible();
+    await context.close();
+  });
+});
+
+test.describe("in the phone app", () => {
+  const handOffLink = ({ session }: TestUser) =>
+    `zephachat://auth/callback?access_token=${session.access_token}&refresh_token=${session.refresh_token}`;
+
+  test("the first start asks for permissions, once", async ({ newPage }) => {
+    const page = await newPage({ permissions: ["microphone"] });
+    const phone = await runAsPhoneApp(page, {
+      firstStart: true,
+      answers: { "Camera.requestPermissions": { camera: "denied" } },
+    });
+    phone.answers["BatteryOpt.requestIgnore"] = () => {
+      phone.answers["BatteryOpt.isIgnoringBatteryOptimizations"] = { value: true };
+      return { value: true };
+    };
+    await page.goto("/home/wallet");
+    await expect(page).toHaveURL("/welcome-permissions");
+
+    const row = (name: string) => page.getByRole("button", { name: new RegExp(`^${name}`) });
+    await expect(row("Battery")).toContainText("Enable");
+    await page.getByRole("button", { name: "Allow all" }).click();
+    await expect(row("Battery")).toHaveAccessibleName(/Granted$/);
+    await expect(row("Camera")).toHaveAccessibleName(/Denied$/);
+    for (const name of ["Microphone", "Notifications", "Location", "Contacts"]) {
+      await expect(row(name)).toHaveAccessibleName(/Granted$/);
+    }
+
+    await page.getByRole("button", { name: "Continue to app" }).click();
+    await expect(page).toHaveURL("/home");
+    await page.goto("/welcome-permissions");
+    await expect(page).toHaveURL("/home");
+    await page.goto("/nowhere");
+    await expect(notFound(page)).toBeVisible();
+  });
+
+  test("notifications, links, shares and the network reach the app, also when a plugin fails", async ({
+    newPage,
+  }) => {
+    const page = await newPage();
+    const phone = await runAsPhoneApp(page, {
+      platform: "ios",
+      answers: { "Keyboard.setAccessoryBarVisible": () => Promise.reject(new Error("refused")) },
+    });
+    const tap = (path: string) =>
+      phone.emit("PushNotifications.pushNotificationActionPerformed", { notification: { data: { path } } });
+    await page.goto("/nowhere");
+    await expect.poll(() => phone.calls).toContain("SplashScreen.hide");
+
+    await phone.emit("Network.networkStatusChange", { connected: false });
+    await expect(page.getByText("Offline — waiting to reconnect…")).toBeVisible();
+
+    await tap("//evil.example");
+    await phone.emit("App.appUrlOpen", { url: "https://zumi.example/feature/short-video" });
+    await expect(page.getByRole("heading", { name: "Short Video", level: 1 })).toBeVisible();
+    await phone.emit("App.backButton", { canGoBack: true });
+    await expect(notFound(page)).toBeVisible();
+
+    await tap("/feature/myai-meeting");
+    await expect(page).toHaveURL("/feature/myai-meeting");
+
+    const share = { text: "Look", files: [{ name: "a.txt", mime: "text/plain", base64: btoa("hello") }] };
+    phone.answers["ShareReceiver.getSharedPayload"] = { payload: share };
+    await page.addInitScript(() => {
+      addEventListener("zumi:shared", async (event) => {
+        if (!(event instanceof CustomEvent)) return;
+        localStorage.setItem(
+          "shared",
+          `${location.pathname} ${event.detail.text} ${await event.detail.files[0].text()}`,
+        );
+      });
+    });
+    await phone.emit("ShareReceiver.shared", share);
+    await expect(page).toHaveURL("/share-in");
+    await expect.poll(() => stored(page, "shared")).toBe("/share-in Look hello");
+  });
+
+  test("the push token moves to the user whom a verification link signs in", async ({ newPage }) => {
+    const [first, second] = await Promise.all([createUser(), createUser()]);
+    const page = await newPage({ user: first });
+    const phone = await runAsPhoneApp(page);
+    const holders = () => sql`select user_id, platform from device_tokens where token = ${phone.pushToken}`;
+    const visited: string[] = [];
+    page.on("framenavigated", (frame) => visited.push(frame.url()));
+
+    await page.goto("/home");
+    await expect.poll(holders).toEqual([{ user_id: first.id, platform: "android" }]);
+
+    await phone.emit("App.appUrlOpen", { url: handOffLink(second) });
+    await expect.poll(holders).toEqual([{ user_id: second.id, platform: "android" }]);
+    await expect.poll(() => visited).toContainEqual(expect.stringMatching(/\/auth\/callback$/));
+    expect(visited.join()).not.toContain("token");
+  });
+
+  test("a sign-out deletes the push token that an earlier start saved", async ({ newPage }) => {
+    const page = await newPage({ user: await createUser() });
+    const phone = await runAsPhoneApp(page);
+    const saved = () => sql`select from device_tokens where token = ${phone.pushToken}`;
+    await page.goto("/home/profile");
+    await expect.poll(saved).toHaveLength(1);
+    await expect.poll(() => stored(page, "zumi.push.token")).toBe(phone.pushToken);
+
+    phone.answers["PushNotifications.register"] = {};
+    await page.reload();
+    await page.getByRole("button", { name: "Sign out" }).click();
+    await expect(page).toHaveURL("/login");
+    expect(await saved()).toHaveLength(0);
+  });
+
+  test("only someone else's message makes a sound, also for a user who signed in after the start", async ({
+    newPage,
+  }) => {
+    const [user, friend] = await Promise.all([createUser(), createUser()]);
+    const chat = await createDirectChat(user, friend);
+    const page = await newPage();
+    const phone = await runAsPhoneApp(page);
+    const frames: string[] = [];
+    page.on("websocket", (socket) =>
+      socket.on("framereceived", ({ payload }) => frames.push(String(payload))),
+    );
+    const heard = (text: string) =>
+      frames.some((frame) => frame.includes("ding-on-new-message") && frame.includes(text));
+    await page.addInitScript(() => {
+      const { play } = HTMLMediaElement.prototype;
+      HTMLMediaElement.prototype.play = function () {
+        return play
+          .call(this)
+          .then(() => localStorage.setItem("played", `${localStorage.getItem("played") ?? ""}♪`));
+      };
+    });
+    await page.goto("/login");
+    await expect.poll(() => heard("phx_reply")).toBe(true);
+    await phone.emit("App.appUrlOpen", { url: handOffLink(user) });
+    await expect(page).toHaveURL("/home");
+    // No sound plays before the first touch.
+    await page.keyboard.press("a");
+
+    await addMessage(chat, user, "Mine");
+    await expect.poll(() => heard("Mine")).toBe(true);
+    expect(await stored(page, "played")).toBeNull();
+    await addMessage(chat, friend, "Theirs");
+    await expect.poll(() => stored(page, "played")).toBe("♪");
+  });
+});

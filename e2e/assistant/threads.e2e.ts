@@ -1,0 +1,132 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+const LIST = "/home/messages";
+
+async function createThread({ id: user_id }: TestUser, type: string, title: string, unread_count = 0) {
+  const [thread] =
+    await sql`insert into conversations ${sql({ user_id, type, title, unread_count })} returning id`;
+  return thread?.id;
+}
+
+test("a voice chat answers in text and speech, and its thread is read, kept offline and deleted", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  await createThread(user, "voice_chat", "Evening talk", 12);
+  const page = await newPage({ user });
+  const audio = await probeAudio(page);
+  await page.goto(LIST);
+  await expect(page.getByRole("navigation").getByText("9+")).toBeVisible();
+
+  const row = page.getByRole("listitem").filter({ hasText: "Evening talk" });
+  await row.getByRole("button").first().click();
+  const call = page.getByRole("dialog", { name: "My AI · Voice Chat" });
+  await feedSpeech(user, "What shall I cook?");
+  await expect(call.getByRole("log")).toContainText("I heard: “What shall I cook?”");
+  await expect.poll(audio.soundsPlayed).toBe(1);
+  await expect(call.getByRole("status")).toContainText("Listening...");
+  await button(page, "Mute").click();
+  await expect(call.getByRole("status")).toContainText("Muted");
+  await button(page, "End").click();
+  await expect.poll(audio.openMicrophones).toBe(0);
+  expect((await sql`select unread_count from conversations where user_id = ${user.id}`)[0]).toEqual({
+    unread_count: 0,
+  });
+
+  await page.route("**/rest/v1/conversations?select=*&*", (route) =>
+    route.fulfill({ status: 500, json: {} }),
+  );
+  const failedRead = page.waitForEvent("console", (message) => message.text().includes("fetch failed"));
+  await page.reload();
+  await failedRead;
+  await row.getByRole("button", { name: /delete/i }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  await expect(row).toBeHidden();
+  expect(await sql`select from conversations where user_id = ${user.id}`).toHaveLength(0);
+});
+
+test("a first message waits for a slow history, of which the newest 200 are shown", async ({ newPage }) => {
+  const user = await createUser();
+  const threadId = await createThread(user, "contestant_ai", "Mia");
+  await sql`
+    insert into conversation_messages (conversation_id, user_id, role, content, created_at)
+    select ${threadId}, ${user.id}, 'user', 'Line ' || n, now() - interval '1 hour' + n * interval '1 second'
+    from generate_series(1, 250) n`;
+  const page = await newPage({ user });
+  await page.route("**/rest/v1/conversation_messages?*order=*", async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1200));
+    await route.continue();
+  });
+  await page.goto(`${LIST}?open=contestant_ai&title=Mia&initialMsg=Good+luck`);
+  const log = page.getByRole("log");
+  await expect(log).toContainText(/^Line 51.*Line 250Good luck.*I heard: “Good luck”/);
+  await expect
+    .poll(async () => (await sql`select from conversation_messages where user_id = ${user.id}`).length)
+    .toBe(252);
+
+  await page.reload();
+  await page.getByRole("listitem").filter({ hasText: "I heard" }).getByRole("button").first().click();
+  await expect(log).toContainText(/^Line 53.*Good luck.*I heard: “Good luck”/);
+  await expect(log).not.toContainText("introduce yourself");
+});
+
+test("a short sample is refused, a longer one is cloned, and My Voice then reads a greeting", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  const page = await newPage({ user });
+  const audio = await probeAudio(page);
+  await page.clock.install();
+  await page.goto("/home");
+  const invitation = page.getByRole("button", { name: "Teach My AI your voice" });
+  await invitation.click();
+
+  await expect(button(page, "Start recording")).toBeVisible();
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 2000));
+  await button(page, "Start recording").click();
+  await expect(button(page, "Stop recording")).toBeVisible();
+  await page.clock.runFor(9000);
+  await button(page, "Stop recording").click();
+  await expect(page.getByText("Recording complete")).toBeVisible();
+  await page.clock.resume();
+  await button(page, "Confirm & Upload").click();
+  await expect(page.getByText("Recording must be at least 10 seconds")).toBeVisible();
+
+  await button(page, "Re-record").click();
+  await button(page, "Start recording").click();
+  // A real second, so that the sample holds sound.
+  await expect(page.getByRole("timer")).not.toHaveText("0:00");
+  await page.clock.runFor(35_000);
+  await expect(page.getByRole("timer")).toHaveText("0:30");
+  await expect.poll(audio.openMicrophones).toBe(0);
+  const statusRead = page.waitForResponse(/select=voice_cloned_at/);
+  await button(page, "Confirm & Upload").click();
+  await statusRead;
+  await expect(page.getByRole("heading", { name: "My AI", exact: true })).toBeVisible();
+  await expect(invitation).toBeHidden();
+
+  await page.goto(`${LIST}?open=contestant_ai&title=Mia`);
+  await expect(page.getByRole("log")).toContainText("introduce yourself");
+  await button(page, "Mute").click();
+  const before = await audio.soundsPlayed();
+  const preview = page.waitForResponse(/voice-clone-preview/);
+  await button(page, "My Voice").click();
+  expect((await preview).ok()).toBe(true);
+  await expect.poll(audio.soundsPlayed).toBe(before + 1);
+});
+
+test("in the My AI thread, a request that is understood is carried out in place of a reply", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open(`${LIST}?open=my_ai&title=My+AI&initialMsg=What+is+my+balance`, { user });
+  await expect(page.getByRole("log")).toContainText("Quon");
+  const saved = await sql`select role from conversation_messages where user_id = ${user.id}`;
+  expect(saved.map(({ role }) => role)).toEqual(["user"]);
+});

@@ -1,0 +1,235 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { ring } from "../../local-backend/testing/calls.ts";
+import { createGroupChat } from "../../local-backend/testing/chats.ts";
+import { feedSpeech, spokenWith } from "../../local-backend/testing/speech.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button } from "../fixtures/button.ts";
+import type { Device } from "../fixtures/device.ts";
+import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { test } from "../fixtures/test.ts";
+
+const callWith = (page: Page, peer: TestUser) =>
+  page.getByRole("dialog", { name: `Zumi:${peer.zumiNumber}` });
+const dialLink = (callee: TestUser, more = "") => `/home/dial?to=${callee.zumiNumber}&auto=1${more}`;
+const callsFrom = (caller: TestUser) =>
+  sql`select * from active_calls where caller_id = ${caller.id} order by created_at`;
+const statusesFrom = async (caller: TestUser) => (await callsFrom(caller)).map((call) => call.status);
+
+async function withProbes(page: Page) {
+  return { page, ...(await probeAudio(page)), ...(await probePeerMedia(page)) };
+}
+
+const twoSides = (newPage: (device: Device) => Promise<Page>, one: Device, other: Device) =>
+  Promise.all([newPage(one).then(withProbes), newPage(other).then(withProbes)]);
+
+test("a dialled call carries both voices, obeys mute, and ends on both sides with one hang-up", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [caller, callee] = await twoSides(newPage, { user: ann }, { user: ben, screen: "desktop" });
+  await Promise.all([caller.page.goto("/home/dial"), callee.page.goto("/home/wallet")]);
+  for (const digit of ben.zumiNumber) await button(caller.page, digit).click();
+  await button(caller.page, "Call").click();
+
+  await expect(callee.page.getByRole("dialog", { name: ann.displayName })).toContainText(ann.zumiNumber);
+  await button(callee.page, "Accept").click();
+  await expect(callWith(caller.page, ben)).toContainText("Connected");
+  await Promise.all([caller, callee].map((side) => expect.poll(side.hearsPeer).toBe(true)));
+
+  await button(caller.page, "Mute microphone").click();
+  await expect.poll(callee.hearsPeer).toBe(false);
+  await button(caller.page, "Mute microphone").click();
+  await expect.poll(callee.hearsPeer).toBe(true);
+
+  await button(callee.page, "End call").click();
+  for (const side of [caller, callee]) {
+    await expect(side.page.getByRole("dialog")).toBeHidden();
+    expect([await side.openMicrophones(), await side.openConnections()]).toEqual([0, 0]);
+  }
+  await expect(callee.page).toHaveURL("/home/wallet");
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
+  await caller.page.reload();
+  await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(
+    /Outgoing · (?!0:00)\d+:\d\d/,
+  );
+});
+
+test("a video call plays both pictures, keeps an early mute, and ends when a tab closes", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  // Numbers that end alike ask for the same uid in the room.
+  ben.zumiNumber = `98765${ann.zumiNumber.slice(-6)}`;
+  await sql`update users set zumi_number = ${ben.zumiNumber} where user_id = ${ben.id}`;
+  const [caller, callee] = await twoSides(newPage, { user: ann, screen: "desktop" }, { user: ben });
+  await Promise.all([caller.page.goto("/home"), callee.page.goto("/home/messages")]);
+  await expect(button(caller.page, "AI Call").first()).toBeVisible();
+  await caller.page.goto(dialLink(ben, "&mode=video"));
+  await button(caller.page, "Mute microphone").click();
+  await button(callee.page, "Accept").click();
+
+  for (const side of [caller, callee]) await expect.poll(side.picturesPlaying).toBe(2);
+  // Narrowing the window would swap the shell that holds the call.
+  await caller.page.setViewportSize({ width: 900, height: 900 });
+  await button(callee.page, "Camera").click();
+  await expect.poll(caller.picturesPlaying).toBe(1);
+  await button(callee.page, "Camera").click();
+  await expect.poll(caller.picturesPlaying).toBe(2);
+  expect(await callee.hearsPeer()).toBe(false);
+
+  await caller.page.close();
+  await expect(callWith(callee.page, ann)).toBeHidden({ timeout: 45_000 });
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
+});
+
+test("a rejected call and one that its caller walks away from end on both sides", async ({ newPage }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [caller, callee] = await twoSides(newPage, { user: ann }, { user: ben });
+  await Promise.all([caller.page.goto(dialLink(ben)), callee.page.goto("/home/messages")]);
+  await expect(callWith(caller.page, ben)).toContainText("Calling...");
+  await button(callee.page, "Reject").click();
+  await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText("Missed");
+
+  await button(caller.page, "Contacts").click();
+  await expect(button(caller.page, "Contacts")).toBeHidden();
+  await caller.page.goBack();
+  await expect(button(callee.page, "Accept")).toBeVisible();
+  await caller.page.goForward();
+  await expect(button(callee.page, "Accept")).toBeHidden();
+  expect(await statusesFrom(ann)).toEqual(["ended", "ended"]);
+  expect(await caller.openMicrophones()).toBe(0);
+
+  await caller.page.goto(dialLink(ben));
+  await expect(button(callee.page, "Accept")).toBeVisible();
+  await expect(callWith(caller.page, ben)).toContainText("Calling...");
+  await caller.page.close();
+  await expect(button(callee.page, "Accept")).toBeHidden();
+});
+
+test("a caller who accepts another call leaves the first, and the phone's notice stays for the second", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const page = await newPage({ user: ann });
+  const phone = await runAsPhoneApp(page, { answers: { "CallService.start": {}, "CallService.stop": {} } });
+  await page.goto(dialLink(ben));
+  await expect(callWith(page, ben)).toContainText("Calling...");
+  await ring(cat, ann);
+  await button(page, "Accept").click();
+
+  await expect(callWith(page, cat)).toContainText("Calling...");
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
+  const notices = phone.calls.flatMap((call) => call.match(/^CallService\.(start|stop)$/)?.[1] ?? []);
+  expect(notices).toEqual(["start", "stop", "start"]);
+});
+
+test("a number with a star starts a smart call with the assistant, and rings nobody", async ({ newPage }) => {
+  const ann = await createUser();
+  const { page, soundsPlayed, openMicrophones } = await withProbes(await newPage({ user: ann }));
+  await page.goto("/home/dial");
+  for (const key of "211*") await button(page, key).click();
+  await button(page, "Call").click();
+  const overlay = page.getByRole("dialog", { name: "My AI · Smart Call" });
+  await expect(overlay).toContainText("Listening...");
+
+  await feedSpeech(ann, "Are you free tonight?");
+  await expect(overlay).toContainText("Are you free tonight?");
+  await expect.poll(soundsPlayed).toBeGreaterThan(0);
+  await button(page, "End").click();
+  await expect(page).toHaveURL("/home/messages");
+  await expect.poll(openMicrophones).toBe(0);
+  expect(await callsFrom(ann)).toHaveLength(0);
+});
+
+test("a busy callee is not rung, and a call that cannot join its room ends and frees the microphone", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const running = await ring(ann, ben);
+  await ben.client.from("active_calls").update({ status: "answered" }).eq("id", running.id);
+  const { page, openMicrophones } = await withProbes(await newPage({ user: cat }));
+  await page.goto(dialLink(ben));
+  await expect(page.getByText("User is busy")).toBeVisible();
+  expect(await callsFrom(cat)).toHaveLength(0);
+
+  await page.route("**/agora-token", (route) => route.abort());
+  await page.goto(dialLink(ann));
+  await expect(page.getByText("Connection failed")).toBeVisible();
+  await expect.poll(() => statusesFrom(cat)).toEqual(["ended"]);
+  expect(await openMicrophones()).toBe(0);
+});
+
+test("an interpreter call shows, speaks and keeps each phrase, in the language picked for the call", async ({
+  newPage,
+}) => {
+  const [ann, bo] = await Promise.all([createUser({ language: "en" }), createUser({ language: "zh" })]);
+  const [caller, callee] = await twoSides(newPage, { user: ann }, { user: bo, locale: "zh-CN" });
+  await Promise.all([
+    caller.page.goto(dialLink(bo, "&variant=tongsheng")),
+    callee.page.goto("/home/messages"),
+  ]);
+  await button(callee.page, "接听").click();
+  await expect(callWith(callee.page, ann)).toContainText("Listening...");
+
+  const phrase = `Meet me at gate ${ann.zumiNumber}`;
+  await feedSpeech(ann, phrase);
+  // Both lines are read at once, since a subtitle does not stay long.
+  const subtitle = await callee.page.getByRole("log").filter({ hasText: phrase }).innerText();
+  const [original, translated = ""] = subtitle.split(/\n+/);
+  expect(original).toBe(phrase);
+  expect(translated).not.toBe(phrase);
+  await expect
+    .poll(() => spokenWith(translated))
+    .toEqual([{ text: translated, voiceId: "onwK4e9ZLuTAKqWW03F9" }]);
+  const stored = async () => [
+    ...(await sql`select content from conversation_messages where user_id = ${ann.id}`),
+  ];
+  await expect.poll(stored).toEqual([{ content: `${phrase}\n→ ${translated}` }]);
+
+  expect(await caller.peerVolume()).toBe(0);
+  await button(caller.page, "Their voice volume").click();
+  await button(caller.page, "Bg").click();
+  expect(await caller.peerVolume()).toBe(0.3);
+
+  const override = async () => (await callsFrom(ann))[0]?.caller_lang_override;
+  await button(caller.page, "Change translation language").click();
+  await caller.page.getByRole("button", { name: "Japanese" }).click();
+  await expect.poll(override).toBe("ja");
+  await button(callee.page, "挂断").click();
+  await expect.poll(override).toBeNull();
+});
+
+test("a member picked in a group chat is rung, and answers from the phone's own call notice", async ({
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: cat })]);
+  const answers = {
+    "CallService.start": {},
+    "CallService.stop": {},
+    "AudioRoute.setSpeaker": {},
+    "AudioRoute.reset": {},
+  };
+  const phone = await runAsPhoneApp(callee, { answers });
+  await Promise.all([
+    caller.goto(`/chat/${await createGroupChat(ann, [ben, cat])}`),
+    callee.goto("/home/messages"),
+  ]);
+  const attachments = button(caller, "More").last();
+  await attachments.click();
+  await button(caller, "Voice Call").click();
+  await caller.getByRole("dialog", { name: "Choose call recipient" }).getByText(cat.displayName).click();
+  await expect(callWith(caller, cat)).toContainText("Calling...");
+
+  const [call] = await callsFrom(ann);
+  await phone.emit("App.appUrlOpen", { url: `zumichat://incoming-call/accept?call_id=${call?.id}` });
+  await expect(callWith(callee, ann)).toContainText("Connected");
+  await expect(button(callee, "Toggle speakerphone")).toBeVisible();
+
+  await button(caller, "End call").click();
+  await expect(attachments).toBeVisible();
+  await expect.poll(() => phone.calls).toEqual(expect.arrayContaining(Object.keys(answers)));
+});

@@ -1,0 +1,232 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { createSeller, orderStatuses } from "../../local-backend/testing/mall.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  fund,
+} from "../../local-backend/testing/money.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+import { pressTwice } from "../fixtures/wallet.ts";
+
+const PICTURE = "public/zumi-logo-icon.png";
+
+const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+const buy = (page: Page, price: number) => button(page, `Buy now (${price} Quon)`).click();
+const refuse = {
+  status: 500,
+  json: { message: "Try again later" },
+  headers: { "access-control-allow-origin": "*" },
+};
+
+async function confirmListing(page: Page) {
+  await page.getByRole("checkbox", { name: "I confirm sole ownership" }).check();
+  await expect(button(page, "List now")).toBeDisabled();
+  await page.getByRole("checkbox", { name: "Agree to" }).check();
+  await button(page, "List now").click();
+  await expect(page.getByText("Listed on Zumi Mall ✨")).toBeVisible();
+}
+
+test.afterEach(() => assertBooksBalance());
+
+test("a creator lists a picture, a visitor finds it, and its sale is divided", async ({ open }) => {
+  const [creator, buyer] = await Promise.all([createUser(), createUserWithQuon(25)]);
+  const title = `Sunrise by ${creator.displayName}`;
+
+  const centre = await open("/home/mall/creator-center", { user: creator, screen: "desktop" });
+  const chooser = centre.waitForEvent("filechooser");
+  await centre.getByRole("button", { name: "Upload from device" }).click();
+  await (await chooser).setFiles(PICTURE);
+  await expect(centre.getByLabel("Title")).toHaveValue("zumi-logo-icon");
+  await centre.getByLabel("Title").fill(title);
+  await centre.getByLabel("Price").fill("");
+  await expect(centre.getByText("Creator receives: 0.6 Quon (60%)")).toBeVisible();
+  await centre.getByLabel("Price").pressSequentially("10");
+  await confirmListing(centre);
+  await tab(centre, "Shop").click();
+  await centre.getByLabel("Shop name").fill("Morning Light");
+  await button(centre, "Save settings").click();
+  await expect(centre.getByText("Shop settings saved")).toBeVisible();
+
+  const visitor = await open("/home/mall");
+  const card = visitor.getByRole("link", { name: title });
+  await expect(card.locator("img")).not.toHaveJSProperty("naturalWidth", 0);
+  await button(visitor, "Physical").click();
+  await expect(card).toBeHidden();
+  await button(visitor, "🏆 Zumi Native").click();
+  await card.click();
+  await expect(visitor.getByText("Creator receives 60% (6.00 Quon)")).toBeVisible();
+  await buy(visitor, 10);
+  const productPath = new URL(visitor.url()).pathname;
+  await button(visitor.getByRole("listitem").filter({ hasText: "Please log in" }), "Sign in").click();
+  await expect(visitor).toHaveURL(`/login?redirect=${encodeURIComponent(productPath)}`);
+  await visitor.goBack();
+
+  const page = await open(visitor.url(), { user: buyer });
+  await pressTwice(button(page, "Buy now (10 Quon)"));
+  await expect(page).toHaveURL("/home/mall/orders");
+  await expect(page.getByRole("listitem").filter({ hasText: "10.00 Quon" })).toContainText("paid");
+  expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([15, 6]);
+
+  await button(visitor, "Shop").click();
+  await expect(visitor.getByRole("heading", { name: "Morning Light" })).toBeVisible();
+  await expect(visitor.getByText("1 sold")).toBeVisible();
+  await expect(card).toBeVisible();
+
+  await centre.reload();
+  await tab(centre, "Sales").click();
+  await expect(centre.getByRole("group", { name: "Net (60%)" })).toContainText("6 Quon");
+});
+
+test("a refused purchase costs nothing, and one whose reply is lost still succeeds", async ({ open }) => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(5)]);
+  const change = (columns: { price_quon?: number; status?: string }) =>
+    sql`update mall_products set ${sql(columns)} where id = ${seller.productId}`;
+  const page = await open(`/home/mall/${seller.productId}`, { user: buyer });
+
+  await buy(page, 10);
+  await expect(page.getByText("Failed: Not enough Quon in your wallet")).toBeVisible();
+  expect(await orderStatuses(buyer)).toEqual(["failed"]);
+  await fund(buyer, 45);
+
+  await page.route("**/mall_order_items*", (route) => route.fulfill(refuse), { times: 1 });
+  await buy(page, 10);
+  await expect(page.getByText("Failed: Try again later")).toBeVisible();
+
+  await page.reload();
+  await expect(button(page, "Buy now (10 Quon)")).toBeVisible();
+  await change({ price_quon: 12 });
+  await buy(page, 10);
+  await expect(page.getByText("Failed: The price has changed")).toBeVisible();
+
+  await expect(button(page, "Buy now (12 Quon)")).toBeVisible();
+  await change({ status: "paused" });
+  await buy(page, 12);
+  await expect(page.getByText("Failed: This product is no longer on sale")).toBeVisible();
+  await expect(page.getByText("Product not found")).toBeVisible();
+  expect(await balanceOf(buyer)).toBe(50);
+
+  await change({ status: "active" });
+  await page.reload();
+  await page.route("**/rpc/distribute_revenue_atomic", async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await buy(page, 12);
+  await expect(page.getByText("Purchase complete ✨")).toBeVisible();
+  expect(await orderStatuses(buyer)).toEqual(["failed", "failed", "failed", "failed", "paid"]);
+  expect(await balanceOf(buyer)).toBe(38);
+});
+
+test("a user follows a shop across a reload, keeps it when unfollowing fails, and contacts its owner", async ({
+  open,
+}) => {
+  const [seller, fan] = await Promise.all([createSeller(), createUser()]);
+  const page = await open(`/home/mall/shop/${seller.zumiNumber}`, { user: fan });
+  await button(page, "Follow").click();
+  await expect(page.getByText("1 followers")).toBeVisible();
+  await page.reload();
+
+  let refusing = true;
+  await page.route("**/mall_shop_followers*", (route) =>
+    refusing && route.request().method() === "DELETE" ? route.fulfill(refuse) : route.continue(),
+  );
+  await button(page, "Following").click();
+  await expect(page.getByText("Try again later")).toBeVisible();
+  await expect(page.getByText("1 followers")).toBeVisible();
+  refusing = false;
+  await button(page, "Following").click();
+  await expect(page.getByText("0 followers")).toBeVisible();
+
+  await button(page, "Contact").click();
+  await expect(page).toHaveURL(/\/chat\/[\da-f-]{36}$/);
+  await expect(page.getByRole("heading", { name: seller.displayName })).toBeVisible();
+});
+
+test("the shop follows its owner's unlisting, re-listing, editing and deleting, and keeps its sale", async ({
+  open,
+}) => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(10)]);
+  const shop = await open(`/home/mall/${seller.productId}`, { user: buyer });
+  await buy(shop, 10);
+  await expect(shop).toHaveURL("/home/mall/orders");
+  async function expectOnSale(items: RegExp[]) {
+    await shop.goto(`/home/mall/shop/${seller.zumiNumber}`);
+    await expect(shop.getByText("1 sold")).toBeVisible();
+    await expect(shop.getByRole("link", { name: "Quon" })).toHaveText(items);
+  }
+
+  const centre = await open("/home/mall/creator-center", { user: seller });
+  await tab(centre, "Listed").click();
+  async function choose(name: string) {
+    await centre.getByRole("button", { name: "Actions for" }).click();
+    await centre.getByRole("menuitem", { name }).click();
+  }
+
+  await choose("Unlist");
+  await expect(centre.getByText("⏸️ Unlisted")).toBeVisible();
+  await expectOnSale([]);
+
+  await choose("Re-list");
+  await expect(centre.getByText("🟢 Active")).toBeVisible();
+  await choose("Edit");
+  await centre.getByLabel("Title").fill("Second edition");
+  await centre.getByLabel("Price").fill("1000");
+  await button(centre, "Save").click();
+  await expect(centre.getByText("1000 Quon · digital")).toBeVisible();
+  await expectOnSale([/Second edition1,000 Quon/]);
+
+  await choose("Delete");
+  await button(centre.getByRole("alertdialog"), "Delete").click();
+  await expect(centre.getByText("No products listed yet")).toBeVisible();
+  await expectOnSale([]);
+});
+
+test("the hub leads to the mall and to My AI, whose pictures can be listed from the chat", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const picture = {
+    content_type: "image",
+    media_url: "/zumi-logo-icon.png",
+    metadata: { source: "image_task" },
+  };
+  const messageId = await addMessage(chatId, user, "", picture);
+
+  const page = await open("/home/apps", { user });
+  const tiles = page.getByRole("region", { name: "Zumi Apps" }).getByRole("button");
+  await expect(tiles).toContainText([
+    "Make Video",
+    "AI Meeting",
+    "Livestream",
+    "AI Classroom",
+    "Number Market",
+    "Zumi letterloom",
+    "Zumi Arena",
+    "Live Translation",
+    "QuonWallet",
+    "Zumi Mall",
+    "Short Video",
+    "Coming Soon",
+  ]);
+  await tiles.filter({ hasText: "QuonWallet" }).click();
+  await expect(page.getByRole("region", { name: "Notifications" }).getByText("Coming Soon")).toBeVisible();
+  await tiles.filter({ hasText: "Zumi Mall" }).click();
+  await expect(page.getByRole("heading", { name: "Zumi Mall" })).toBeVisible();
+  await page.goBack();
+  await tiles.first().click();
+  await expect(page).toHaveURL(new RegExp(`/chat/${chatId}`));
+
+  await page.getByRole("button", { name: "List on Mall" }).click();
+  await confirmListing(page);
+  await button(page, "View").click();
+  await expect(page.getByRole("heading", { name: "My AI image", level: 1 })).toBeVisible();
+  expect(await sql`select from my_ai_generated_assets where source_message_id = ${messageId}`).toHaveLength(
+    1,
+  );
+});

@@ -1,0 +1,288 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createGroupChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../local-backend/testing/chats.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { attach, composer, history, message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const PIXEL =
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
+const PHOTO = { name: "my photo (1).png", mimeType: "image/png", buffer: Buffer.from(PIXEL, "base64") };
+const NOTES = { name: "行程.txt", mimeType: "text/plain", buffer: Buffer.from("Meet at nine") };
+
+const answer = (page: Page, name: string) =>
+  page.getByRole("alertdialog").getByRole("button", { name }).click();
+
+async function pick(page: Page, action: string, file: typeof PHOTO) {
+  const [chooser] = await Promise.all([page.waitForEvent("filechooser"), attach(page, action)]);
+  await chooser.setFiles(file);
+}
+
+async function chooseFromMenu(page: Page, entry: string) {
+  await button(page, "More").first().click();
+  await page.getByRole("menuitem", { name: entry }).click();
+}
+
+async function stopClock(page: Page) {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 20_000);
+}
+
+async function twoInAChat() {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const id = await createDirectChat(ann, ben);
+  return { ann, ben, id, path: `/chat/${id}` };
+}
+
+test("two people exchange texts, a picture and a file, live and once each", async ({ open }) => {
+  const { ann, ben, path } = await twoInAChat();
+  const [annPage, benPage] = await Promise.all([
+    open(path, { user: ann }),
+    open("/home/messages", { user: ben, screen: "desktop" }),
+  ]);
+  await expect(annPage.getByRole("heading", { name: ben.displayName })).toBeVisible();
+  await send(annPage, "Lunch at noon?");
+
+  const listed = benPage.getByRole("listitem").filter({ hasText: "Lunch at noon?" });
+  await expect(listed.getByRole("img", { name: "Unread" })).toBeVisible();
+  await listed.click();
+  await expect(message(benPage, "Lunch at noon?")).toBeVisible();
+  await send(benPage, "好的");
+  await expect(message(annPage, "[en] 好的")).toBeVisible();
+  await chooseFromMenu(annPage, "Live translation");
+
+  await pick(annPage, "Photos", PHOTO);
+  await pick(annPage, "File", NOTES);
+  for (const page of [annPage, benPage]) {
+    await expect(history(page).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
+    const address = await history(page).getByRole("link", { name: NOTES.name }).getAttribute("href");
+    expect(await (await page.request.get(String(address))).text()).toBe("Meet at nine");
+    await expect(message(page, /Lunch at noon|好的/)).toHaveText(["Lunch at noon?", "好的"]);
+  }
+});
+
+test("an owner adds and removes a member; a member cannot, and an outsider cannot get in", async ({
+  open,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const path = `/chat/${await createGroupChat(ann, [ben])}`;
+  const annPage = await open(path, { user: ann });
+  await chooseFromMenu(annPage, "Add people");
+  await annPage.getByRole("searchbox").fill(cat.zumiNumber);
+  await button(annPage, "Add").click();
+  await expect(annPage.getByText("3 members")).toBeVisible();
+
+  const [benPage, catPage] = await Promise.all([open(path, { user: ben }), open(path, { user: cat })]);
+  await expect(catPage.getByText("No messages yet")).toBeVisible();
+  const catIn = (page: Page) => page.getByRole("listitem").filter({ hasText: cat.zumiNumber });
+  async function removeCat(page: Page) {
+    await chooseFromMenu(page, "View members");
+    await catIn(page).getByRole("button", { name: "Remove" }).click();
+    await answer(page, "Remove");
+  }
+
+  await removeCat(benPage);
+  await expect(benPage.getByText("Only the group's owner can remove members")).toBeVisible();
+  await expect(catIn(benPage)).toBeVisible();
+
+  await removeCat(annPage);
+  await expect(annPage.getByRole("dialog", { name: "Members (2)" })).toBeVisible();
+  await send(catPage, "Still here?");
+  await expect(catPage.getByText("You are not in this conversation")).toBeVisible();
+  await catPage.reload();
+  await expect(catPage.getByText("Conversation not found")).toBeVisible();
+
+  await button(benPage, "Leave Group").click();
+  await answer(benPage, "Confirm");
+  await expect(benPage).toHaveURL("/home/messages");
+});
+
+test("a refused text leaves no row, and a burn message leaves no trace", async ({ open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const [annPage, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await button(annPage, "Burn after reading").click();
+  await send(annPage, "where to get a fake passport");
+  await expect(annPage.getByText("This may be against the law")).toBeVisible();
+  await expect(annPage.getByText("No messages yet")).toBeVisible();
+  expect(await storedMessages(id)).toEqual([]);
+
+  const pages = [annPage, benPage];
+  await expect(benPage.getByText("No messages yet")).toBeVisible();
+  await stopClock(annPage);
+  await send(annPage, "The code is 4711");
+  const sealed = button(benPage, "Tap to view · burns after read");
+  await expect(sealed).toBeVisible();
+  await expect(message(benPage, "The code is 4711")).toBeHidden();
+  const [listed] = await sql`select last_message_preview from chat_conversations where id = ${id}`;
+  expect(listed?.last_message_preview).not.toContain("4711");
+  await stopClock(benPage);
+  await sealed.click();
+
+  for (const page of [benPage, annPage]) {
+    await expect(message(page, "The code is 4711")).toBeVisible();
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("4711");
+    await page.clock.fastForward(5000);
+    await expect(page.getByText("No messages yet")).toBeVisible();
+    await page.clock.resume();
+  }
+  await expect.poll(async () => (await storedMessages(id))[0]?.deleted_at).toBeTruthy();
+  await addMessage(id, ann, "Got it?");
+  for (const page of pages) {
+    await page.reload();
+    await expect(message(page, "Got it?")).toBeVisible();
+    await expect(history(page)).not.toContainText(/4711|Tap to view/);
+  }
+});
+
+test("a cleared chat is empty in a fresh browser, and whole for the other", async ({ open }) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await addMessage(id, ben, "Old news");
+  const page = await open(path, { user: ann });
+  await expect(message(page, "Old news")).toBeVisible();
+  await chooseFromMenu(page, "Clear messages");
+  await answer(page, "Confirm");
+  await expect(page.getByText("No messages yet")).toBeVisible();
+
+  const [fresh, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  await expect(fresh.getByText("No messages yet")).toBeVisible();
+  await send(benPage, "Fresh news");
+  await expect(message(fresh, /news/)).toHaveText(["Fresh news"]);
+  await expect(message(benPage, /news/)).toHaveText(["Old news", "Fresh news"]);
+});
+
+test("My AI answers in one growing row, and a task starts, takes a photo and is left", async ({ open }) => {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  const page = await open(`/chat/${id}`, { user });
+  await expect(page.getByText(`Zumi: ${user.zumiNumber}*`)).toBeVisible();
+
+  // Watches from before the send, since the reply is half written only for a moment.
+  const halfWritten = await history(page).evaluateHandle((list) => {
+    const seen: string[] = [];
+    new MutationObserver(() => {
+      if (/I heard(?!.*really answer)/.test(list.textContent)) seen.push(list.textContent);
+    }).observe(list, { childList: true, subtree: true });
+    return seen;
+  });
+  await send(page, "Why is the sky blue?");
+  const reply = message(page, /^I heard.*really answer\.$/);
+  await expect(reply).toHaveCount(1);
+  expect(await halfWritten.jsonValue()).not.toEqual([]);
+  await page.reload();
+  await expect(reply).toHaveCount(1);
+  expect((await storedMessages(id)).map((row) => row.content_type)).toEqual(["text", "ai"]);
+
+  await send(page, "make a video");
+  await expect(page.getByText("Video task")).toBeVisible();
+  await pick(page, "Photos", PHOTO);
+  await expect(message(page, `📎 Uploaded: ${PHOTO.name} ✓`)).toBeVisible();
+  const tasks = () =>
+    sql`select status, draft_data -> 'user_materials' as materials from chat_tasks where chat_id = ${id}`;
+  expect(await tasks()).toMatchObject([
+    { status: "drafting", materials: [{ type: "image", url: expect.stringMatching(/_my_photo_1_\.png$/) }] },
+  ]);
+
+  await send(page, "exit task");
+  await answer(page, "Exit task");
+  await expect(page.getByText("Video task")).toBeHidden();
+  expect(await tasks()).toMatchObject([{ status: "cancelled" }]);
+});
+
+test("an ignored attachment starts the task that was asked for, and a material it never got is no success", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  await addMessage(id, user, "", { content_type: "audio", media_url: "https://files.test/talk.mp3" });
+  const page = await open(`/chat/${id}`, { user });
+  await send(page, "make slides from the attachment");
+  await button(page, "Continue (ignore)").click();
+  await expect(page.getByText("PPT task", { exact: true })).toBeVisible();
+  await expect(button(page, "Continue (ignore)")).toBeHidden();
+
+  await page.route("**/rest/v1/chat_tasks?*", (route) =>
+    route.fulfill({ status: 500, json: { message: "Down" } }),
+  );
+  await pick(page, "Photos", PHOTO);
+  await expect(message(page, /^❌ Upload failed/)).toBeVisible();
+  await expect(page.getByText("Material uploaded")).toBeHidden();
+});
+
+test("Favorite copies the newest message that stays on the screen, and admits a refusal", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  await addMessage(id, user, "Worth keeping");
+  await addMessage(id, user, "🔥secret", { content_type: "ai" });
+  await addMessage(id, user, "{}", { content_type: "flow_state" });
+  await addMessage(id, user, "Put off", {
+    content_type: "email_notification",
+    metadata: { dismissed_at: "2026" },
+  });
+  const page = await open(`/chat/${id}`, { user });
+  await page.context().grantPermissions(["clipboard-read", "clipboard-write"]);
+  await attach(page, "Favorite");
+  await expect(page.getByText("Last message copied")).toBeVisible();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("Worth keeping");
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error("Denied"));
+    document.execCommand = () => false;
+  });
+  await attach(page, "Favorite");
+  await expect(page.getByText("Could not copy the message")).toBeVisible();
+});
+
+test("a send without a network keeps its text, and everything missed meanwhile arrives in order", async ({
+  newPage,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await addMessage(id, ben, "Line 0");
+  const page = await newPage({ user: ann, stored: { [`chat:translate:${id}`]: "0" } });
+  // Going offline does not cut a socket that is open, so this one never delivers anything.
+  await page.routeWebSocket(/realtime/, () => {});
+  await page.goto(path);
+  await expect(message(page, "Line 0")).toBeVisible();
+
+  await page.context().setOffline(true);
+  await send(page, "Line 121");
+  await expect(page.getByText("Message not sent")).toBeVisible();
+  await expect(composer(page)).toHaveValue("Line 121");
+  await expect(message(page, "Line 121")).toBeHidden();
+
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content)
+    select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 120) as n`;
+  await page.context().setOffline(false);
+  await button(page, "Send").click();
+  await expect(message(page, /^Line \d+$/)).toHaveText(Array.from({ length: 122 }, (_, n) => `Line ${n}`));
+  await expect(message(page, "Line 121")).toBeInViewport();
+});
+
+test("a chat that cannot be read says so, and one that the device knows stays on the screen", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await addMessage(id, ben, "Kept on the device");
+  const page = await open(path, { user: ann });
+  await expect(message(page, "Kept on the device")).toBeVisible();
+
+  await page.route("**/rest/v1/chat_messages?*", (route) =>
+    route.fulfill({ status: 500, json: { message: "Down" } }),
+  );
+  await page.reload();
+  await expect(page.getByText("Failed to load")).toBeVisible();
+  await expect(message(page, "Kept on the device")).toBeVisible();
+
+  await page.goto(`/chat/${await createGroupChat(ann, [ben])}`);
+  await expect(page.getByText("Failed to load")).toBeVisible();
+  await expect(page).not.toHaveURL(/\/chat\//);
+});

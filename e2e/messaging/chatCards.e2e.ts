@@ -1,0 +1,170 @@
+import { randomUUID } from "node:crypto";
+import { expect, type Page } from "@playwright/test";
+import { UNREACHABLE_CONTACT } from "../../local-backend/stand-ins/messenger.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createGroupChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../local-backend/testing/chats.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
+import { linkAccount } from "../../local-backend/testing/messengers.ts";
+import { assertBooksBalance, balanceOf, createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { accessibilityFindings } from "../fixtures/accessibility.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+const composer = (page: Page) => page.getByRole("textbox", { name: "Message", exact: true });
+
+async function sendQuon(kind: "redpacket" | "transfer", from: TestUser, to: TestUser, amount: number) {
+  const [{ id }] = await sql<[{ id: string }]>`
+    select private.send_quon(${randomUUID()}, ${kind}, ${from.id}, ${to.id}, ${amount}, 'Good luck') as id`;
+  return id;
+}
+
+test("a red packet pays its recipient once and both cards follow; a transfer card cannot be faked", async ({
+  open,
+}) => {
+  const [ann, ben, cy] = await Promise.all([createUserWithQuon(100), createUser(), createUser()]);
+  const chat = await createGroupChat(ann, [ben, cy]);
+  const [packet, transfer] = [
+    await sendQuon("redpacket", ann, ben, 8.88),
+    await sendQuon("transfer", ann, ben, 5),
+  ];
+  await addMessage(chat, ann, `🧧RP::${packet}`);
+  await addMessage(chat, ann, `💸XF::${transfer}`);
+  await addMessage(chat, ann, `💸XF::${packet}`);
+  await addMessage(chat, cy, `💸XF::${transfer}`);
+  const claim = async ({ client }: TestUser) =>
+    (await callFunction(client, "wallet-claim-redpacket", { transfer_id: packet })).body.ok;
+  const [annPage, benPage] = await Promise.all([
+    open(`/chat/${chat}`, { user: ann, theme: "light" }),
+    open(`/chat/${chat}`, { user: ben }),
+  ]);
+
+  await button(annPage, "Good luck Tap to open").click();
+  await expect(annPage.getByRole("dialog")).toContainText("8.88 QuonWaiting to be claimed...");
+  await annPage.keyboard.press("Escape");
+  expect(await claim(cy)).toBe(false);
+
+  await button(benPage, "Good luck Tap to open").click();
+  await expect(benPage.getByText(/^(\d|\.)+ Quon$/)).toHaveText(["5 Quon", "... Quon", "... Quon"]);
+  expect(await accessibilityFindings(benPage)).toEqual([]);
+  await button(benPage, "OPEN").click();
+  await expect(benPage.getByText("Claimed 8.88 Quon")).toBeVisible();
+  for (const page of [annPage, benPage]) await expect(button(page, "Good luck Claimed")).toBeVisible();
+  expect(await accessibilityFindings(annPage)).toEqual([]);
+
+  expect(await claim(ben)).toBe(false);
+  expect(await Promise.all([ann, ben, cy].map((user) => balanceOf(user)))).toEqual([86.12, 13.88, 0]);
+  await assertBooksBalance();
+});
+
+test("a LINE message shows in the list, the contacts, the thread and its card, and is answered", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const myAI = await createMyAIChat(user);
+  const line = await linkAccount(user, "line");
+  const contact = "U 50%/x9ab";
+  // More history than one read takes: the thread must hold the newest part.
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content_type, content, created_at, deleted_at)
+    select ${myAI}, ${user.id}, 'line_notification', '{"line_user_id":"U-old","text":"Old"}',
+      now() - interval '5 days', now()
+    from generate_series(1, 500)`;
+  await line.receive(contact, "Tea on Friday?");
+
+  const page = await open("/home/messages", { user });
+  await expect(page.getByText("2 contacts · Tea on Friday?")).toBeVisible();
+  await page.getByRole("link", { name: "LINE" }).click();
+  await page.getByRole("button", { name: "LINE · X9AB Tea on Friday?" }).click();
+  await expect(page.getByRole("log")).toContainText("Tea on Friday?");
+  await line.receive(contact, "Or Saturday?");
+  await expect(page.getByRole("log")).toContainText("Or Saturday?");
+
+  await button(page, "AI Assist").click();
+  await button(page, "AI reply").click();
+  await expect(composer(page)).toHaveValue(/Or Saturday\?/);
+  await composer(page).fill("Saturday suits me");
+  await button(page, "Send").click();
+  await expect(page.getByRole("log")).toContainText("Saturday suits meSent · ");
+  expect(await accessibilityFindings(page)).toEqual([]);
+
+  await page.goto(`/chat/${myAI}`);
+  const card = page.getByRole("article").filter({ hasText: "Tea on Friday?" });
+  await button(card, "AI draft").click();
+  await expect(card.getByRole("textbox")).toHaveValue(/Tea on Friday\?/);
+  await card.getByRole("textbox").fill("Not on Friday");
+  await button(card, "Send").click();
+  await expect(card.getByRole("textbox")).toBeHidden();
+  await page.reload();
+  await expect(card).toContainText("Not on FridaySent · ");
+  expect(await line.sent()).toEqual([`${contact}: Not on Friday`, `${contact}: Saturday suits me`]);
+});
+
+test("a reply that fails stays in the composer, and a visitor is sent to sign in", async ({ open }) => {
+  const user = await createUser();
+  await (await linkAccount(user, "telegram")).receive(UNREACHABLE_CONTACT, "Hello?");
+  const path = `/platform-chat/2/${UNREACHABLE_CONTACT}`;
+  const page = await open(path, { user });
+  await expect(page.getByRole("log")).toContainText("Hello?");
+  await composer(page).fill("Hello!");
+  await button(page, "Send").click();
+  await expect(page.getByText("Send failed")).toBeVisible();
+  await expect(composer(page)).toHaveValue("Hello!");
+
+  await expect(await open(path)).toHaveURL(/\/login$/);
+});
+
+test("AI Assist rewrites without sending and reads nothing hidden; Later puts a mail away", async ({
+  open,
+}) => {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  const [myAI, direct] = await Promise.all([createMyAIChat(user), createDirectChat(user, friend)]);
+  const topic = randomUUID();
+  await addMessage(myAI, user, topic);
+  await addMessage(myAI, user, "Gladly", { content_type: "ai" });
+  await addMessage(myAI, user, '{"step":"hidden"}', { content_type: "flow_state" });
+  await addMessage(myAI, user, "🔥 secret");
+  const mail = await addMessage(myAI, user, "Please sign by noon.", {
+    content_type: "email_notification",
+    metadata: { subject: "Contract", ai_priority: "need_action", thread_id: "t1" },
+  });
+  const metadata = { title: "新课堂", meeting_number: "123456789", session_id: "s1" };
+  await addMessage(direct, friend, "", { content_type: "meeting_invitation", metadata });
+
+  const page = await open(`/chat/${myAI}`, { user });
+  await button(page.getByRole("article", { name: "Contract" }), "Later").click();
+  await expect
+    .poll(() => sql`select 1 from chat_messages where id = ${mail} and metadata ? 'dismissed_at'`)
+    .toHaveLength(1);
+
+  await button(page, "AI Assist").click();
+  await button(page, "Polish").click();
+  await expect(page.getByText("Type something first")).toBeVisible();
+  await composer(page).fill("cu tmrw");
+  await button(page, "Polish").click();
+  await expect(composer(page)).toHaveValue(/^I heard: .*cu tmrw/s);
+
+  await page.reload();
+  await expect(page.getByRole("log")).toContainText("Gladly");
+  await expect(page.getByRole("article")).toHaveCount(0);
+  await button(page, "Summary").click();
+  const lastPrompts = () => sql<{ prompt: string }[]>`
+    select request #>> '{turns,-1,content}' as prompt from stand_ins.records
+    where port = 'languageModel' and strpos(request::text, ${topic}) > 0`;
+  await expect
+    .poll(async () => (await lastPrompts())[0]?.prompt.split("\n\n")[1])
+    .toBe(`Me: ${topic}\nMy AI: Gladly`);
+  expect(await storedMessages(myAI)).toHaveLength(5);
+
+  await page.goto(`/chat/${direct}`);
+  await expect(button(page, "AI Assist")).toHaveAttribute("aria-pressed", "false");
+  await expect(page.getByRole("article")).toContainText(/New class.*Starting now.*123 456 789/);
+  await button(page, "🎥 Join meeting").click();
+  await expect(page).toHaveURL(/\/activity\/s1/);
+});

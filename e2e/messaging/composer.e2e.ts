@@ -1,0 +1,81 @@
+import { expect, type Page } from "@playwright/test";
+import { createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button } from "../fixtures/button.ts";
+import type { Device } from "../fixtures/device.ts";
+import { test } from "../fixtures/test.ts";
+
+async function openChat(newPage: (device: Device) => Promise<Page>) {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  const chatId = await createDirectChat(user, friend);
+  const page = await newPage({ user });
+  const audio = await probeAudio(page);
+  await page.goto(`/chat/${chatId}`);
+  return {
+    user,
+    page,
+    audio,
+    box: page.getByRole("textbox", { name: "Message" }),
+    button: (name: string) => button(page, name),
+    sent: async () => (await storedMessages(chatId)).map(({ content }) => content),
+  };
+}
+
+test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection and a failed text comes back", async ({
+  newPage,
+}) => {
+  const { page, box, button, sent } = await openChat(newPage);
+  await box.pressSequentially(" one\ntwo");
+  await expect(box).toHaveCSS("height", "48px");
+  await box.press("Control+Enter");
+  await expect.poll(sent).toEqual(["one\ntwo"]);
+  await expect(box).toHaveValue("");
+
+  await box.fill("line\n".repeat(8));
+  await expect(box).toHaveCSS("height", "144px");
+
+  await box.fill("hello");
+  await box.evaluate((area: HTMLTextAreaElement) => area.setSelectionRange(2, 4));
+  await button("Emoji").click();
+  await button("🎉").click();
+  await expect(box).toBeFocused();
+  await page.keyboard.type("!");
+  await expect(box).toHaveValue("he🎉!o");
+  await expect(button("🎉")).toBeVisible();
+  await box.click();
+  await expect(button("🎉")).toBeHidden();
+
+  let failSend = Promise.withResolvers<void>();
+  await page.route("**/rest/v1/chat_messages*", async (route) => {
+    if (route.request().method() !== "POST") return route.fallback();
+    await failSend.promise;
+    await route.abort();
+  });
+  await button("Send").click();
+  await expect(box).toHaveValue("");
+  failSend.resolve();
+  await expect(box).toHaveValue("he🎉!o");
+
+  // What was typed during the send counts for more than the text that failed.
+  failSend = Promise.withResolvers();
+  await button("Send").click();
+  await box.fill("newer");
+  await expect(button("Send")).toBeDisabled();
+  failSend.resolve();
+  await expect(button("Send")).toBeEnabled();
+  await expect(box).toHaveValue("newer");
+});
+
+test("each dictated phrase is sent once, beside the typed text", async ({ newPage }) => {
+  const { user, audio, box, button, sent } = await openChat(newPage);
+  await box.fill("a draft");
+  await button("Voice").click();
+  for (const phrase of ["On my way", "On my way", "See you soon"]) await feedSpeech(user, phrase);
+  await expect.poll(sent).toEqual(["On my way", "See you soon"]);
+  await expect(box).toHaveValue("a draft");
+
+  await button("Voice").click();
+  await expect.poll(audio.openMicrophones).toBe(0);
+});

@@ -1,0 +1,127 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { accessibilityFindings } from "../fixtures/accessibility.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button } from "../fixtures/button.ts";
+import { history, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const ANSWERS = { q1: "妈妈", q2: "那个下雨天她来接我", q3: "谢谢你一直都在" };
+
+/** Sends a text and waits until My AI has answered with those words. */
+async function say(page: Page, text: string, answer: string) {
+  await send(page, text);
+  await expect(history(page)).toContainText(answer);
+}
+
+async function userWithChat() {
+  const user = await createUser();
+  const id = await createMyAIChat(user);
+  const jobs = () => sql`select status, request_payload from async_tasks where conversation_id = ${id}`;
+  return { user, id, jobs, path: `/chat/${id}` };
+}
+
+test("three answers across a reload become a gift video, which can be made again and saved", async ({
+  newPage,
+}) => {
+  const { user, id, jobs, path } = await userWithChat();
+  const page = await newPage({ user });
+  const audio = await probeAudio(page);
+  await page.goto(path);
+  await say(page, "我想表达感谢", "这份感谢，想送给");
+  await say(page, ANSWERS.q1, "记得最深的是哪一件");
+  await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("flow_state");
+  await page.reload();
+  await say(page, ANSWERS.q2, "说成一句话");
+  await say(page, ANSWERS.q3, "好的我开工了");
+
+  const video = page.getByLabel("My AI · 感谢");
+  await expect(video).toHaveJSProperty("duration", 5);
+  await expect.poll(audio.soundsPlayed).toBe(1);
+  await expect(button(page, "发送给妈妈")).toBeVisible();
+  const [download] = await Promise.all([page.waitForEvent("download"), button(page, "保存本地").click()]);
+  expect(download.suggestedFilename()).toMatch(/^zumichat-gratitude-\d+\.mp4$/);
+
+  await say(page, "重新生成", "好，再来一遍。");
+  await expect(video).toHaveCount(2);
+  const job = { status: "completed", request_payload: { intent: "gratitude", answers: ANSWERS } };
+  expect(await jobs()).toEqual([job, job]);
+});
+
+test("a crisis word gets the hotlines and never a video", async ({ open }) => {
+  const { user, id, jobs, path } = await userWithChat();
+  const options = [{ id: "self_encourage", icon: "🌱", label_cn: "鼓励自己", desc_cn: "给未来的自己" }];
+  const card = { result_type: "intent_options", result: { title: "想表达什么？", options } };
+  await addMessage(id, user, JSON.stringify(card), { content_type: "intent" });
+  const page = await open(path, { user });
+  await page.getByRole("button", { name: "鼓励自己" }).click();
+  await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("flow_state");
+  await say(page, "我不想活了", "400-161-9995");
+  await say(page, "重新生成", "重新生成");
+  await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("ai");
+  await expect(history(page)).not.toContainText("好，再来一遍。");
+  expect(await jobs()).toEqual([]);
+});
+
+test("a job that cannot be stored is reported, and a retry card queues it again", async ({ open }) => {
+  const { user, id, jobs, path } = await userWithChat();
+  const request = { intent: "apology", answers: ANSWERS };
+  const flow = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  await addMessage(id, user, JSON.stringify({ ...flow, ...request }), { content_type: "flow_state" });
+  await addMessage(id, user, JSON.stringify({ result_type: "retry_card", ...request }), {
+    content_type: "intent",
+  });
+  const page = await open(path, { user });
+
+  await page.route("**/rest/v1/async_tasks*", (route) => route.abort());
+  await say(page, "redo", "好，再来一遍。");
+  await expect(page.getByText("The video could not be started")).toBeVisible();
+  await page.unrouteAll();
+
+  await button(page, "开始重试").click();
+  await expect(button(page, "已重新启动")).toBeDisabled();
+  await expect(page.getByLabel("My AI · 道歉")).toBeVisible();
+  expect(await jobs()).toEqual([{ status: "completed", request_payload: request }]);
+  expect(await accessibilityFindings(page)).toEqual([]);
+});
+
+test("a link starts a task and an opening line once, also beside a task left open", async ({ open }) => {
+  const { user, id, path } = await userWithChat();
+  const tasks = async () =>
+    (await sql`select task_type from chat_tasks where chat_id = ${id} order by created_at`).map(
+      (row) => row.task_type,
+    );
+  const page = await open(`${path}?action=start_video&ai_opening=Hello`, { user });
+  await expect(history(page)).toContainText("Hello");
+  await expect.poll(tasks).toEqual(["video"]);
+  await expect(page).toHaveURL(path);
+  await page.reload();
+  await expect(history(page)).toContainText("Hello");
+
+  await page.goto(`${path}?action=start_livestream`);
+  await expect.poll(tasks).toEqual(["video", "livestream"]);
+  expect(await storedMessages(id)).toMatchObject([{ content_type: "ai", content: "Hello" }]);
+});
+
+test("what was begun with My AI is finished from the messages list", async ({ open }) => {
+  const page = await open("/home/messages?origin=create&type=moments&mode=create", {
+    user: await createUser(),
+  });
+  await expect(history(page)).toContainText("What moment do you want to share?");
+  await button(page, "Back").click();
+  await button(page, "Finish & Publish Moment").click();
+  for (const name of ["WeChat", "Weibo", "WeChat", "WeChat"])
+    await page.getByRole("checkbox", { name }).click();
+  expect(await accessibilityFindings(page)).toEqual([]);
+  await button(page, "Next").click();
+  await expect(page.getByRole("dialog").getByRole("listitem")).toContainText(["Zumi", "Weibo", "WeChat"]);
+
+  await button(page, "Preview Published").click();
+  await expect(page).toHaveURL("/home/create?tab=moments&preview=1");
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Messages" })).toBeVisible();
+  await expect(button(page, "Finish & Publish Moment")).toBeHidden();
+});

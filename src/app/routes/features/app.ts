@@ -1,0 +1,10 @@
+import type { RouteTable } from "../routeEntry";
+
+export const appRoutes: RouteTable = {
+  "/": { redirect: "/home" },
+  "/join": () => import("../JoinRedirect"),
+  "/invite/:code": () => import("../JoinRedirect"),
+  "/welcome-permissions": () => import("../../permissions/WelcomePermissionsPage"),
+  "/feature/:name": () => import("../../pages/FeaturePage"),
+  "*": () => import("../../pages/NotFoundPage"),
+};

@@ -1,0 +1,8 @@
+import { comingSoon } from "../comingSoon";
+import type { RouteTable } from "../routeEntry";
+
+export const arenaRoutes: RouteTable = {
+  "/home/arena": comingSoon,
+  "/home/admin/org/arena": comingSoon,
+  "/home/admin/enterprise/arena": { redirect: "/home/admin/org/arena" },
+};

@@ -1,0 +1,12 @@
+import { comingSoon } from "../comingSoon";
+import type { RouteTable } from "../routeEntry";
+
+export const platformConsoleRoutes: RouteTable = {
+  "/home/admin/platform": comingSoon,
+  "/home/admin/settlements": comingSoon,
+  "/home/admin/console": { redirect: "/home/admin/platform" },
+  "/home/admin/treasury": { redirect: "/home/admin/platform" },
+  "/home/admin/business-splits": { redirect: "/home/admin/platform" },
+  "/home/admin/country-divisions": { redirect: "/home/admin/platform" },
+  "/home/admin/institutional-kyc": { redirect: "/home/admin/platform" },
+};
