@@ -6,7 +6,8 @@ import { connect } from "./database/openDatabase.ts";
 
 /** Serves the server functions as the hosted runtime would. */
 export async function startFunctions(context: HostContext): Promise<Service> {
-  const { url, appUrl, anonKey, serviceKey, ports, settings } = context;
+  const { url, appUrl, anonKey, serviceKey, ports } = context;
+  const settings = { ...context.settings, JOB_SECRET: serviceKey };
   // A pool of their own: a function that waits for the REST service must not hold its last connection.
   const sql = connect(context.databaseUrl, 16);
   const admin = createStatelessClient(url, serviceKey);

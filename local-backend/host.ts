@@ -8,7 +8,7 @@ import type { HostContext, Service } from "./context.ts";
 import { openDatabase } from "./database/openDatabase.ts";
 import type { DataFolder } from "./dataFolder.ts";
 import { startFunctions } from "./functions.ts";
-import { startJobTimer } from "./jobTimer.ts";
+import { startJobTimer } from "./jobs.ts";
 import { listen } from "./listen.ts";
 import { startRealtime } from "./realtime/service.ts";
 import { startRest } from "./rest/service.ts";
@@ -83,7 +83,7 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
   });
 
   await runSeeds(context);
-  if (!throwaway) running.defer(startJobTimer(sql));
+  if (!throwaway) running.defer(startJobTimer(context));
 
   const started = running.move();
   return { address, stop: () => started.disposeAsync() };

@@ -95,7 +95,7 @@ test("a refused purchase costs nothing, and one whose reply is lost still succee
 
   await page.route("**/mall_order_items*", (route) => route.fulfill(refuse), { times: 1 });
   await buy(page, 10);
-  await expect(page.getByText("Failed: Try again later")).toBeVisible();
+  await expect(page.getByText("Failed: Nothing was paid")).toBeVisible();
 
   await page.reload();
   await expect(button(page, "Buy now (10 Quon)")).toBeVisible();

@@ -2,6 +2,7 @@ import { randomInt } from "node:crypto";
 import postgres, { type TransactionSql } from "postgres";
 import { z } from "zod";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
+import { runJobOn } from "../jobs.ts";
 
 const addressSchema = z.object({
   appUrl: z.string(),
@@ -33,9 +34,7 @@ export const ownNetworkAddress = () => ({
 /** A signed-out client. */
 export const visitorClient = () => createStatelessClient(backend.url, backend.anonKey, ownNetworkAddress());
 
-export async function runJob(name: string) {
-  await sql`select private.run_job(${name})`;
-}
+export const runJob = (name: string) => runJobOn({ ...backend, sql }, name);
 
 /** For a test that changes what all tests share, such as a setting. Nobody else sees the change. */
 export async function inRolledBackTransaction(work: (tx: TransactionSql) => Promise<unknown>) {

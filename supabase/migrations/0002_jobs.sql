@@ -1,47 +1,100 @@
--- The one list of scheduled work. A feature adds a row that names a function without arguments,
--- which must be safe to repeat.
+-- The one list of scheduled work. A feature adds its rows in its own migration; every job must be safe
+-- to repeat.
 create table private.jobs (
   name text primary key,
-  every interval not null,
-  function_name text not null check (to_regprocedure(function_name || '()') is not null),
-  last_run_at timestamptz
+  -- An SQL function without arguments. Without one, the job is the server function of its name.
+  function_name text check (function_name is null or to_regprocedure(function_name || '()') is not null),
+
+  -- Either after each interval, or daily at a time, or weekly at a time (1 is Monday, 7 is Sunday).
+  every interval,
+  at_time time,
+  on_weekday integer check (on_weekday between 1 and 7),
+  time_zone text not null default 'UTC' check (now() at time zone time_zone is not null),
+
+  created_at timestamptz not null default now(),
+  -- When the last run that succeeded began.
+  last_run_at timestamptz,
+  -- When the server function was called, until it reports success.
+  called_at timestamptz,
+
+  constraint one_schedule check (num_nonnulls(every, at_time) = 1 and (on_weekday is null or every is null))
 );
 alter table private.jobs enable row level security;
+
+-- A time that was missed is made up for once.
+create function private.job_is_due(p_job private.jobs, p_now timestamptz default now()) returns boolean
+language sql stable set search_path = '' as $$
+  select case
+    -- The allowance keeps a tick that comes a moment early from putting the job off for a whole tick.
+    when p_job.every is not null then (p_job.last_run_at + p_job.every > p_now + interval '5 seconds') is not true
+    else coalesce(p_job.last_run_at, p_job.created_at) < date_bin(
+      make_interval(days => case when p_job.on_weekday is null then 1 else 7 end),
+      p_now at time zone p_job.time_zone,
+      -- This date was a Monday.
+      date '2001-01-01' + (coalesce(p_job.on_weekday, 1) - 1) + p_job.at_time
+    ) at time zone p_job.time_zone
+  end;
+$$;
 
 create function private.run_job(p_name text) returns void
 language plpgsql set search_path = '' as $$
 declare
-  job_function regproc;
+  v_function regproc;
 begin
   update private.jobs set last_run_at = now() where name = p_name
-  returning function_name::regproc into strict job_function;
-  execute format('select %s()', job_function);
+  returning function_name::regproc into strict v_function;
+  execute format('select %s()', v_function);
 end $$;
 
-create function private.run_due_jobs() returns void
-language plpgsql set search_path = '' as $$
+-- Runs the SQL jobs. Each commits by itself: one that began with the locks of the last would break the
+-- order in which money is locked. A procedure that commits cannot pin its search path.
+create procedure private.run_due_jobs()
+language plpgsql as $$
 declare
-  job_name text;
+  v_name text;
 begin
-  for job_name in
-    select name from private.jobs
-    where last_run_at is null or last_run_at + every <= now() + interval '5 seconds'
-    for update skip locked
-  loop
+  for v_name in select name from private.jobs where function_name is not null order by name loop
     -- A job that fails is tried again at the next tick and does not hold up the others.
     begin
-      perform private.run_job(job_name);
+      perform from private.jobs job where name = v_name and private.job_is_due(job) for update skip locked;
+      if found then
+        perform private.run_job(v_name);
+      end if;
     exception when others then
-      raise warning 'job % failed: %', job_name, sqlerrm;
+      raise warning 'job % failed: %', v_name, sqlerrm;
     end;
+    commit;
   end loop;
 end $$;
 
--- The local host has no pg_cron and calls run_due_jobs() on a timer.
+-- The server functions to call now. One that has not reported success after ten minutes is called again.
+create function private.claim_server_jobs() returns setof text
+language sql set search_path = '' as $$
+  update private.jobs job set called_at = now()
+  where function_name is null and private.job_is_due(job)
+    and (called_at is null or called_at < now() - interval '10 minutes')
+  returning name;
+$$;
+
+create function private.finish_server_job(p_name text) returns void
+language sql set search_path = '' as $$
+  update private.jobs set last_run_at = coalesce(called_at, now()), called_at = null where name = p_name;
+$$;
+
+-- The local host has no pg_cron and does the same on a timer. docs/deployment.md sets the two secrets.
 do $$
 begin
   if exists (select from pg_available_extensions where name = 'pg_cron') then
     create extension if not exists pg_cron;
-    perform cron.schedule('run-due-jobs', '* * * * *', 'select private.run_due_jobs()');
+    create extension if not exists pg_net;
+    perform cron.schedule('run-due-jobs', '* * * * *', 'call private.run_due_jobs()');
+    perform cron.schedule('call-server-jobs', '* * * * *', $job$
+      select net.http_post(
+        url := address.decrypted_secret || '/' || job,
+        headers := jsonb_build_object('Authorization', 'Bearer ' || secret.decrypted_secret),
+        timeout_milliseconds := 150000)
+      from vault.decrypted_secrets address, vault.decrypted_secrets secret, private.claim_server_jobs() job
+      where address.name = 'functions_url' and secret.name = 'job_secret'
+    $job$);
   end if;
 end $$;

@@ -86,7 +86,7 @@ begin
   if coalesce(cardinality(p_legs), 0) = 0
     or exists (select from unnest(p_legs) group by currency having sum(amount) <> 0)
   then
-    raise 'unbalanced_posting';
+    raise internal_error using message = 'unbalanced_posting';
   end if;
 
   select sha256(convert_to(string_agg(line, ' ' order by line collate "C"), 'utf8')) into v_digest

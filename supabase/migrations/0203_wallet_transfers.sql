@@ -75,6 +75,13 @@ begin
 end;
 $$;
 
+create function private.transfer_of_key(p_key text) returns public.wallet_transfers
+language sql stable set search_path = '' as $$
+  select transfer from public.wallet_transfers transfer
+  join private.money_postings posting on posting.id = transfer.posting_id
+  where posting.idempotency_key = p_key;
+$$;
+
 -- Gives the id of the `wallet_transfers` row; for a repeated key, the first one's.
 create function private.send_quon(p_key text, p_kind text, p_from uuid, p_to uuid, p_amount numeric, p_message text)
 returns uuid
@@ -87,11 +94,8 @@ begin
   perform private.lock_spender(p_from);
 
   -- Before the limits, which the first call may have used up.
-  select transfer.* into v_earlier
-  from public.wallet_transfers transfer
-  join private.money_postings posting on posting.id = transfer.posting_id
-  where posting.idempotency_key = p_key;
-  if found then
+  v_earlier := private.transfer_of_key(p_key);
+  if v_earlier.id is not null then
     if (v_earlier.kind, v_earlier.from_user_id, v_earlier.to_user_id, v_earlier.amount)
       is distinct from (p_kind, p_from, p_to, p_amount)
     then

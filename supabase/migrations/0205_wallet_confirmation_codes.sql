@@ -38,26 +38,31 @@ begin
 end;
 $$;
 
--- Gives the id of the `wallet_transfers` row. A refusal leaves the code as it was.
-create function private.confirm_transfer(p_user_id uuid, p_code text) returns uuid
+-- Gives the id of the `wallet_transfers` row; for a repeated key, the first one's, although its code is
+-- used up. A refusal leaves the code as it was.
+create function private.confirm_transfer(p_key text, p_user_id uuid, p_code text) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_pending private.pending_transfers;
+  v_earlier public.wallet_transfers;
 begin
   perform private.lock_spender(p_user_id);
 
   delete from private.pending_transfers
   where user_id = p_user_id and code_digest = private.confirmation_code_digest(p_user_id, p_code)
   returning * into v_pending;
-  if not found then
+
+  v_earlier := private.transfer_of_key(p_key);
+  if v_earlier.id is not null then
+    return v_earlier.id;
+  elsif v_pending.user_id is null then
     raise 'invalid_code';
   elsif v_pending.expires_at <= now() then
     raise 'code_expired';
   end if;
 
   return private.send_quon(
-    'confirmed:' || gen_random_uuid(),
-    v_pending.kind, p_user_id, v_pending.to_user_id, v_pending.amount, v_pending.message
+    p_key, v_pending.kind, p_user_id, v_pending.to_user_id, v_pending.amount, v_pending.message
   );
 end;
 $$;

@@ -32,6 +32,7 @@ create table public.payment_orders (
 );
 
 create index on public.payment_orders (user_id, created_at);
+create index on public.payment_orders (expires_at) where status = 'pending';
 
 alter table public.payment_orders enable row level security;
 
@@ -99,7 +100,7 @@ declare
 begin
   select * into strict v_order from public.payment_orders where id = p_order_id for no key update;
   if (v_order.fiat_amount, v_order.fiat_currency) is distinct from (p_paid_amount, p_paid_currency) then
-    raise 'paid_amount_differs';
+    raise internal_error using message = 'paid_amount_differs';
   end if;
 
   v_posting_id := private.post_money(
@@ -113,3 +114,5 @@ begin
   where id = p_order_id and status <> 'succeeded';
 end;
 $$;
+
+insert into private.jobs (name, every) values ('settle-expired-checkouts', '1 hour');

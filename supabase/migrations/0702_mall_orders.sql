@@ -37,7 +37,7 @@ alter table public.mall_orders enable row level security;
 
 grant
   select,
-  insert (buyer_user_id, merchant_id, total_quon, is_ios_iap, payment_status, fulfillment_status, buyer_country_code),
+  insert (id, buyer_user_id, merchant_id, total_quon, is_ios_iap, payment_status, fulfillment_status, buyer_country_code),
   update
 on public.mall_orders to authenticated;
 

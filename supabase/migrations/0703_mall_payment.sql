@@ -1,4 +1,4 @@
--- Paying an order. A refusal's message is shown to the buyer, and its detail is a code.
+-- Paying an order.
 
 insert into public.business_revenue_splits (business_key, split_config, ecosystem_ratio, description) values
   ('mall_digital', '{"creator": 0.6}', 0.4, 'Zumi Mall, digital goods'),
@@ -25,13 +25,6 @@ begin
       paid_at = now()
   where id = p_order.id;
   return v_posting_id;
-exception when raise_exception then
-  raise using detail = sqlerrm, message = case sqlerrm
-    when 'insufficient_balance' then 'Not enough Quon in your wallet'
-    when 'wallet_frozen' then 'Your wallet is frozen'
-    when 'no_split_rule' then 'Sales of this kind are paused for now'
-    else 'The payment could not be made'
-  end;
 end;
 $$;
 
@@ -57,13 +50,13 @@ begin
     for no key update;
   end if;
   if v_order.id is null or p_idempotency_key is distinct from 'mall-' || v_order.id then
-    raise 'Order not found' using detail = 'order_not_found';
+    raise 'order_not_found';
   end if;
   if v_order.payment_status = 'paid' then
     return jsonb_build_object('log_id', v_order.rpc_distribute_log_id);
   end if;
   if v_order.payment_status <> 'pending' then
-    raise 'This order is closed' using detail = 'order_closed';
+    raise 'order_closed';
   end if;
 
   select * into v_item from public.mall_order_items where order_id = v_order.id;
@@ -72,15 +65,15 @@ begin
   where id = v_item.product_id and merchant_id = v_order.merchant_id and status = 'active'
   for share;
   if not found then
-    raise 'This product is no longer on sale' using detail = 'not_on_sale';
+    raise 'not_on_sale';
   end if;
   if (
     v_product.price_quon = all (array[v_item.unit_price_quon, v_item.subtotal_quon, v_order.total_quon, p_gross_amount])
   ) is not true then
-    raise 'The price has changed. Please check it and try again' using detail = 'price_changed';
+    raise 'price_changed';
   end if;
   if p_business_key is distinct from 'mall_' || v_product.product_type then
-    raise 'The payment does not fit this kind of product' using detail = 'wrong_business';
+    raise 'wrong_business';
   end if;
 
   return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product.product_type));

@@ -1,3 +1,5 @@
+import { paymentRefusals } from "@/wallet/payment/texts";
+
 export const AUTHORIZATION_DIALOG_TEXTS = {
   title: { en: "Set My AI authorization", zh: "设置 My AI 授权" },
   desc: {
@@ -69,4 +71,15 @@ export const RISK_LEVEL_TEXTS = {
   conservative: { label: texts.riskConservative, description: texts.riskConservativeDesc },
   neutral: { label: texts.riskNeutral, description: texts.riskNeutralDesc },
   aggressive: { label: texts.riskAggressive, description: texts.riskAggressiveDesc },
+};
+
+export const refusals = {
+  ai_wallet_killed: paymentRefusals.ai_wallet_killed,
+  all_caps_zero: AUTHORIZATION_DIALOG_TEXTS.errCapsZero,
+  empty_scope: AUTHORIZATION_DIALOG_TEXTS.errEmptyScope,
+  conservative_high_risk: {
+    en: "Conservative level cannot enable high-risk apps",
+    zh: "保守级别不可启用高风险应用",
+  },
+  cap_above_maximum: { en: "A cap is above the allowed maximum", zh: "额度超过允许的上限" },
 };

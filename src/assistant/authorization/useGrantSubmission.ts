@@ -2,17 +2,12 @@ import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { withDetail } from "@/core/backend/moneyAction";
-import type { Text } from "@/core/language/text";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { createAuthorization, type StoredGrant } from "./api";
 import type { GrantForm } from "./grantForm";
-import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
-
-const REFUSAL_TEXTS = new Map<string | undefined, Text>([
-  ["all_caps_zero", texts.errCapsZero],
-  ["empty_scope", texts.errEmptyScope],
-]);
+import { refusals, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 
 interface GrantOutcomes {
   onStored: (grant: StoredGrant) => void;
@@ -26,19 +21,19 @@ export function useGrantSubmission({ onStored, onContractRequired }: GrantOutcom
   const { user } = useAuthReady();
   const submission = useMutation({
     mutationFn: createAuthorization,
-    onSuccess(result) {
-      if (result.ok) {
-        toast.success(t(result.reply.replaced.length > 0 ? texts.okReplaced : texts.okCreated));
-        onStored(result.reply.authorization);
-      } else if (result.code === "contract_required") {
-        toast.error(t(texts.contractRequired));
-        onContractRequired();
-      } else {
-        const known = REFUSAL_TEXTS.get(result.code);
-        toast.error(withDetail(t(texts.failed), known ? t(known) : result.detail || "unknown"));
-      }
+    onSuccess({ authorization, replaced }) {
+      toast.success(t(replaced.length > 0 ? texts.okReplaced : texts.okCreated));
+      onStored(authorization);
     },
-    onError: (error) => toast.error(withDetail(t(texts.networkError), error.message)),
+    onError(error) {
+      const code = failureCode(error);
+      if (code === "contract_required") {
+        toast.error(t(texts.contractRequired));
+        return onContractRequired();
+      }
+      const title = code === "NETWORK_ERROR" ? texts.networkError : texts.failed;
+      toast.error(withReason(t(title), explainFailure(error, refusals)));
+    },
   });
 
   function send(form: GrantForm) {

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -14,7 +15,7 @@ import { useMyAIContract } from "@/wallet/trust/useMyAIContract";
 import { type SignedContract, signContract } from "./api";
 import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
 import { SignatureDialog } from "./SignatureDialog";
-import { CONTRACT_ACKNOWLEDGEMENTS, texts } from "./texts";
+import { CONTRACT_ACKNOWLEDGEMENTS, refusals, texts } from "./texts";
 
 interface ContractSignDialogProps {
   open: boolean;
@@ -49,7 +50,7 @@ function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContra
       onSigned?.(reply.contract);
       onOpenChange(false);
     },
-    onError: (error) => toast.error(t(texts.failed(error.message))),
+    onError: (error) => toast.error(t(texts.failed(explainFailure(error, refusals)))),
   });
 
   function sign() {

@@ -10,7 +10,5 @@ export type SignedContract = z.infer<typeof contractSchema>;
 
 export async function signContract() {
   const signature = { version: MYAI_CONTRACT_VERSION, payload_hash: await sha256Hex(MYAI_CONTRACT_TEXT) };
-  const result = await callMoneyAction("myai-sign-contract", signature, replySchema);
-  if (!result.ok) throw new Error(result.detail || "unknown");
-  return result.reply;
+  return callMoneyAction("myai-sign-contract", signature, replySchema);
 }

@@ -45,3 +45,7 @@ export const texts = {
   signedAt: { en: "Signed at", zh: "签署时间" },
   close: { en: "Close", zh: "关闭" },
 };
+
+export const refusals = {
+  version_not_required: { en: "This version of the contract is out of date", zh: "该版本合约已不再适用" },
+};

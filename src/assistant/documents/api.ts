@@ -19,10 +19,8 @@ export const generatedFileSchema = z.object({
 
 export type GeneratedFile = z.infer<typeof generatedFileSchema>;
 
-export async function generateDocument(request: object, language: "en" | "zh"): Promise<GeneratedFile> {
-  const result = await callMoneyAction("ai-generate-document", { ...request, language }, generatedFileSchema);
-  if (!result.ok) throw new Error(result.detail || "generate_failed");
-  return result.reply;
+export function generateDocument(request: object, language: "en" | "zh"): Promise<GeneratedFile> {
+  return callMoneyAction("ai-generate-document", { ...request, language }, generatedFileSchema);
 }
 
 export async function fetchDocument(address: string): Promise<Blob> {

@@ -28,6 +28,13 @@ const serverError = z.object({
   details: z.optional(z.unknown()),
 });
 
+/** How the functions that answer `{ ok: true }` refuse. */
+const okFalse = z.object({
+  ok: z.literal(false),
+  error: z.catch(z.string(), "REFUSED"),
+  message: z.catch(z.optional(z.string()), undefined),
+});
+
 function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === "object" && value !== null;
 }
@@ -45,10 +52,17 @@ export function failureFromException(exception: unknown): ApiFailure {
   return failure({ code: "NETWORK_ERROR", message, details: exception });
 }
 
-/** Reads a 2xx reply: either the envelope `{ data, meta, error }` or the bare payload. */
+/** Reads a 2xx reply: the envelope `{ data, meta, error }`, a refusal with `ok` false, or the bare payload. */
 export function resultFromPayload(payload: unknown): ApiResult {
   if (!isRecord(payload)) return { data: payload, meta: null, error: null };
   const meta = payload.meta ?? null;
+  const refusal = okFalse.safeParse(payload).data;
+  if (refusal && !isRecord(payload.error)) {
+    return failure(
+      { code: refusal.error, message: refusal.message ?? refusal.error, details: payload },
+      meta,
+    );
+  }
   if (payload.error) {
     const error = serverError.safeParse(payload.error).data;
     return failure(error ?? { code: "INTERNAL_ERROR", message: UNKNOWN_ERROR }, meta);

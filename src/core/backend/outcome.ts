@@ -1,3 +1,5 @@
+import { failureCode } from "./failureCode";
+
 interface Failure {
   message: string;
   code?: string;
@@ -11,11 +13,11 @@ export class BackendError extends Error {
   readonly code: string | undefined;
   readonly details: unknown;
 
-  constructor({ message, code, details }: Failure) {
-    super(message);
+  constructor(failure: Failure) {
+    super(failure.message);
     this.name = "BackendError";
-    this.code = code;
-    this.details = details;
+    this.code = failureCode(failure);
+    this.details = failure.details;
   }
 }
 

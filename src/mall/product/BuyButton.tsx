@@ -1,17 +1,16 @@
 import { ShoppingBag } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { BackendError } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
+import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { type Product, purchaseProduct } from "./api";
-import { texts } from "./texts";
+import { refusals, texts } from "./texts";
 
 export function BuyButton({ product }: { product: Product }) {
   const t = useText("zhOnly");
@@ -19,13 +18,19 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const { mutate, isPending, isSuccess } = useExclusiveMutation({
-    mutationFn: (id: string) => purchaseProduct(product, { id, countryCode }),
-    onSuccess: () => toast.success(t(texts.bought)),
-    onError: (error) =>
-      toast.error(t(texts.failed(error.message, error instanceof BackendError ? String(error.details) : ""))),
-    // After a refusal too: the page may be showing an old price.
-    onSettled: () => void reloadMall(),
+  const { mutate, isPending, isSuccess } = usePayment({
+    pay: (order: { buyerId: string; productId: string }, key) =>
+      purchaseProduct(product, { id: order.buyerId, countryCode }, key),
+    refusals,
+    onPaid() {
+      toast.success(t(texts.bought));
+      void reloadMall();
+    },
+    onRefused(reason) {
+      toast.error(t(texts.failed(reason)));
+      // The page may be showing an old price.
+      void reloadMall();
+    },
   });
 
   // The orders page may take a moment to load, and a press in that moment would buy again.
@@ -34,7 +39,7 @@ export function BuyButton({ product }: { product: Product }) {
   function buy() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     // This callback is dropped when the buyer has left the page meanwhile.
-    mutate(userId, { onSuccess: () => navigate("/home/mall/orders") });
+    mutate({ buyerId: userId, productId: product.id }, { onSuccess: () => navigate("/home/mall/orders") });
   }
 
   const onSale = product.status === "active";

@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { leavesOutcomeUnknown } from "@/wallet/payment/paymentKeys";
 import { mallKey } from "../queries";
 import { splitOf } from "../shares";
 
@@ -28,6 +29,8 @@ interface Buyer {
   id: string;
   countryCode: string;
 }
+
+const UNIQUE_VIOLATION = "23505";
 
 const orders = () => supabase.from("mall_orders");
 const paymentSchema = z.object({ log_id: z.string() });
@@ -61,29 +64,41 @@ async function payOrder(orderId: string, product: Product, buyer: Buyer) {
     .eq("id", orderId);
 }
 
-/** Places a new order and pays it. Throws the backend's error unless the order ends up paid. */
-export async function purchaseProduct(product: Product, buyer: Buyer): Promise<void> {
+/**
+ * Settles an order whose payment is in doubt by giving it up: a paid order stays paid, and a payment
+ * that is still on its way finds it closed.
+ */
+async function turnsOutPaid(orderId: string): Promise<boolean> {
   const order = await unwrap(
-    orders()
-      .insert({
-        buyer_user_id: buyer.id,
-        merchant_id: product.merchant_id,
-        total_quon: product.price_quon,
-        is_ios_iap: false,
-        payment_status: "pending",
-        fulfillment_status: "pending",
-        buyer_country_code: buyer.countryCode,
-      })
-      .select("id")
-      .single(),
+    orders().update({ payment_status: "failed" }).eq("id", orderId).select("payment_status").single(),
   );
+  return order.payment_status === "paid";
+}
+
+const orderClosed = () => new BackendError({ code: "order_closed", message: "The order was given up" });
+
+/** Places the order and pays it, or settles it if it has been placed before. Throws unless it ends up paid. */
+export async function purchaseProduct(product: Product, buyer: Buyer, orderId: string): Promise<void> {
+  const placed = await orders().insert({
+    id: orderId,
+    buyer_user_id: buyer.id,
+    merchant_id: product.merchant_id,
+    total_quon: product.price_quon,
+    is_ios_iap: false,
+    payment_status: "pending",
+    fulfillment_status: "pending",
+    buyer_country_code: buyer.countryCode,
+  });
+  if (placed.error?.code === UNIQUE_VIOLATION) {
+    if (await turnsOutPaid(orderId)) return;
+    throw orderClosed();
+  }
+  if (placed.error) throw new BackendError(placed.error);
+
   try {
-    await payOrder(order.id, product, buyer);
+    await payOrder(orderId, product, buyer);
   } catch (error) {
-    // Perhaps only the reply was lost. Giving the order up settles that: a paid order stays paid,
-    // and a payment that is still on its way finds it closed.
-    await orders().update({ payment_status: "failed" }).eq("id", order.id);
-    const { data } = await orders().select("payment_status").eq("id", order.id).single();
-    if (data?.payment_status !== "paid") throw error;
+    if (await turnsOutPaid(orderId)) return;
+    throw leavesOutcomeUnknown(error) ? orderClosed() : error;
   }
 }

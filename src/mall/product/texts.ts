@@ -1,12 +1,3 @@
-/** The backend words its refusals in English, and sends these codes with them. */
-const REFUSALS_IN_CHINESE: Partial<Record<string, string>> = {
-  insufficient_balance: "钱包中的 Quon 不足",
-  wallet_frozen: "你的钱包已被冻结",
-  no_split_rule: "此类商品暂停销售",
-  not_on_sale: "该商品已下架",
-  price_changed: "价格已变动，请确认后重试",
-};
-
 export const texts = {
   notFound: { en: "Product not found", zh: "商品不存在或已下架" },
   certified: { en: "Zumi Native Certified", zh: "Zumi 原创认证" },
@@ -31,8 +22,15 @@ export const texts = {
   notOnSale: { en: "Not on sale", zh: "未在售" },
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
-  failed: (message: string, code: string) => ({
-    en: `Failed: ${message}`,
-    zh: `购买失败：${REFUSALS_IN_CHINESE[code] ?? message}`,
-  }),
+  failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),
+};
+
+export const refusals = {
+  insufficient_balance: { en: "Not enough Quon in your wallet", zh: "钱包中的 Quon 不足" },
+  not_on_sale: { en: "This product is no longer on sale", zh: "该商品已下架" },
+  price_changed: {
+    en: "The price has changed. Please check it and try again",
+    zh: "价格已变动，请确认后重试",
+  },
+  order_closed: { en: "Nothing was paid. Please try again", zh: "未扣款，请重试" },
 };

@@ -45,3 +45,16 @@ export const texts = {
     zh: "支付正在确认中，请稍后刷新钱包。",
   },
 };
+
+export const refusals = {
+  FRACTIONAL_QUANTITY: { en: "The amount does not buy a whole number of Quon", zh: "金额须对应整数个 Quon" },
+  QUANTITY_OUT_OF_RANGE: { en: "The quantity is outside the allowed range", zh: "购买数量超出允许范围" },
+  ACCOUNT_CAP_EXCEEDED: { en: "The purchase would exceed the account cap", zh: "购买后将超过账户上限" },
+  DAILY_CAP_EXCEEDED: {
+    en: "Daily cap exceeded (complete KYC to raise tier)",
+    zh: "已超过今日充值限额（完成 KYC 可提升）",
+  },
+  MONTHLY_CAP_EXCEEDED: { en: "Monthly cap exceeded", zh: "已超过本月充值限额" },
+  WALLET_FROZEN: { en: "Account frozen, please contact support", zh: "账户已被风控冻结，请联系客服" },
+  INTERNAL_ERROR: texts.orderFailed,
+};

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -8,8 +9,7 @@ import type { AgreementLanguage } from "../agreement/api";
 import { useLegalAgreement } from "../agreement/useLegalAgreement";
 import { createCheckoutSession } from "./api";
 import type { Quote } from "./quote";
-import { checkoutRefusal } from "./refusals";
-import { texts } from "./texts";
+import { refusals, texts } from "./texts";
 
 /** The way to the hosted checkout page, which leads through the purchase agreement. */
 export function useCheckout() {
@@ -28,7 +28,7 @@ export function useCheckout() {
         await legal.refetch();
         showAgreement();
         toast.warning(t(texts.agreementUpdated));
-      } else if (error) toast.error(t(checkoutRefusal(error)));
+      } else if (error) toast.error(explainFailure(error, refusals));
       else if (data?.session_url) location.assign(data.session_url);
       else toast.error(t(texts.noCheckoutUrl));
     },

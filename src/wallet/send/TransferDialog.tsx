@@ -80,7 +80,7 @@ function TransferSheet({
       : {
           back: { label: texts.back, run: steps.reEnter },
           next: { label: texts.confirm, run: steps.confirm },
-          ready: steps.code.length === CODE_LENGTH && steps.secondsLeft > 0,
+          ready: steps.code.length === CODE_LENGTH && (steps.secondsLeft > 0 || steps.outcomeUnknown),
         };
   const recipient = requireRecipientInput ? null : recipientLine(toZumiNumber, toDisplayName);
 

@@ -21,6 +21,6 @@ export function prepareTransfer({ mode, toZumiNumber, amount, message }: Transfe
   return callMoneyAction("myai-action-prepare", { intent_key: INTENT_KEYS[mode], params }, preparedSchema);
 }
 
-export function confirmTransfer(token: string) {
-  return callMoneyAction("myai-action-confirm", { token }, confirmedSchema);
+export function confirmTransfer(token: string, key: string) {
+  return callMoneyAction("myai-action-confirm", { token, idempotency_key: key }, confirmedSchema);
 }

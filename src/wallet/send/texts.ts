@@ -1,3 +1,6 @@
+import { paymentRefusals } from "../payment/texts";
+import { transferRefusals } from "../transfer/texts";
+
 export const texts = {
   available: { en: "Main wallet available", zh: "主钱包可用" },
   amount: { en: "Amount (Quon)", zh: "金额 (Quon)" },
@@ -49,4 +52,11 @@ export const modeTexts = {
       zh: `红包已发送 ${amount} Quon`,
     }),
   },
+};
+
+export const refusals = {
+  ...paymentRefusals,
+  ...transferRefusals,
+  invalid_code: { en: "The code is wrong or has been used", zh: "口令错误或已被使用" },
+  code_expired: { en: "The code has expired", zh: "口令已过期" },
 };

@@ -2,11 +2,12 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { withDetail } from "@/core/backend/moneyAction";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
+import { usePayment } from "../payment/usePayment";
 import { confirmTransfer, prepareTransfer, type TransferOrder } from "./api";
 import { CODE_LENGTH } from "./rules";
-import { modeTexts, texts } from "./texts";
+import { modeTexts, refusals, texts } from "./texts";
 
 /** The order travels with its code: that, and not the fields, is what the server will carry out. */
 type Step = { name: "input" } | { name: "token"; order: TransferOrder; token: string; expiresAt: number };
@@ -23,27 +24,28 @@ export function useTransferSteps(
 
   const preparing = useExclusiveMutation({
     mutationFn: prepareTransfer,
-    onSuccess(result, order) {
-      if (!result.ok) return void toast.error(withDetail(t(texts.failPrepare), result.detail));
-      const { token, expires_at } = result.reply;
+    onError: (error) => toast.error(withReason(t(texts.failPrepare), explainFailure(error, refusals))),
+    onSuccess({ token, expires_at }, order) {
       setCode("");
       setNow(Date.now());
       setStep({ name: "token", order, token, expiresAt: Date.parse(expires_at) });
     },
   });
 
-  const confirming = useExclusiveMutation({
-    mutationFn: (prepared: { code: string; order: TransferOrder }) => confirmTransfer(prepared.code),
-    onSuccess(result, { order }) {
-      if (!result.ok) return void toast.error(withDetail(t(texts.failConfirm), result.detail));
+  // The code is no part of the order, so a new code for an unanswered order does not pay it again.
+  const confirming = usePayment({
+    pay: (_order: TransferOrder, key) => confirmTransfer(code, key),
+    refusals,
+    onRefused: (reason) => toast.error(withReason(t(texts.failConfirm), reason)),
+    onPaid({ result }, order) {
       toast.success(t(modeTexts[order.mode].success(order.amount)));
-      onSent(result.reply.result.transfer_id, order);
+      onSent(result.transfer_id, order);
     },
   });
 
   function confirm() {
     if (step.name !== "token") return;
-    if (code.length === CODE_LENGTH) confirming.mutate({ code, order: step.order });
+    if (code.length === CODE_LENGTH) confirming.mutate(step.order);
     else toast.error(t(texts.invalidToken));
   }
 
@@ -53,6 +55,7 @@ export function useTransferSteps(
     setCode,
     secondsLeft: step.name === "token" ? Math.max(0, Math.floor((step.expiresAt - now) / 1000)) : 0,
     busy: preparing.isPending || confirming.isPending,
+    outcomeUnknown: confirming.outcomeUnknown,
     prepare: preparing.mutate,
     confirm,
     reEnter: () => setStep({ name: "input" }),

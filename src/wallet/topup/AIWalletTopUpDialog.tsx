@@ -2,8 +2,7 @@ import { Sparkles } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
 import * as z from "zod/mini";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { withDetail } from "@/core/backend/moneyAction";
+import { withReason } from "@/core/backend/explainFailure";
 import { useAdminConfig } from "@/core/config/useAdminConfig";
 import { useText } from "@/core/language/useText";
 import { BottomSheet } from "@/ui/BottomSheet";
@@ -15,8 +14,9 @@ import { Input } from "@/ui/Input";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { useUserWallet } from "../balance/useUserWallet";
+import { usePayment } from "../payment/usePayment";
 import { type TopUpReply, transferToAI } from "./api";
-import { AI_TOPUP_TEXTS as texts } from "./texts";
+import { refusals, AI_TOPUP_TEXTS as texts } from "./texts";
 
 const AI_TOPUP_QUICK_AMOUNTS = [10, 50, 100, 200];
 const amountList = z.array(z.number());
@@ -36,18 +36,19 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const [typed, setTyped] = useState("");
   const amount = readAmount(typed);
 
-  const topUp = useExclusiveMutation({
-    mutationFn: transferToAI,
-    onSuccess(result, sent) {
-      if (!result.ok) return void toast.error(withDetail(t(texts.fail), result.detail));
+  const topUp = usePayment({
+    pay: transferToAI,
+    refusals,
+    onRefused: (reason) => toast.error(withReason(t(texts.fail), reason)),
+    onPaid(reply, sent) {
       toast.success(t(texts.success(sent)));
-      onSuccess?.(result.reply);
+      onSuccess?.(reply);
       setTyped("");
       onOpenChange(false);
     },
   });
   const busy = topUp.isPending;
-  const overBalance = amount > wallet.quonBalance;
+  const overBalance = amount > wallet.quonBalance && !topUp.outcomeUnknown;
 
   function submit() {
     if (amount <= 0) toast.error(t(texts.invalidAmount));

@@ -17,3 +17,7 @@ export const AI_TOPUP_TEXTS = {
   }),
   fail: { en: "Transfer failed", zh: "转账失败" },
 };
+
+export const refusals = {
+  whole_amount_required: { en: "Enter a whole number of Quon", zh: "请输入整数金额" },
+};

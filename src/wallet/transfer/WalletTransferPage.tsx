@@ -2,7 +2,6 @@ import { ArrowLeftRight } from "lucide-react";
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
@@ -17,10 +16,10 @@ import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
 import { YUAN_PER_QUON } from "../balance/yuanRate";
+import { usePayment } from "../payment/usePayment";
 import { sendQuon } from "./api";
 import { RecipientCard } from "./RecipientCard";
-import { transferRefusal } from "./refusals";
-import { texts } from "./texts";
+import { texts, transferRefusals } from "./texts";
 import { useRecipient } from "./useRecipient";
 
 const MAX_NOTE_LENGTH = 100;
@@ -36,11 +35,11 @@ export default function WalletTransferPage() {
   const [note, setNote] = useState("");
   const amount = readAmount(typedAmount);
 
-  const transfer = useExclusiveMutation({
-    mutationFn: sendQuon,
-    onSuccess: (_id, { amount, to }) =>
+  const transfer = usePayment({
+    pay: sendQuon,
+    refusals: transferRefusals,
+    onPaid: (_id, { amount, to }) =>
       toast.success(t(texts.success(amount, to.display_name || to.zumi_number))),
-    onError: (error) => toast.error(t(transferRefusal(error.message))),
   });
 
   function submit() {

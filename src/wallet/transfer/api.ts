@@ -31,14 +31,13 @@ interface DirectTransfer {
   note: string;
 }
 
-/** Every call is a transfer of its own; the key only keeps one request from being paid twice. */
-export function sendQuon({ from, to, amount, note }: DirectTransfer) {
+export function sendQuon({ from, to, amount, note }: DirectTransfer, key: string) {
   return unwrap(
     supabase.rpc("transfer_quon_atomic", {
       p_from_user_id: from,
       p_to_user_id: to.user_id,
       p_amount: amount,
-      p_idempotency_key: `transfer_${from}_${to.user_id}_${Date.now()}`,
+      p_idempotency_key: `transfer_${from}_${to.user_id}_${key}`,
       p_note: note || undefined,
     }),
   );

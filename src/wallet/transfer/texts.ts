@@ -21,3 +21,13 @@ export const texts = {
     zh: `✨ 成功转 ${amount} Quon 给 ${name}`,
   }),
 };
+
+/** Every road of a transfer has these. */
+export const transferRefusals = {
+  recipient_not_found: texts.notFound,
+  self_transfer_forbidden: texts.cannotSelf,
+  amount_too_small: { en: "Amount below minimum", zh: "金额低于最小限额" },
+  amount_exceeds_single_limit: { en: "Exceeds single transfer limit", zh: "超过单笔上限" },
+  invalid_amount: { en: "Amount has more than 4 decimals", zh: "金额最多 4 位小数" },
+  daily_limit_exceeded: { en: "Daily transfer limit reached", zh: "今日转账已达上限" },
+};

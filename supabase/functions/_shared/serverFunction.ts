@@ -1,9 +1,10 @@
 import type { User } from "@supabase/supabase-js";
-import type { z } from "zod";
+import { z } from "zod";
 import { identify, networkAddress } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
+import { digest } from "./digest.ts";
 import type { Ports } from "./ports/ports.ts";
-import { Refusal } from "./Refusal.ts";
+import { Refusal, type RefusalForm, refusalOf } from "./Refusal.ts";
 import { enforceRateLimit, type RateLimit } from "./rateLimit.ts";
 import { type InputFormat, readInput } from "./readInput.ts";
 import type { Runtime } from "./runtime.ts";
@@ -28,6 +29,11 @@ type Definition<Input, Caller> = {
   input: z.ZodType<Input>;
   /** Counted per user, and per network address for visitors. */
   rateLimit?: RateLimit;
+  /**
+   * The reply to a refusal by the handler or its SQL; without it, `{ error: { code, message } }` with an
+   * error status. A call that never reaches the handler is always answered in that way.
+   */
+  refusalForm?: RefusalForm;
   /** Gives a response (a stream, a file), or a value that is sent as JSON. */
   handle(call: Context & { input: Input; user: Caller }): Promise<object>;
 };
@@ -55,25 +61,60 @@ export function publicFunction<Input>(definition: Definition<Input, User | null>
   return { format: "json", ...definition, needsUser: false, serve };
 }
 
+/**
+ * Scheduled work that needs a port: the row of `private.jobs` with this name says when. It must be safe to
+ * repeat, and only the scheduler can call it.
+ */
+export function jobFunction(job: { name: string; run(context: Context): Promise<void> }): ServerFunction {
+  const { name, run } = job;
+  const serve: ServerFunction["serve"] = (request, runtime) =>
+    answer(name, async () => {
+      await requireScheduler(request, runtime);
+      await run(contextOf(name, request, runtime));
+      await runtime.sql`select private.finish_server_job(${name})`;
+      return { ok: true };
+    });
+  return { name, format: "json", input: z.object({}), needsUser: false, serve };
+}
+
+async function requireScheduler({ headers }: Request, { settings: { JOB_SECRET } }: Runtime) {
+  // Digests are compared, so that the time it takes tells nothing about the secret.
+  const given = await digest(headers.get("authorization") ?? "");
+  if (!JOB_SECRET || given !== (await digest(`Bearer ${JOB_SECRET}`))) {
+    throw new Refusal("UNAUTHORIZED", "Only the scheduler runs a job.");
+  }
+}
+
 function serveWith<Input, Caller extends User | null>(
-  { name, format = "json", input: schema, rateLimit, handle }: Definition<Input, Caller>,
+  { name, format = "json", input: schema, rateLimit, refusalForm, handle }: Definition<Input, Caller>,
   admit: (user: User | null) => Caller,
 ): ServerFunction["serve"] {
-  return async (request, runtime) => {
-    try {
+  return (request, runtime) =>
+    answer(name, async () => {
       const user = admit(await identify(request, runtime));
       const input = await readInput(request, format, schema);
       const context = contextOf(name, request, runtime);
       if (rateLimit) await enforceRateLimit(runtime.sql, `${name}:${user?.id ?? context.address}`, rateLimit);
 
-      const reply = await handle({ ...context, input, user });
-      return reply instanceof Response ? reply : Response.json(reply);
-    } catch (error) {
-      if (error instanceof Refusal) return error.toResponse();
-      console.error(`[${name}]`, error);
-      return new Refusal("INTERNAL_ERROR", "Something went wrong on our side.").toResponse();
-    }
-  };
+      return answer(name, () => handle({ ...context, input, user }), refusalForm);
+    });
+}
+
+/** Whatever the work gives or throws, as a response. */
+async function answer(
+  name: string,
+  work: () => Promise<object>,
+  refusalForm: RefusalForm = (refusal) => refusal.toResponse(),
+) {
+  const toResponse = (reply: object) => (reply instanceof Response ? reply : Response.json(reply));
+  try {
+    return toResponse(await work());
+  } catch (error) {
+    const refusal = refusalOf(error);
+    if (refusal) return toResponse(refusalForm(refusal));
+    console.error(`[${name}]`, error);
+    return new Refusal("INTERNAL_ERROR", "Something went wrong on our side.").toResponse();
+  }
 }
 
 function contextOf(name: string, request: Request, runtime: Runtime): Context {

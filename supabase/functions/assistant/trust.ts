@@ -1,17 +1,18 @@
 import { z } from "zod";
+import { okFalse } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { declined, reasonOf } from "../wallet/refusals.ts";
 
 type Answer = [{ reply: object }];
 
 export const signContract = userFunction({
   name: "myai-sign-contract",
   input: z.object({ version: z.string().max(100), payload_hash: z.string().regex(/^[0-9a-f]{64}$/) }),
-  handle: ({ input: { version, payload_hash }, user, sql }) =>
-    sql<Answer>`select private.sign_contract(${user.id}, ${version}, ${payload_hash}) as reply`.then(
-      ([{ reply }]) => reply,
-      (error) => declined(sql, user.id, reasonOf(error)),
-    ),
+  refusalForm: okFalse,
+  async handle({ input: { version, payload_hash }, user, sql }) {
+    const [{ reply }] = await sql<Answer>`
+      select private.sign_contract(${user.id}, ${version}, ${payload_hash}) as reply`;
+    return reply;
+  },
 });
 
 const cap = z.int().min(0);
@@ -32,9 +33,10 @@ export const createAuthorization = userFunction({
     allowed_levels: z.array(z.enum(["L1", "L2", "L3", "L4", "L5"])).max(5),
   }),
   rateLimit: { calls: 30, seconds: 600 },
-  handle: ({ input, user, sql }) =>
-    sql<Answer>`select private.create_authorization(${user.id}, ${sql.json(input)}) as reply`.then(
-      ([{ reply }]) => reply,
-      (error) => declined(sql, user.id, reasonOf(error)),
-    ),
+  refusalForm: okFalse,
+  async handle({ input, user, sql }) {
+    const [{ reply }] = await sql<Answer>`
+      select private.create_authorization(${user.id}, ${sql.json(input)}) as reply`;
+    return reply;
+  },
 });

@@ -1,6 +1,11 @@
 import { acceptAgreement, fetchAgreement } from "./agreements.ts";
 import { exportHistory } from "./exportHistory.ts";
-import { confirmPaymentSession, createPaymentSession, paymentNotification } from "./purchases.ts";
+import {
+  confirmPaymentSession,
+  createPaymentSession,
+  paymentNotification,
+  settleExpiredCheckouts,
+} from "./purchases.ts";
 import { claimRedPacket, confirmAction, prepareAction, transferToAi } from "./transfers.ts";
 
 export const walletFunctions = [
@@ -11,6 +16,7 @@ export const walletFunctions = [
   createPaymentSession,
   confirmPaymentSession,
   paymentNotification,
+  settleExpiredCheckouts,
   exportHistory,
   fetchAgreement,
   acceptAgreement,

@@ -3,8 +3,7 @@ import { z } from "zod";
 import type { Tables } from "../../database.types.ts";
 import type { CheckoutState } from "../_shared/ports/checkout.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
-import { explain, reasonOf } from "./refusals.ts";
+import { jobFunction, publicFunction, userFunction } from "../_shared/serverFunction.ts";
 
 type StartedOrder = Pick<Tables<"payment_orders">, "id" | "status"> & { session_id: string };
 type NewOrder = {
@@ -28,6 +27,8 @@ export const createPaymentSession = userFunction({
     acknowledge_no_refund: z.literal(true),
   }),
   rateLimit: { calls: 30, seconds: 60 },
+  // Callers know the codes in capitals, and find "daily_cap", "monthly_cap" and "frozen" in the message.
+  refusalForm: ({ code, message }) => new Refusal(code.toUpperCase(), `${message} (${code})`).toResponse(),
   async handle({ input, user, sql, port }) {
     const checkout = port("checkout");
 
@@ -37,7 +38,9 @@ export const createPaymentSession = userFunction({
       where user_id = ${user.id} and status = 'pending' and session_id is not null and expires_at > now()`;
     for (const { id, session_id } of abandoned) await settle(sql, id, await checkout.cancel(session_id));
 
-    const order = await openOrder(sql, user.id, input.amount);
+    const [order] = await sql<[NewOrder]>`
+      select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at
+      from private.open_payment_order(${user.id}, ${input.amount})`;
     try {
       const { sessionId, url } = await checkout.open({
         orderId: order.id,
@@ -91,20 +94,19 @@ export const paymentNotification = publicFunction({
   },
 });
 
-async function openOrder(sql: Sql, userId: string, amount: number) {
-  try {
-    const [order] = await sql<[NewOrder]>`
-      select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at
-      from private.open_payment_order(${userId}, ${amount})`;
-    return order;
-  } catch (error) {
-    const reason = reasonOf(error);
-    const message = await explain(sql, userId, reason);
-    // The purchase page has texts of its own for these three, and finds them by the word in the message.
-    const keyword = reason.match(/daily_cap|monthly_cap|frozen/)?.[0];
-    throw new Refusal(reason.toUpperCase(), keyword ? `${message} (${keyword})` : message);
-  }
-}
+/** The last word on an order of which neither the provider nor the payer has told us anything. */
+export const settleExpiredCheckouts = jobFunction({
+  name: "settle-expired-checkouts",
+  async run({ sql, port }) {
+    // At random, so that an order that cannot be settled does not keep the others waiting for good.
+    const expired = await sql<StartedOrder[]>`
+      select id, status, session_id from payment_orders
+      where status = 'pending' and session_id is not null and expires_at <= now()
+      order by random() limit 100`;
+    for (const { id, session_id } of expired)
+      await settle(sql, id, await port("checkout").cancel(session_id));
+  },
+});
 
 /** Makes the order follow what the provider says, and gives its status. Safe to repeat. */
 async function settle(sql: Sql, orderId: string, state: CheckoutState) {

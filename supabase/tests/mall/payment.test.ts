@@ -104,13 +104,13 @@ test("a buyer who lies about the order pays nothing and gets nothing", async () 
     [order.pay({}, stranger), "order_not_found"],
     [order.pay({ p_user_id: stranger.id }, stranger), "order_not_found"],
   ] as const) {
-    expect((await attempt).error?.details).toBe(refusal);
+    expect((await attempt).error?.message).toBe(refusal);
   }
 
   expect((await order.report("paid")).data).toMatchObject({ payment_status: "pending", total_quon: 10 });
   await order.report("failed");
   await order.report("pending");
-  expect((await order.pay()).error?.details).toBe("order_closed");
+  expect((await order.pay()).error?.message).toBe("order_closed");
 
   const bornPaid = {
     buyer_user_id: buyer.id,
@@ -127,7 +127,7 @@ test("a frozen wallet is refused in words", async () => {
   const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(50)]);
   await freezeWallet(buyer);
   const order = await placeOrder(buyer, seller);
-  expect((await order.pay()).error?.message).toBe("Your wallet is frozen");
+  expect((await order.pay()).error?.message).toBe("wallet_frozen");
 });
 
 test("only its buyer and seller read an order, while everyone may count the paid ones", async () => {

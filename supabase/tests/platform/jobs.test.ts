@@ -1,24 +1,115 @@
-import { expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { afterAll, expect, test } from "vitest";
+import { connect } from "../../../local-backend/database/openDatabase.ts";
+import { runDueJobs, runJobOn } from "../../../local-backend/jobs.ts";
+import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { serverFunctions } from "../../functions/router.ts";
+import { demoUsers } from "../../seed/core.ts";
+
+// A host of its own, since a tick runs every job that is due.
+const host = await startOwnHost();
+const { sql } = host;
+afterAll(host.stop);
+
+const alice = createStatelessClient(host.url, host.anonKey);
+const { data: signedIn } = await alice.auth.signInWithPassword({
+  email: demoUsers.alice.email,
+  password: host.settings.DEMO_PASSWORD ?? "",
+});
 
 test("due jobs run once per interval, and one that fails does not hold up the others", async () => {
-  await sql.begin(async (tx) => {
-    await tx`
-      create table private.test_job_runs (at timestamptz);
-      create function private.test_job() returns void language sql
-        as 'insert into private.test_job_runs values (now())';
-      create function private.test_broken_job() returns void language plpgsql as 'begin raise division_by_zero; end';
-      update private.jobs set last_run_at = now();
+  await sql`
+    create table private.test_job_runs (at timestamptz);
+    create function private.test_job() returns void language sql
+      as 'insert into private.test_job_runs values (now())';
+    create function private.test_broken_job() returns void language plpgsql as 'begin raise division_by_zero; end';
+    insert into private.jobs (name, every, function_name)
+    values ('broken', '1 hour', 'private.test_broken_job'), ('counted', '1 hour', 'private.test_job')`.simple();
+
+  await runDueJobs(host);
+  await runDueJobs(host);
+  expect(await sql`select from private.test_job_runs`).toHaveLength(1);
+
+  await sql`update private.jobs set last_run_at = now() - every where name = 'counted'`;
+  await runDueJobs(host);
+  expect(await sql`select from private.test_job_runs`).toHaveLength(2);
+  await expect(runJobOn(host, "no-such-job")).rejects.toThrow();
+});
+
+// 2 March 2026 is a Monday.
+test.each([
+  [{ at_time: "03:00", last_run_at: "2026-03-01 03:00Z" }, "2026-03-02 02:59Z", false],
+  [{ at_time: "03:00", last_run_at: "2026-03-01 03:00Z" }, "2026-03-02 03:00Z", true],
+  [{ at_time: "03:00", last_run_at: "2026-02-20 03:00Z" }, "2026-03-02 01:00Z", true],
+  [{ at_time: "03:00", created_at: "2026-03-02 04:00Z" }, "2026-03-02 05:00Z", false],
+  [{ at_time: "20:00", on_weekday: 7, last_run_at: "2026-03-01 20:00Z" }, "2026-03-07 21:00Z", false],
+  [{ at_time: "20:00", on_weekday: 7, last_run_at: "2026-03-01 20:00Z" }, "2026-03-08 20:00Z", true],
+  [
+    { at_time: "00:00", on_weekday: 1, time_zone: "Asia/Shanghai", created_at: "2026-03-01 15:00Z" },
+    "2026-03-01 16:00Z",
+    true,
+  ],
+])("a job %j at %s is due: %s", async (job, now, due) => {
+  const [row] = await sql`
+    select private.job_is_due(
+      jsonb_populate_record(null::private.jobs, ${sql.json({ time_zone: "UTC", ...job })}), ${now}::text::timestamptz) as due`;
+  expect(row).toEqual({ due });
+});
+
+test("a money job holds no lock of the one before it, so users' transfers go on beside them", async () => {
+  const payer = signedIn.user?.id ?? "";
+  const [{ payee }] = await sql<
+    [{ payee: string }]
+  >`select user_id as payee from users where user_id <> ${payer}`;
+  // The first job locks the escrow account. The second waits at a gate, and then wants the user's account.
+  await sql
+    .unsafe(`
+      create function private.test_pay(p_from text, p_to text) returns void language sql as $$
+        select private.post_money(gen_random_uuid()::text, array[
+          private.quon_leg(null, p_from, -1, 'test'), private.quon_leg(null, p_to, 1, 'test')], (null, null, null)) $$;
+      create function private.test_first() returns void language sql as $$
+        select private.test_pay('outside', 'escrow'); select private.test_pay('escrow', 'outside') $$;
+      create function private.test_second() returns void language sql as $$
+        select pg_advisory_xact_lock(1);
+        select private.send_quon('test', 'redpacket', '${payer}', '${payee}', 1, null) $$;
       insert into private.jobs (name, every, function_name)
-      values ('broken', '1 hour', 'private.test_broken_job'), ('counted', '1 hour', 'private.test_job')`.simple();
+      values ('money-1', '1 hour', 'private.test_first'), ('money-2', '1 hour', 'private.test_second')`)
+    .simple();
+  const beside = connect(host.databaseUrl, 1);
+  await beside`select pg_advisory_lock(1); set lock_timeout = '5s'`.simple();
 
-    await tx`select private.run_due_jobs()`;
-    await tx`select private.run_due_jobs()`;
-    expect(await tx`select from private.test_job_runs`).toHaveLength(1);
+  const tick = runDueJobs(host);
+  await expect.poll(() => beside`select from pg_locks where not granted`).toHaveLength(1);
+  await beside`select private.send_quon('beside', 'redpacket', ${payer}, ${payee}, 1, null)`.finally(() =>
+    beside.end(),
+  );
+  await tick;
+  expect(
+    await sql`select from private.jobs where name like 'money-%' and last_run_at is not null`,
+  ).toHaveLength(2);
+});
 
-    await tx`update private.jobs set last_run_at = now() - every where name = 'counted'`;
-    await tx`select private.run_due_jobs()`;
-    expect(await tx`select from private.test_job_runs`).toHaveLength(2);
-  });
-  await expect(runJob("no-such-job")).rejects.toThrow();
+test("a server function runs as a job when it is due, and for nobody but the scheduler", async () => {
+  const name = "settle-expired-checkouts";
+  const isDue = async () =>
+    (await sql`select private.job_is_due(job) as due from private.jobs job where name = ${name}`)[0]?.due;
+  await sql`update private.jobs set last_run_at = now() - every where name = ${name}`;
+
+  expect((await alice.functions.invoke(name)).response?.status).toBe(401);
+  expect(await isDue()).toBe(true);
+
+  // A call that is under way, or has failed, is repeated only after a while.
+  await sql`select private.claim_server_jobs()`;
+  await runDueJobs(host);
+  expect(await isDue()).toBe(true);
+  await sql`update private.jobs set called_at = called_at - interval '11 minutes'`;
+  await runDueJobs(host);
+  expect(await isDue()).toBe(false);
+});
+
+test("every job without an SQL function has its server function", async () => {
+  const jobs = await sql<{ name: string }[]>`select name from private.jobs where function_name is null`;
+  expect(serverFunctions.map(({ name }) => name)).toEqual(
+    expect.arrayContaining(jobs.map(({ name }) => name)),
+  );
 });

@@ -4,6 +4,7 @@ import { z } from "zod";
 import { backend, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { eventStream } from "../../functions/_shared/eventStream.ts";
+import { okFalse } from "../../functions/_shared/Refusal.ts";
 import { publicFunction, type ServerFunction, userFunction } from "../../functions/_shared/serverFunction.ts";
 
 /** Runs a function as a deployment without any outside service would. */
@@ -87,6 +88,18 @@ test("a missing port is named, and a crash gives nothing away", async () => {
   const crash = await serve(crashing);
   expect(crash.status).toBe(500);
   expect(await crash.text()).not.toContain("secret");
+});
+
+test.each([
+  ["'never_listed'", undefined, 400, { error: { code: "never_listed", message: "Never listed" } }],
+  ["'not_found'", undefined, 404, { error: { code: "not_found" } }],
+  ["'too_low' using detail = '12'", okFalse, 200, { ok: false, error: "too_low", details: "12" }],
+  ["'A sentence is a fault'", okFalse, 500, { error: { code: "INTERNAL_ERROR" } }],
+])("SQL's raise %s is answered in the function's form", async (raised, refusalForm, status, body) => {
+  using _quiet = vi.spyOn(console, "error").mockImplementation(() => {});
+  const handle = () => sql.unsafe(`do $$ begin raise ${raised}; end $$`);
+  const reply = await serve(publicFunction({ name: "refusing", input: nothing, refusalForm, handle }));
+  expect([reply.status, await reply.json()]).toMatchObject([status, body]);
 });
 
 test("a stream's first event and the reply do not wait for the work behind them", async () => {

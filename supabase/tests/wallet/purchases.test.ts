@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { backend, inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { backend, inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   acceptPurchaseTerms,
   pressOnCheckout,
@@ -55,6 +55,19 @@ test("notifications and confirmations credit a paid order once between them", as
       fiat_currency: "CNY",
       payment_status: "succeeded",
     },
+  ]);
+});
+
+test("an order that expired unnoticed is credited or closed by the job", async () => {
+  const [paid, unpaid] = await Promise.all([createBuyer(), createBuyer()]);
+  await payUnnoticed((await startCheckout(paid, 50)).body.session_id);
+  await startCheckout(unpaid, 50);
+  await sql`update payment_orders set expires_at = now() where user_id in (${paid.id}, ${unpaid.id})`;
+
+  await runJob("settle-expired-checkouts");
+  expect(await balanceOf(paid)).toBe(10);
+  expect((await unpaid.client.from("payment_orders").select("status")).data).toEqual([
+    { status: "cancelled" },
   ]);
 });
 

@@ -12,8 +12,7 @@ const CONNECTIONS = 12;
 /** One user for each, who sells a product at that price. */
 const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
 
-const FAIR_REFUSAL =
-  /^(insufficient_balance|self_transfer_forbidden|already_claimed|Not enough Quon in your wallet)$/;
+const FAIR_REFUSAL = /^(insufficient_balance|self_transfer_forbidden|already_claimed)$/;
 const LOST_CONNECTION = /^(57P01|CONNECTION_\w+|ECONNRESET|EPIPE)$/;
 
 /** `key` is that of the posting which the operation makes, if it is carried out. */

@@ -84,7 +84,7 @@ test("a refused transfer says why on either road and changes nothing", async () 
     expect((await transfer(a, to, amount)).error?.message).toBe(code);
     expect(await prepare(a, to, amount)).toMatchObject({ ok: false, error: code });
   }
-  expect(await prepare(b, a, 1)).toMatchObject({ ok: false, message: "余额不足" });
+  expect(await prepare(b, a, 1)).toMatchObject({ ok: false, message: "Insufficient balance" });
 
   for (const impostor of [b.client, visitorClient()]) {
     expect((await transfer(a, b, 1, randomUUID(), impostor)).error?.code).toBe("42501");

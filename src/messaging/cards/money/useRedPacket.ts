@@ -1,13 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
-import { withDetail } from "@/core/backend/moneyAction";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { claimRedPacket, readTransfer } from "./api";
-import { texts } from "./texts";
+import { claimRefusals, texts } from "./texts";
 
 /** One red packet, followed until it has been claimed or refunded. */
 export function useRedPacket(transferId: string, onClaimed: () => void) {
@@ -26,12 +26,15 @@ export function useRedPacket(transferId: string, onClaimed: () => void) {
 
   async function claim() {
     if (!packet) return;
-    const result = await claimRedPacket(transferId);
-    if (result.ok) toast.success(t(texts.claimedAmount(packet.amount)));
-    else toast.error(withDetail(t(texts.claimFailed), result.detail));
+    try {
+      await claimRedPacket(transferId);
+      toast.success(t(texts.claimedAmount(packet.amount)));
+      onClaimed();
+    } catch (error) {
+      toast.error(withReason(t(texts.claimFailed), explainFailure(error, claimRefusals)));
+    }
     // A refusal is news too: the packet may have expired, or been opened on another device.
     await reload();
-    if (result.ok) onClaimed();
   }
 
   return { packet, loading: isPending, reload, claiming, claim: () => exclusively(claim) };

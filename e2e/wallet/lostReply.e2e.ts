@@ -1,0 +1,80 @@
+import { expect } from "@playwright/test";
+import { createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { createSeller, orderStatuses } from "../../local-backend/testing/mall.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  signContract,
+} from "../../local-backend/testing/money.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+import { aiWallet, pressWithLostReply } from "../fixtures/wallet.ts";
+
+test.afterEach(() => assertBooksBalance());
+
+test("a transfer whose reply was lost is paid once", async ({ open }) => {
+  const [sender, recipient] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const page = await open("/home/wallet/transfer", { user: sender });
+  await page.getByLabel("Recipient Zumi number").fill(recipient.zumiNumber);
+  await button(page, "Verify").click();
+  await page.getByLabel("Amount (Quon)").fill("10");
+
+  await pressWithLostReply(button(page, "Confirm transfer"), /transfer_quon_atomic/);
+  await button(page, "Confirm transfer").click();
+  await expect(page.getByText("Successfully sent 10 Quon")).toBeVisible();
+  expect(await balanceOf(sender)).toBe(90);
+});
+
+test("a red packet whose reply was lost is paid once, even under a new code, and gets its card", async ({
+  open,
+}) => {
+  const [sender, recipient] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const chatId = await createDirectChat(sender, recipient);
+  const page = await open(`/chat/${chatId}`, { user: sender });
+  const dialog = page.getByRole("dialog", { name: "Send Red Packet" });
+  async function typeNewCode() {
+    await button(dialog, "Next").click();
+    await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
+  }
+  await button(page, "More").last().click();
+  await button(page, "Red Packet").click();
+  await dialog.getByLabel("Amount (Quon)").fill("8");
+  await typeNewCode();
+
+  await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
+  await button(dialog, "Re-enter").click();
+  await typeNewCode();
+  await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
+  await button(dialog, "Confirm").click();
+  await expect.poll(() => storedMessages(chatId)).toHaveLength(1);
+  expect(await balanceOf(sender)).toBe(92);
+});
+
+test("a top-up of the whole balance whose reply was lost can be pressed again", async ({ open }) => {
+  const user = await createUserWithQuon(50);
+  await signContract(user);
+  const page = await open("/home/wallet", { user });
+  const dialog = page.getByRole("dialog", { name: "Top up AI wallet" });
+  await button(aiWallet(page), "Top up AI").click();
+  await button(dialog, "50").click();
+
+  await pressWithLostReply(button(dialog, "Confirm"), /myai-transfer-to-ai/);
+  await expect(button(dialog, "50")).toBeDisabled();
+  await button(dialog, "Confirm").click();
+  await expect(page.getByText("Transferred 50 Quon to AI wallet")).toBeVisible();
+  expect(await balanceOf(user, "ai")).toBe(50);
+});
+
+test("a purchase during which the connection broke is paid once", async ({ open }) => {
+  const [seller, buyer] = await Promise.all([createSeller(), createUserWithQuon(100)]);
+  const page = await open(`/home/mall/${seller.productId}`, { user: buyer });
+  const buy = button(page, "Buy now (10 Quon)");
+
+  await pressWithLostReply(buy, /distribute_revenue_atomic|mall_orders\?id=/);
+  await buy.click();
+  await expect(page.getByText("Purchase complete")).toBeVisible();
+  expect(await orderStatuses(buyer)).toEqual(["paid"]);
+  expect(await balanceOf(buyer)).toBe(90);
+});

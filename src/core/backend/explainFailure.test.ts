@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+import { switchLanguage } from "../language/currentLanguage";
+import { explainFailure } from "./explainFailure";
+import { BackendError } from "./outcome";
+
+const words = { sold_out: { en: "Sold out", zh: "已售罄" } };
+const offline = ["No connection", "网络连接失败"] as const;
+
+test.each<[unknown, string, string]>([
+  [{ code: "P0001", message: "sold_out" }, "Sold out", "已售罄"],
+  [{ code: "sold_out", message: "Any sentence" }, "Sold out", "已售罄"],
+  [
+    { code: "P0001", message: "no_words_yet" },
+    "went wrong. Please try again. (no_words_yet)",
+    "(no_words_yet)",
+  ],
+  [{ code: "P0001", message: "rate_limited" }, "Too many requests", "过于频繁"],
+  [{ code: "", message: "TypeError: Failed to fetch" }, ...offline],
+  [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],
+  [new TypeError("Failed to fetch"), ...offline],
+  [Object.assign(new Error("{}"), { name: "AuthRetryableFetchError" }), ...offline],
+  [{ code: "42501", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
+  [{ code: "40P01", message: "deadlock detected" }, "went wrong", "出了点问题"],
+  [{ code: "FORBIDDEN", message: "This is not your chat." }, "This is not your chat.", "没有权限"],
+  [{ code: "UNAUTHORIZED", message: "请先登录" }, "Please sign in", "请先登录"],
+  [new Error("The file is too large"), "too large", "too large"],
+  [undefined, "went wrong", "出了点问题"],
+])("%o is explained in both languages", (error, en, zh) => {
+  switchLanguage("en");
+  expect(explainFailure(error, words)).toContain(en);
+  switchLanguage("zh");
+  expect(explainFailure(error, words)).toContain(zh);
+});

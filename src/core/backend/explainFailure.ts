@@ -1,0 +1,59 @@
+import { langCodeOf, readsChinese, type Text } from "../language/text";
+import { readFailure } from "./failureCode";
+
+/** A feature's words for its refusals, by code. They stand in its `texts.ts`. */
+export type RefusalWords = Readonly<Record<string, Text>>;
+
+const WENT_WRONG = { en: "Something went wrong. Please try again.", zh: "出了点问题，请重试" };
+const SIGN_IN = { en: "Please sign in first.", zh: "请先登录后再继续操作" };
+const NOT_ALLOWED = { en: "You are not allowed to do this.", zh: "你没有权限执行此操作" };
+const NOT_VALID = { en: "Please check what you entered.", zh: "输入有误，请检查后重试" };
+const NOT_FOUND = { en: "This could not be found.", zh: "未找到相关内容" };
+const UNAVAILABLE = { en: "The service is not available right now.", zh: "服务暂不可用，请稍后再试" };
+
+/** The failures whose own message is written for developers. The numbers are PostgreSQL's states. */
+const TECHNICAL: RefusalWords = {
+  NETWORK_ERROR: {
+    en: "No connection. Check your network and try again.",
+    zh: "网络连接失败，请检查网络后重试",
+  },
+  INTERNAL_ERROR: WENT_WRONG,
+  NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
+  42501: NOT_ALLOWED,
+  23503: NOT_FOUND,
+  23505: { en: "This already exists.", zh: "该内容已存在" },
+  23514: NOT_VALID,
+};
+
+/** The codes that any server function may send, usually with a more exact sentence in one language. */
+const GENERAL: RefusalWords = {
+  UNAUTHORIZED: SIGN_IN,
+  FORBIDDEN: NOT_ALLOWED,
+  NOT_FOUND,
+  VALIDATION_ERROR: NOT_VALID,
+  CONFLICT: { en: "This has changed meanwhile. Please try again.", zh: "内容已变更，请重试" },
+  RATE_LIMITED: { en: "Too many requests. Please try again later.", zh: "操作过于频繁，请稍后再试" },
+  UPSTREAM_ERROR: UNAVAILABLE,
+  NOT_CONFIGURED: UNAVAILABLE,
+};
+
+/** A state of PostgreSQL or of its REST service, other than a `raise`. */
+const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
+
+/**
+ * Why something failed, in the reader's language: what a screen shows in place of `error.message`.
+ * `words` are the feature's own, and go before the general ones.
+ */
+export function explainFailure(error: unknown, words: RefusalWords = {}): string {
+  const { code = "", message } = readFailure(error);
+  const side = langCodeOf(readsChinese("anyZh"));
+  const known = words[code] ?? TECHNICAL[code] ?? (DATABASE_FAULT.test(code) ? WENT_WRONG : undefined);
+  if (known) return known[side];
+
+  const sentence = message === code ? "" : message;
+  if (sentence && langCodeOf(/\p{Script=Han}/u.test(sentence)) === side) return sentence;
+  return GENERAL[code.toUpperCase()]?.[side] ?? (sentence || WENT_WRONG[side] + (code && ` (${code})`));
+}
+
+/** A screen's own failure text, followed by the reason. */
+export const withReason = (text: string, reason: string) => `${text}: ${reason}`;

@@ -1,0 +1,27 @@
+import * as z from "zod/mini";
+
+const optionalText = z.catch(z.optional(z.string()), undefined);
+const failureSchema = z.object({ name: optionalText, code: optionalText, message: optionalText });
+
+/** The states of SQL's plain `raise` and of `raise insufficient_privilege`. */
+const REFUSING_STATES = ["P0001", "42501"];
+
+/** The sign-in and storage clients' errors for a request without a reply. */
+const UNANSWERED = ["AuthRetryableFetchError", "StorageUnknownError"];
+
+/** What `fetch` rejects with in Chromium, Safari, Firefox and Node. */
+const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
+
+/** Whatever was thrown or answered as an error, by any of the backend's services, as a code and a message. */
+export function readFailure(error: unknown): { code: string | undefined; message: string } {
+  const { name = "", code, message = "" } = failureSchema.safeParse(error).data ?? {};
+  // The table client leaves the code empty when there was no reply.
+  if (code === "" || UNANSWERED.includes(name) || (name === "TypeError" && FETCH_FAILED.test(message))) {
+    return { code: "NETWORK_ERROR", message };
+  }
+  const refusedBySql = code && REFUSING_STATES.includes(code) && /^\w+$/.test(message);
+  return { code: refusedBySql ? message : code, message };
+}
+
+/** The code to act on: a refusal's own ("wallet_frozen"), or "NETWORK_ERROR" for a lost connection. */
+export const failureCode = (error: unknown) => readFailure(error).code;

@@ -1,0 +1,46 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { useText } from "@/core/language/useText";
+import { createPaymentKeys, leavesOutcomeUnknown } from "./paymentKeys";
+import { paymentRefusals, texts } from "./texts";
+
+interface PaymentOptions<Order, Receipt> {
+  /** Throws unless it has paid. The backend must answer a repeated key with the first result. */
+  pay: (order: Order, key: string) => Promise<Receipt>;
+  onPaid: (receipt: Receipt, order: Order) => unknown;
+  /** Words for the business's own codes; the wallet's are known. */
+  refusals?: RefusalWords;
+  /** In place of the plain toast. */
+  onRefused?: (reason: string, code: string | undefined) => unknown;
+}
+
+/**
+ * One press, one payment, also when its reply is lost: the user is told that the outcome is not known, and
+ * `mutate` with an equal order sends the same key again. An order is plain data, compared as JSON.
+ */
+export function usePayment<Order, Receipt>({
+  pay,
+  onPaid,
+  refusals,
+  onRefused = (reason) => toast.error(reason),
+}: PaymentOptions<Order, Receipt>) {
+  const t = useText("anyZh");
+  const [withKey] = useState(createPaymentKeys);
+  const [outcomeUnknown, setOutcomeUnknown] = useState(false);
+
+  const payment = useExclusiveMutation({
+    mutationFn: (order: Order) => withKey(order, (key) => pay(order, key)),
+    onSuccess: (receipt, order) => onPaid(receipt, order),
+    onError(error) {
+      if (leavesOutcomeUnknown(error)) toast.warning(t(texts.outcomeUnknown), { duration: 10_000 });
+      else onRefused(explainFailure(error, { ...paymentRefusals, ...refusals }), failureCode(error));
+    },
+    onSettled: (_receipt, error) => setOutcomeUnknown(error !== null && leavesOutcomeUnknown(error)),
+  });
+
+  // While the outcome is unknown the balance may already be lower, and must not bar the second press.
+  return { ...payment, outcomeUnknown };
+}
