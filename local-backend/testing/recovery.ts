@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import { visitorClient } from "./backend.ts";
+import { sql, visitorClient } from "./backend.ts";
 
 /** A national number that no other test uses. */
 export const freshPhoneDigits = () => `4${randomInt(10_000_000, 100_000_000)}`;
@@ -13,4 +13,9 @@ export async function canSignIn(email: string, password: string) {
 export function newcomerAnswers() {
   const today = new Date().toISOString().slice(0, 10);
   return [today, today, "a password", "none"];
+}
+
+/** As after a reset by quiz: nothing leaves the account for a day. */
+export async function holdAccount(user: { id: string }) {
+  await sql`insert into private.recovery_holds values (${user.id}, now() + interval '1 day')`;
 }

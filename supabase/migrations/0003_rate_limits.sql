@@ -1,18 +1,37 @@
 create table private.rate_limits (
   key text primary key,
-  calls integer not null,
+  calls bigint not null,
   resets_at timestamptz not null
 );
 alter table private.rate_limits enable row level security;
 
 -- Counts a call and gives the number of calls in the window that the key's first call opened.
-create function private.count_call(p_key text, p_window interval) returns integer
+create function private.count_call(p_key text, p_window interval, p_weight integer default 1) returns bigint
 language sql set search_path = '' as $$
-  insert into private.rate_limits as counted values (p_key, 1, now() + p_window)
+  insert into private.rate_limits as counted values (p_key, p_weight, now() + p_window)
   on conflict (key) do update set
-    calls = case when counted.resets_at <= now() then 1 else counted.calls + 1 end,
+    calls = case when counted.resets_at <= now() then 0 else counted.calls end + p_weight,
     resets_at = case when counted.resets_at <= now() then excluded.resets_at else counted.resets_at end
   returning calls
+$$;
+
+-- Counts under every key of `{key: limit}`, or under none if one would pass its limit: a caller who is
+-- refused must not use up what they share with others.
+create function private.count_within(p_limits jsonb, p_window interval, p_weight integer) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_key text;
+  v_limit numeric;
+begin
+  for v_key, v_limit in select * from jsonb_each_text(p_limits) order by key loop
+    if private.count_call(v_key, p_window, p_weight) > coalesce(v_limit, 0) then
+      raise program_limit_exceeded;
+    end if;
+  end loop;
+  return true;
+exception when program_limit_exceeded then
+  return false;
+end;
 $$;
 
 create function private.purge_rate_limits() returns void

@@ -77,6 +77,7 @@ declare
   v_posting private.money_postings;
   v_leg private.money_leg;
 begin
+  perform private.require_live_session();
   if exists (
     select from unnest(p_legs)
     where (amount <> 0 and amount = round(amount, 4) and abs(amount) < 1e15) is not true
@@ -109,6 +110,11 @@ begin
     end if;
     return v_posting.id;
   end if;
+
+  -- A held account may only bring money home, from its other wallets to its main one.
+  perform private.refuse_if_held(owner_id) from unnest(p_legs)
+  group by owner_id, currency
+  having sum(amount) < 0 or sum(amount) filter (where purpose = 'main') < 0;
 
   -- Debits first: nobody pays with what the same posting is about to give them.
   for v_leg in select * from unnest(p_legs) order by amount loop

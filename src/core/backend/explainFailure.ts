@@ -19,6 +19,7 @@ const TECHNICAL: RefusalWords = {
   },
   INTERNAL_ERROR: WENT_WRONG,
   NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
+  session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,
   23505: { en: "This already exists.", zh: "该内容已存在" },
@@ -33,9 +34,22 @@ const GENERAL: RefusalWords = {
   VALIDATION_ERROR: NOT_VALID,
   CONFLICT: { en: "This has changed meanwhile. Please try again.", zh: "内容已变更，请重试" },
   RATE_LIMITED: { en: "Too many requests. Please try again later.", zh: "操作过于频繁，请稍后再试" },
+  BUDGET_EXHAUSTED: {
+    en: "Today's limit is reached. Please try again tomorrow.",
+    zh: "今日额度已用完，请明天再试",
+  },
   UPSTREAM_ERROR: UNAVAILABLE,
   NOT_CONFIGURED: UNAVAILABLE,
 };
+
+function onHoldUntil(end = ""): Text {
+  const at = (locale: string) =>
+    new Date(end).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
+  return {
+    en: `After the password reset, nothing can leave this account until ${at("en-US")}. Signing in by e-mail code or link lifts the hold.`,
+    zh: `密码刚被重置，${at("zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,
+  };
+}
 
 /** A state of PostgreSQL or of its REST service, other than a `raise`. */
 const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
@@ -45,8 +59,9 @@ const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
  * `words` are the feature's own, and go before the general ones.
  */
 export function explainFailure(error: unknown, words: RefusalWords = {}): string {
-  const { code = "", message } = readFailure(error);
+  const { code = "", message, details } = readFailure(error);
   const side = langCodeOf(readsChinese("anyZh"));
+  if (code === "account_on_hold") return onHoldUntil(details)[side];
   const known = words[code] ?? TECHNICAL[code] ?? (DATABASE_FAULT.test(code) ? WENT_WRONG : undefined);
   if (known) return known[side];
 

@@ -1,7 +1,12 @@
 import * as z from "zod/mini";
 
 const optionalText = z.catch(z.optional(z.string()), undefined);
-const failureSchema = z.object({ name: optionalText, code: optionalText, message: optionalText });
+const failureSchema = z.object({
+  name: optionalText,
+  code: optionalText,
+  message: optionalText,
+  details: optionalText,
+});
 
 /** The states of SQL's plain `raise` and of `raise insufficient_privilege`. */
 const REFUSING_STATES = ["P0001", "42501"];
@@ -13,14 +18,14 @@ const UNANSWERED = ["AuthRetryableFetchError", "StorageUnknownError"];
 const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
 
 /** Whatever was thrown or answered as an error, by any of the backend's services, as a code and a message. */
-export function readFailure(error: unknown): { code: string | undefined; message: string } {
-  const { name = "", code, message = "" } = failureSchema.safeParse(error).data ?? {};
+export function readFailure(error: unknown): { code: string | undefined; message: string; details?: string } {
+  const { name = "", code, message = "", details } = failureSchema.safeParse(error).data ?? {};
   // The table client leaves the code empty when there was no reply.
   if (code === "" || UNANSWERED.includes(name) || (name === "TypeError" && FETCH_FAILED.test(message))) {
     return { code: "NETWORK_ERROR", message };
   }
   const refusedBySql = code && REFUSING_STATES.includes(code) && /^\w+$/.test(message);
-  return { code: refusedBySql ? message : code, message };
+  return { code: refusedBySql ? message : code, message, details };
 }
 
 /** The code to act on: a refusal's own ("wallet_frozen"), or "NETWORK_ERROR" for a lost connection. */

@@ -1,6 +1,7 @@
 import type { User } from "@supabase/supabase-js";
 import { publicKeys } from "./apiKeys.ts";
 import { Refusal } from "./Refusal.ts";
+import { NO_GATEWAY } from "./rateLimit.ts";
 import type { Runtime } from "./runtime.ts";
 
 /** The signed-in user behind the request, or null for a visitor. A token that does not hold is refused. */
@@ -17,6 +18,6 @@ export async function identify(request: Request, runtime: Runtime): Promise<User
 /** The caller's address as the gateway saw it; earlier entries of the forwarding list are the caller's word. */
 export function networkAddress({ headers }: Request) {
   return (
-    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? "local"
+    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? NO_GATEWAY
   );
 }

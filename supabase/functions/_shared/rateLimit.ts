@@ -3,6 +3,12 @@ import { Refusal } from "./Refusal.ts";
 
 export type RateLimit = { calls: number; seconds: number };
 
+/** The address of a request that passed no gateway: this computer, calling its local host. */
+export const NO_GATEWAY = "local";
+
+/** How many users may share a network address, as in an office, and each use their whole limit. */
+const USERS_PER_ADDRESS = 20;
+
 /** Counts one call under the key and tells whether it is still within the limit. */
 export async function withinRateLimit(sql: Sql, key: string, { calls, seconds }: RateLimit) {
   const [row] = await sql<{ allowed: boolean }[]>`
@@ -14,4 +20,19 @@ export async function enforceRateLimit(sql: Sql, key: string, limit: RateLimit) 
   if (!(await withinRateLimit(sql, key, limit))) {
     throw new Refusal("RATE_LIMITED", "Too many requests. Please try again later.");
   }
+}
+
+/** Accounts are free, so a signed-in caller is counted by network address too. */
+export async function enforceCallerLimit(
+  sql: Sql,
+  name: string,
+  { userId, address }: { userId: string | undefined; address: string },
+  limit: RateLimit,
+) {
+  await enforceRateLimit(sql, `${name}:${userId ?? address}`, limit);
+  if (!userId || address === NO_GATEWAY) return;
+  await enforceRateLimit(sql, `${name}:users:${address}`, {
+    ...limit,
+    calls: limit.calls * USERS_PER_ADDRESS,
+  });
 }

@@ -3,9 +3,10 @@ import { z } from "zod";
 import { identify, networkAddress } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
 import { digest } from "./digest.ts";
+import { meteredPort, type Payer } from "./ports/meteredPort.ts";
 import type { Ports } from "./ports/ports.ts";
 import { Refusal, type RefusalForm, refusalOf } from "./Refusal.ts";
-import { enforceRateLimit, type RateLimit } from "./rateLimit.ts";
+import { enforceCallerLimit, type RateLimit } from "./rateLimit.ts";
 import { type InputFormat, readInput } from "./readInput.ts";
 import type { Runtime } from "./runtime.ts";
 
@@ -14,8 +15,10 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   request: Request;
   /** The caller's network address. */
   address: string;
-  /** An outside service. Refuses the call when it is not configured. */
+  /** An outside service, on the caller's daily budget. Refuses the call when it is not configured. */
   port<Name extends keyof Ports>(name: Name): Ports[Name];
+  /** The same on this function's own budget, for what the platform does unasked, such as a security notice. */
+  platformPort<Name extends keyof Ports>(name: Name): Ports[Name];
   /** A client under the caller's own row rules. */
   asCaller(): BackendClient;
   /** Work that goes on after the reply. A failure is logged. */
@@ -27,7 +30,7 @@ type Definition<Input, Caller> = {
   /** How the input arrives: a JSON body unless said otherwise. "query" makes it a GET. */
   format?: InputFormat;
   input: z.ZodType<Input>;
-  /** Counted per user, and per network address for visitors. */
+  /** Counted per user or visitor, and more generously per network address. */
   rateLimit?: RateLimit;
   /**
    * The reply to a refusal by the handler or its SQL; without it, `{ error: { code, message } }` with an
@@ -70,7 +73,7 @@ export function jobFunction(job: { name: string; run(context: Context): Promise<
   const serve: ServerFunction["serve"] = (request, runtime) =>
     answer(name, async () => {
       await requireScheduler(request, runtime);
-      await run(contextOf(name, request, runtime));
+      await run(contextOf(name, request, runtime, { purpose: name }));
       await runtime.sql`select private.finish_server_job(${name})`;
       return { ok: true };
     });
@@ -93,8 +96,9 @@ function serveWith<Input, Caller extends User | null>(
     answer(name, async () => {
       const user = admit(await identify(request, runtime));
       const input = await readInput(request, format, schema);
-      const context = contextOf(name, request, runtime);
-      if (rateLimit) await enforceRateLimit(runtime.sql, `${name}:${user?.id ?? context.address}`, rateLimit);
+      const caller = { userId: user?.id, address: networkAddress(request) };
+      const context = contextOf(name, request, runtime, caller);
+      if (rateLimit) await enforceCallerLimit(runtime.sql, name, caller, rateLimit);
 
       return answer(name, () => handle({ ...context, input, user }), refusalForm);
     });
@@ -117,7 +121,7 @@ async function answer(
   }
 }
 
-function contextOf(name: string, request: Request, runtime: Runtime): Context {
+function contextOf(name: string, request: Request, runtime: Runtime, payer: Payer): Context {
   const { sql, admin, settings, url, appUrl, anonKey } = runtime;
   return {
     sql,
@@ -127,11 +131,8 @@ function contextOf(name: string, request: Request, runtime: Runtime): Context {
     appUrl,
     request,
     address: networkAddress(request),
-    port(portName) {
-      const port = runtime.ports[portName];
-      if (!port) throw new Refusal("NOT_CONFIGURED", `The ${portName} service is not configured.`);
-      return port;
-    },
+    port: (portName) => meteredPort(runtime, portName, payer),
+    platformPort: (portName) => meteredPort(runtime, portName, { purpose: name }),
     asCaller: () =>
       createStatelessClient(url, anonKey, {
         Authorization: request.headers.get("authorization") ?? `Bearer ${anonKey}`,

@@ -45,9 +45,19 @@ test("without a fingerprint the network address is counted, and a user is not co
   expect(await Promise.all(answered)).toEqual([5, 5, 8]);
 });
 
+test("inventing fingerprints ends at the turns of one address", async () => {
+  const client = visitorClient();
+  const ask = () => callFunction(client, "chat-completion", { message: "Hello", fingerprint: randomHex() });
+  expect([await answeredOfEight(ask), await answeredOfEight(ask), await answeredOfEight(ask)]).toEqual([
+    8, 2, 0,
+  ]);
+});
+
 test("a turn that fails costs nothing", async () => {
   const guest = newGuest();
-  const failing = asGuestTurn(sql, guest.fingerprint, () => Promise.reject(new Error("No model")));
+  const failing = asGuestTurn(sql, { ...guest, address: randomHex() }, () =>
+    Promise.reject(new Error("No model")),
+  );
   await expect(failing).rejects.toThrow("No model");
   expect(await answeredOfEight(() => guest.ask("Hello"))).toBe(5);
 });

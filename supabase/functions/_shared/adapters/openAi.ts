@@ -1,6 +1,6 @@
 import { EventSourceParserStream } from "eventsource-parser/stream";
 import { z } from "zod";
-import type { LanguageModelPort, Prompt } from "../ports/languageModel.ts";
+import { type LanguageModelPort, MOST_REPLY_TOKENS, type Prompt } from "../ports/languageModel.ts";
 import type { TranslationPort } from "../ports/translation.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFetch } from "./vendorFetch.ts";
@@ -13,7 +13,10 @@ const streamedPiece = z.object({ choices: z.array(z.object({ delta: content.opti
 export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Settings) {
   if (!LLM_BASE_URL || !LLM_MODEL) return null;
 
-  const ask = ({ turns, json }: Prompt, stream: boolean) =>
+  // OpenAI's newer models refuse the older name, which is the only one that many other services know.
+  const replyLimit = LLM_BASE_URL.includes("//api.openai.com") ? "max_completion_tokens" : "max_tokens";
+
+  const ask = ({ turns, json, replyTokens }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {
       method: "POST",
       headers: {
@@ -24,6 +27,7 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
         model: LLM_MODEL,
         messages: turns,
         stream,
+        [replyLimit]: replyTokens,
         response_format: json ? { type: "json_object" } : undefined,
       }),
     });
@@ -61,6 +65,7 @@ function translationThrough(model: LanguageModelPort): TranslationPort {
           { role: "system", content: instruction },
           { role: "user", content: text },
         ],
+        replyTokens: Math.min(500 + 4 * text.length, MOST_REPLY_TOKENS),
       });
       return translated.trim();
     },

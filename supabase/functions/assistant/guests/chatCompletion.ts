@@ -1,6 +1,5 @@
 import { z } from "zod";
 import { clipText } from "../../_shared/clipText.ts";
-import { digest } from "../../_shared/digest.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
 import { historyInput, languageNote } from "../personas/conversation.ts";
@@ -56,7 +55,7 @@ export const chatCompletion = publicFunction({
     const model = port("languageModel");
     if (user) return answer(model, request);
 
-    return asGuestTurn(sql, request.fingerprint ?? (await digest(address)), async () => {
+    return asGuestTurn(sql, { fingerprint: request.fingerprint, address }, async () => {
       const reply = await answer(model, request);
       if (request.guest_key) await storeGuestTurn(sql, request.guest_key, request.message, reply.response);
       return reply;

@@ -1,0 +1,113 @@
+import { fitPrompt, type Prompt, promptLength } from "./languageModel.ts";
+import type { Ports } from "./ports.ts";
+
+/** What may be spent in a day. The setting BUDGET_<PORT>_<SCOPE>, such as BUDGET_SMS_OVERALL, replaces one. */
+export type DailyLimits = { user: number; address: number; destination?: number; overall: number };
+
+/** One unit unless said otherwise. `to` is whom the call reaches. */
+export type Cost = { units?: number; to?: string };
+
+export type Meter = {
+  /** Refuses the call when a budget is used up. */
+  spend(cost: Cost): Promise<void>;
+  /** The method, spending before each call. */
+  paid<Request, Reply>(
+    method: (request: Request) => Promise<Reply>,
+    costOf?: (request: Request) => Cost,
+  ): (request: Request) => Promise<Reply>;
+};
+
+export type Budget<Port> = DailyLimits & { meter(port: Port, meter: Meter): Port };
+
+const perCharacter = ({ text }: { text: string }) => ({ units: text.length });
+const perRecipient = ({ to }: { to: string }) => ({ to });
+
+/** Every port has an entry, so a new one does not compile until it is given a budget or called free. */
+export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = {
+  checkout: "free",
+  mail: {
+    user: 200,
+    address: 2000,
+    destination: 50,
+    overall: 50_000,
+    meter: (port, { paid }) => ({ ...port, send: paid(port.send, perRecipient) }),
+  },
+  sms: {
+    user: 10,
+    address: 100,
+    destination: 5,
+    overall: 5000,
+    meter: (port, { paid }) => ({ ...port, send: paid(port.send, perRecipient) }),
+  },
+  messenger: {
+    user: 1000,
+    address: 10_000,
+    destination: 500,
+    overall: 200_000,
+    meter: (port, { paid }) => ({
+      ...port,
+      send: paid(port.send, ({ platform, contact }) => ({ to: `${platform}:${contact}` })),
+    }),
+  },
+  rtc: {
+    user: 500,
+    address: 10_000,
+    overall: 200_000,
+    meter: (port, { paid }) => ({ ...port, signToken: paid(port.signToken) }),
+  },
+  speech: {
+    user: 100_000,
+    address: 1_000_000,
+    overall: 20_000_000,
+    meter: (port, { paid }) => ({ ...port, speak: paid(port.speak, perCharacter) }),
+  },
+  speechToText: {
+    user: 500,
+    address: 5000,
+    overall: 100_000,
+    meter: (port, { paid }) => ({ ...port, issueToken: paid(port.issueToken) }),
+  },
+  voiceClone: {
+    user: 10,
+    address: 50,
+    overall: 1000,
+    meter: (port, { paid }) => ({ ...port, clone: paid(port.clone) }),
+  },
+  image: {
+    user: 100,
+    address: 1000,
+    overall: 10_000,
+    meter: (port, { paid }) => ({ ...port, draw: paid(port.draw) }),
+  },
+  videoGeneration: {
+    user: 30,
+    address: 150,
+    overall: 2000,
+    meter: (port, { paid }) => ({ ...port, generate: paid(port.generate) }),
+  },
+  translation: {
+    user: 500_000,
+    address: 5_000_000,
+    overall: 100_000_000,
+    meter: (port, { paid }) => ({ ...port, translate: paid(port.translate, perCharacter) }),
+  },
+  languageModel: {
+    user: 3_000_000,
+    address: 30_000_000,
+    overall: 500_000_000,
+    meter(port, { spend }) {
+      async function admit(prompt: Prompt) {
+        const fitted = fitPrompt(prompt);
+        await spend({ units: promptLength(fitted.turns) + fitted.replyTokens });
+        return fitted;
+      }
+      return {
+        ...port,
+        complete: async (prompt) => port.complete(await admit(prompt)),
+        async *stream(prompt) {
+          yield* port.stream(await admit(prompt));
+        },
+      };
+    },
+  },
+};

@@ -1,0 +1,64 @@
+import { digest } from "../digest.ts";
+import { Refusal } from "../Refusal.ts";
+import { NO_GATEWAY } from "../rateLimit.ts";
+import type { Runtime } from "../runtime.ts";
+import { BUDGETS, type Budget, type Cost, type DailyLimits } from "./budgets.ts";
+import type { Ports } from "./ports.ts";
+
+/**
+ * Whose budgets a call uses. A purpose of the platform's own is counted apart from all callers, per
+ * destination and overall, so that none of them can use up what it needs.
+ */
+export type Payer = { userId: string | undefined; address: string } | { purpose: string };
+
+const SCOPES = ["user", "address", "destination", "overall"] as const;
+
+/** Under which name each scope counts the call; null where it does not. */
+async function countedAs(payer: Payer, { to }: Cost): Promise<Record<keyof DailyLimits, string | null>> {
+  const destination = to ? await digest(to.toLowerCase()) : null;
+  if ("purpose" in payer) {
+    const { purpose } = payer;
+    return {
+      user: null,
+      address: null,
+      destination: destination && `${purpose}:${destination}`,
+      overall: purpose,
+    };
+  }
+  const address = payer.address === NO_GATEWAY ? null : payer.address;
+  return { user: payer.userId ?? address, address, destination, overall: "callers" };
+}
+
+/** The port, held to its daily budgets. Refuses when it is not configured. */
+export function meteredPort<Name extends keyof Ports>(
+  { ports, settings, sql }: Pick<Runtime, "ports" | "settings" | "sql">,
+  name: Name,
+  payer: Payer,
+): Ports[Name] {
+  const port = ports[name];
+  if (!port) throw new Refusal("NOT_CONFIGURED", `The ${name} service is not configured.`);
+  const budget: Budget<Ports[Name]> | "free" = BUDGETS[name];
+  if (budget === "free") return port;
+
+  const spend = async (cost: Cost) => {
+    const names = await countedAs(payer, cost);
+    const limits: Record<string, number> = {};
+    for (const scope of SCOPES) {
+      const setting = settings[`BUDGET_${name.replace(/[A-Z]/g, "_$&")}_${scope}`.toUpperCase()];
+      const limit = setting ? Number(setting) : budget[scope];
+      if (names[scope] && limit !== undefined) limits[`budget:${name}:${scope}:${names[scope]}`] = limit;
+    }
+    const [{ within }] = await sql<[{ within: boolean }]>`
+      select private.count_within(${sql.json(limits)}, '1 day', ${cost.units ?? 1}) as within`;
+    if (!within)
+      throw new Refusal("BUDGET_EXHAUSTED", "Today's limit is reached. Please try again tomorrow.");
+  };
+
+  return budget.meter(port, {
+    spend,
+    paid: (method, costOf) => async (request) => {
+      await spend(costOf?.(request) ?? {});
+      return method(request);
+    },
+  });
+}

@@ -1,0 +1,53 @@
+-- Two tests before anything leaves an account. `post_money` makes both; a function that gives away
+-- something else, such as a number, calls them itself.
+
+-- A token outlives its session by up to an hour. Jobs and server functions carry none here: the
+-- wrapper has already asked the authentication service about theirs.
+create function private.require_live_session() returns void
+language plpgsql stable set search_path = '' as $$
+declare
+  v_session_id constant uuid := auth.jwt() ->> 'session_id';
+begin
+  if v_session_id is not null and not exists (select from auth.sessions where id = v_session_id) then
+    raise 'session_ended';
+  end if;
+end;
+$$;
+
+create function private.guard_live_session() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.require_live_session();
+  return new;
+end;
+$$;
+
+create trigger guard_live_session before insert or update on public.device_tokens
+  for each row execute function private.guard_live_session();
+
+create trigger guard_live_session before update of webauthn_credential on public.user_profiles
+  for each row execute function private.guard_live_session();
+
+-- An account whose password was reset by quiz, perhaps by a stranger who guessed well.
+create table private.recovery_holds (
+  user_id uuid primary key references public.users on delete cascade,
+  held_until timestamptz not null
+);
+
+alter table private.recovery_holds enable row level security;
+
+insert into public.admin_config (key, category, value_type, value_num, min_value, unit, description_en, description_cn)
+values ('account.recovery.hold_hours', 'account', 'number', 72, 0, 'hours',
+  'How long nothing leaves an account after its password was reset by quiz', '答题重置密码后，账户资产禁止转出的时长');
+
+-- The refusal's detail is the end of the hold, in ISO 8601.
+create function private.refuse_if_held(p_user_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+declare
+  v_until constant timestamptz := (select held_until from private.recovery_holds where user_id = p_user_id);
+begin
+  if v_until > now() then
+    raise 'account_on_hold' using detail = to_jsonb(v_until) #>> '{}';
+  end if;
+end;
+$$;

@@ -1,0 +1,69 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import type { Prompt } from "../../functions/_shared/ports/languageModel.ts";
+import { meteredPort, type Payer } from "../../functions/_shared/ports/meteredPort.ts";
+import { enforceCallerLimit } from "../../functions/_shared/rateLimit.ts";
+import type { Settings } from "../../functions/_shared/settings.ts";
+
+const newCaller = () => ({ userId: randomUUID(), address: randomUUID() });
+
+/** Tries six text messages at once, and gives how many reached the vendor. */
+async function deliveredOfSix(settings: Settings, next: () => { payer?: Payer; to?: string }) {
+  let delivered = 0;
+  const ports = { sms: { isStandIn: true, send: async () => void delivered++ } };
+  const attempts = Array.from({ length: 6 }, next).map(({ payer = newCaller(), to = randomUUID() }) =>
+    meteredPort({ ports, settings, sql }, "sms", payer).send({ to, text: "Hello" }),
+  );
+  for (const attempt of await Promise.allSettled(attempts)) {
+    if (attempt.status === "rejected") expect(attempt.reason).toMatchObject({ code: "BUDGET_EXHAUSTED" });
+  }
+  return delivered;
+}
+
+test.each([
+  ["USER", (same: string) => ({ payer: { ...newCaller(), userId: same } })],
+  ["USER", (same: string) => ({ payer: { userId: undefined, address: same } })],
+  ["ADDRESS", (same: string) => ({ payer: { ...newCaller(), address: same } })],
+  ["DESTINATION", (same: string) => ({ to: same })],
+  ["OVERALL", (same: string) => ({ payer: { purpose: same } })],
+])("the budget of one %s holds under simultaneous calls (%$)", async (scope, attempt) => {
+  const same = randomUUID();
+  expect(await deliveredOfSix({ [`BUDGET_SMS_${scope}`]: "2" }, () => attempt(same))).toBe(2);
+});
+
+test("callers use up neither what they are refused nor what the platform's notices need", async () => {
+  const settings = { BUDGET_SMS_USER: "1", BUDGET_SMS_DESTINATION: "3" };
+  const [payer, to] = [newCaller(), randomUUID()];
+  expect(await deliveredOfSix(settings, () => ({ payer, to }))).toBe(1);
+  expect(await deliveredOfSix(settings, () => ({ to }))).toBe(2);
+  expect(await deliveredOfSix(settings, () => ({ payer: { purpose: "notice" }, to }))).toBe(3);
+});
+
+test("a long conversation loses its oldest turns, a huge text is refused, and the reply is bounded", async () => {
+  const asked: Prompt[] = [];
+  const languageModel = {
+    complete: async (prompt: Prompt) => String(asked.push(prompt)),
+    async *stream(prompt: Prompt) {
+      yield String(asked.push(prompt));
+    },
+  };
+  const model = meteredPort({ ports: { languageModel }, settings: {}, sql }, "languageModel", newCaller());
+  const huge = { role: "user", content: "x".repeat(1_000_000) } as const;
+  const [system, question] = [
+    { role: "system", content: "Be kind" },
+    { role: "user", content: "Hello" },
+  ] as const;
+
+  await Array.fromAsync(model.stream({ turns: [system, huge, question, question], replyTokens: 1e6 }));
+  await expect(model.complete({ turns: [system, huge] })).rejects.toThrow("too long");
+  expect(asked).toEqual([{ turns: [system, question, question], replyTokens: 16_000 }]);
+});
+
+test("throwaway accounts behind one address share a rate limit", async () => {
+  const address = randomUUID();
+  const calls = Array.from({ length: 25 }, () =>
+    enforceCallerLimit(sql, "shared", { userId: randomUUID(), address }, { calls: 1, seconds: 60 }),
+  );
+  expect((await Promise.allSettled(calls)).filter(({ status }) => status === "fulfilled")).toHaveLength(20);
+});
