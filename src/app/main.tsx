@@ -1,12 +1,14 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { isNative } from "@/platform/native/bridge";
+import { watchSystemBack } from "@/ui/systemBack";
 import { App } from "./App";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { OfflineBanner } from "./OfflineBanner";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
 
 installBootDiagnostics();
+watchSystemBack();
 
 const root = document.getElementById("root");
 if (!root) throw new Error("The page has no root element.");

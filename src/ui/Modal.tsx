@@ -4,6 +4,7 @@ import { Dialog } from "radix-ui";
 import { type ReactNode, type Ref, useRef, useState } from "react";
 import { IconButton } from "./IconButton";
 import { useKitTexts } from "./KitTextsContext";
+import { useCloseOnBack } from "./useCloseOnBack";
 
 export interface ModalProps {
   open: boolean;
@@ -29,8 +30,10 @@ interface FrameProps extends ModalProps {
 /** What dialogs and sheets have in common; they differ only in where `className` puts the panel. */
 export function Modal(props: FrameProps) {
   const { open, onOpenChange, dismissible = true } = props;
+  const dismiss = () => dismissible && onOpenChange(false);
+  useCloseOnBack(open, dismiss);
   return (
-    <Dialog.Root open={open} onOpenChange={(next) => dismissible && onOpenChange(next)}>
+    <Dialog.Root open={open} onOpenChange={dismiss}>
       <Dialog.Portal>
         <Dialog.Overlay className="fixed inset-0 z-modal animate-fade-in bg-scrim backdrop-blur-xs data-[state=closed]:animate-fade-out" />
         <Panel {...props} />

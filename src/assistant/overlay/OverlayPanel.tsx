@@ -6,6 +6,7 @@ import { RegisterCard } from "@/accounts/register/RegisterCard";
 import { clearJustVerified } from "@/accounts/verification/justVerified";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { IconButton } from "@/ui/IconButton";
+import { useCloseOnBack } from "@/ui/useCloseOnBack";
 import { AwaitedEmail } from "../awaiting/AwaitedEmail";
 import { detectCompanionLanguage } from "../companion/language";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
@@ -33,6 +34,7 @@ export default function OverlayPanel() {
   }
   const backToFloating = () => leave(companion.toggleFullscreen);
   const close = () => leave(companion.collapseToDot);
+  useCloseOnBack(true, backToFloating);
 
   return (
     <Dialog.Root open onOpenChange={backToFloating}>

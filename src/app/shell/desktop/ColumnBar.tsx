@@ -11,6 +11,7 @@ import { useLocation, useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
+import { leavePage } from "@/ui/systemBack";
 import { helpAttributes } from "./help/hoverHelp";
 import { labelOf } from "./navigation/navTree";
 import type { Selection } from "./navigation/selection";
@@ -31,7 +32,7 @@ export function ColumnBar({ selection: { section, item }, panelShown, onTogglePa
 
   return (
     <div className="@container flex h-12 shrink-0 items-center gap-0.5 border-b px-2">
-      <BarButton icon={ArrowLeft} label={texts.back} help={texts.backHelp} onClick={() => navigate(-1)} />
+      <BarButton icon={ArrowLeft} label={texts.back} help={texts.backHelp} onClick={leavePage} />
       <p className="ml-1.5 flex min-w-0 flex-1 items-center gap-1.5 whitespace-nowrap border-line-strong border-l pl-4 text-muted text-sm *:last:truncate *:last:font-medium *:last:text-fg">
         <span>{t(labelOf(section))}</span>
         {item && (

@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { scanQrCode } from "@/platform/scanQrCode";
 import { confirm } from "@/ui/confirm";
 import { IconButton } from "@/ui/IconButton";
+import { useCloseOnBack } from "@/ui/useCloseOnBack";
 import { readScannedText } from "./readScannedText";
 import { texts } from "./texts";
 
@@ -46,6 +47,7 @@ export default function QrScanner({ onClose, embedded }: { onClose: () => void; 
     );
     return () => closed.abort();
   }, [video]);
+  useCloseOnBack(!embedded, onClose);
 
   return (
     <Dialog.Root open modal={!embedded} onOpenChange={onClose}>

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
 import { useEffect, useState } from "react";
 import { useText } from "@/core/language/useText";
+import { useCloseOnBack } from "@/ui/useCloseOnBack";
 import { cardPlacement } from "../cardPlacement";
 import { RedPacketDialog } from "./RedPacketDialog";
 import { texts } from "./texts";
@@ -35,6 +36,7 @@ export function RedPacketBubble({ transferId, isMine, me }: RedPacketBubbleProps
   const claimed = face === "claimed" || face === "claimedByMe";
   const spent = claimed || face === "expired";
   const spentText = claimed ? texts.claimed : texts.expired;
+  useCloseOnBack(open, () => setOpen(false));
 
   return (
     <Dialog.Root open={open} onOpenChange={setOpen}>
