@@ -30,7 +30,7 @@ export function Page({
   ...header
 }: PageProps) {
   const column = clsx("mx-auto w-full", widths[width]);
-  const hasHeader = header.back !== false || Boolean(header.title || header.actions);
+  const hasHeader = !header.topLevel || Boolean(header.title || header.actions);
   return (
     <div className={clsx("flex h-full min-h-0 min-w-0 flex-1 flex-col weak:bg-canvas pt-safe", className)}>
       <div className={clsx("shrink-0", header.title && "border-b")}>

@@ -9,10 +9,14 @@ import { useGoBack } from "./useGoBack";
 export interface PageHeaderProps {
   title?: ReactNode;
   subtitle?: ReactNode;
-  /** Where Back leads when there is no history, a handler for a step within the page, or `false` on a top-level page. */
-  back?: string | (() => void) | false;
+  /** Where Back leads when there is no history to return to. */
+  backFallback?: string;
   /** Where Back leads whatever the history holds. */
-  backTo?: string;
+  alwaysBackTo?: string;
+  /** Makes Back a step within the page. */
+  onBack?: () => void;
+  /** A top-level page has no Back. */
+  topLevel?: boolean;
   /** Names the back button where "Back" would not say enough. */
   backLabel?: string;
   /** Stands between the back button and the title, such as an avatar. */
@@ -24,24 +28,24 @@ export interface PageHeaderProps {
 export function PageHeader({
   title,
   subtitle,
-  back,
-  backTo,
+  backFallback,
+  alwaysBackTo,
+  onBack,
+  topLevel,
   backLabel,
   leading,
   actions,
   className,
 }: PageHeaderProps) {
   const texts = useKitTexts();
-  const goBack = useGoBack(typeof back === "string" ? back : undefined);
+  const goBack = useGoBack(backFallback);
   const navigate = useNavigate();
-  const topLevel = back === false;
-  const leave = backTo ? () => navigate(backTo) : goBack;
-  const ownStep = typeof back === "function" ? back : undefined;
+  const leave = alwaysBackTo ? () => navigate(alwaysBackTo) : goBack;
   return (
     <header
       className={clsx(
         "flex min-h-14 shrink-0 items-center gap-2 px-4 py-1",
-        !ownStep && "in-data-frame-has-back:py-3",
+        !onBack && "in-data-frame-has-back:py-3",
         className,
       )}
     >
@@ -50,14 +54,14 @@ export function PageHeader({
           label={backLabel ?? texts.back}
           icon={ArrowLeft}
           // A frame's own Back leaves the page too, but knows nothing of a step within it.
-          className={clsx("-mr-1 -ml-3 text-fg", !ownStep && "in-data-frame-has-back:hidden")}
-          onClick={() => (ownStep ?? leave)()}
+          className={clsx("-mr-1 -ml-3 text-fg", !onBack && "in-data-frame-has-back:hidden")}
+          onClick={() => (onBack ?? leave)()}
         />
       )}
       {leading}
       <div className="min-w-0 flex-1">
         {title && (
-          <h1 className={clsx("truncate text-title", !ownStep && "in-data-frame-has-back:text-headline")}>
+          <h1 className={clsx("truncate text-title", !onBack && "in-data-frame-has-back:text-headline")}>
             {title}
           </h1>
         )}

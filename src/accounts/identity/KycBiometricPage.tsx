@@ -26,7 +26,7 @@ export default function KycBiometricPage() {
       width="narrow"
       title={t(hubTexts.biometric)}
       leading={<IconTile icon={Fingerprint} size="sm" />}
-      back={KYC_PATHS.hub}
+      backFallback={KYC_PATHS.hub}
     >
       <Card variant="accent" className="px-6 py-10 text-center">
         <p aria-hidden className="text-6xl">

@@ -14,7 +14,7 @@ const WAYS = [
 export default function ForgotPasswordPage() {
   const t = useText("zhAndTw");
   return (
-    <Page width="narrow" title={t(texts.title)} back="/login" backLabel={t(texts.backToSignIn)}>
+    <Page width="narrow" title={t(texts.title)} backFallback="/login" backLabel={t(texts.backToSignIn)}>
       <p className="text-muted">{t(texts.line)}</p>
       <div className="flex flex-col gap-3">
         {WAYS.map(({ icon, title, line, to }) => (

@@ -12,7 +12,7 @@ export default function NotFoundPage() {
   }, [pathname]);
 
   return (
-    <Page back={false} className="bg-aurora" bodyClassName="items-center justify-center gap-2">
+    <Page topLevel className="bg-aurora" bodyClassName="items-center justify-center gap-2">
       <h1 className="font-bold text-8xl text-brand tracking-tight">404</h1>
       <p className="text-muted text-title">Page not found</p>
       <ButtonLink to="/" reloadDocument icon={House} className="mt-6">

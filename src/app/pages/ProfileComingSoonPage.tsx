@@ -16,7 +16,7 @@ export default function ProfileComingSoonPage() {
   // The checkout returns to the profile's address; without a profile, the buyer goes on to the wallet.
   if (query.get("recharge") === "success") return <CheckoutReturn next="/home/wallet" />;
   return (
-    <Page title={t(texts.profile.title)} back={false}>
+    <Page title={t(texts.profile.title)} topLevel>
       <AccountCard />
       <ProfileShortcuts />
       <Alert variant="accent" icon={Sparkles}>

@@ -29,7 +29,7 @@ export default function WelcomePermissionsPage() {
   const batteryState = batteryExempt ? "granted" : undefined;
   return (
     <Page
-      back={false}
+      topLevel
       width="narrow"
       className="bg-aurora"
       bodyClassName="justify-center gap-3 pb-4"

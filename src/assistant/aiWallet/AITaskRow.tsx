@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { Check, Clock, LoaderCircle, TriangleAlert } from "lucide-react";
-import { DATE_LOCALE } from "@/core/language/dateLocale";
+import { formatQuon } from "@/core/format/quon";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/ListRow";
 import type { AITask } from "./sampleTasks";
@@ -16,10 +17,9 @@ const TASK_STATUS_COLORS = {
   queued: "text-[#94a3b8] light:text-muted",
 };
 
-const TIME_FORMAT = { month: "2-digit", day: "2-digit", hour: "2-digit", minute: "2-digit" } as const;
-
 export function AITaskRow({ task }: { task: AITask }) {
   const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
   const Sign = TASK_STATUS_SIGNS[task.status];
   const color = TASK_STATUS_COLORS[task.status];
 
@@ -37,7 +37,7 @@ export function AITaskRow({ task }: { task: AITask }) {
       title={t({ en: task.title_en, zh: task.title_cn })}
       description={
         <span className="text-xs tabular-nums">
-          {new Date(task.created_at).toLocaleString(t(DATE_LOCALE), TIME_FORMAT)} ·{" "}
+          {formatDate(task.created_at, "shortDayTime")} ·{" "}
           <span className="font-mono text-2xs">{task.intent_code}</span>
         </span>
       }
@@ -46,7 +46,7 @@ export function AITaskRow({ task }: { task: AITask }) {
           <span className={clsx("block font-semibold text-2xs uppercase tracking-wide", color)}>
             {t(texts.taskStatus[task.status])}
           </span>
-          −{task.spent_quon.toFixed(2)}
+          −{formatQuon(task.spent_quon)}
         </>
       }
     />

@@ -1,4 +1,4 @@
-import { DATE_LOCALE } from "@/core/language/dateLocale";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/Card";
 import { Detail, DetailList } from "@/ui/DetailList";
@@ -25,6 +25,7 @@ export function AuthorizationSummary({ auth, isLoading }: Pick<MyAIReadiness["au
 
 function Terms({ grant }: { grant: ActiveAIAuthorization }) {
   const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
   const riskLevel = RISK_LEVELS.find((level) => level === grant.risk_level);
   return (
     <DetailList>
@@ -36,9 +37,7 @@ function Terms({ grant }: { grant: ActiveAIAuthorization }) {
         {grant.scope_apps.includes(EVERY_APP) ? EVERY_APP : grant.scope_apps.join(", ") || "—"}
       </Detail>
       <Detail label={t(texts.expires)}>
-        {grant.expires_at
-          ? new Date(grant.expires_at).toLocaleDateString(t(DATE_LOCALE))
-          : t(texts.indefinite)}
+        {grant.expires_at ? formatDate(grant.expires_at, "date") : t(texts.indefinite)}
       </Detail>
     </DetailList>
   );

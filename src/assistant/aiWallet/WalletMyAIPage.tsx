@@ -19,7 +19,7 @@ export default function WalletMyAIPage() {
   return (
     <Page
       title={t(texts.title)}
-      back="/home/wallet"
+      backFallback="/home/wallet"
       backLabel={t(texts.back)}
       width="wide"
       className="@container"

@@ -101,7 +101,7 @@ function Conversation({
 
   return (
     <Page
-      back={onClose}
+      onBack={onClose}
       leading={<UserAvatar src={avatarImage} name={persona.avatarLabel} />}
       title={
         <span className="flex items-center gap-2">

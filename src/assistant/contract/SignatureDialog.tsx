@@ -1,5 +1,5 @@
 import { CircleCheck } from "lucide-react";
-import { DATE_LOCALE } from "@/core/language/dateLocale";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -16,6 +16,7 @@ interface SignatureDialogProps {
 
 export function SignatureDialog({ open, onOpenChange, version, signedAt }: SignatureDialogProps) {
   const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
   return (
     <Dialog
       open={open}
@@ -36,9 +37,7 @@ export function SignatureDialog({ open, onOpenChange, version, signedAt }: Signa
       <Card variant="inset">
         <DetailList>
           <Detail label={t(texts.version)}>{version}</Detail>
-          <Detail label={t(texts.signedAt)}>
-            {signedAt ? new Date(signedAt).toLocaleString(t(DATE_LOCALE)) : "—"}
-          </Detail>
+          <Detail label={t(texts.signedAt)}>{signedAt ? formatDate(signedAt, "dateTime") : "—"}</Detail>
         </DetailList>
       </Card>
     </Dialog>

@@ -24,7 +24,7 @@ export default function MyAIAvatar() {
     <Page
       width="narrow"
       title="🎨 My AI Avatar"
-      back="/home/profile"
+      backFallback="/home/profile"
       actions={
         <Button
           size="sm"

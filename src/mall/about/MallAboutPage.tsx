@@ -9,7 +9,7 @@ import { texts } from "./texts";
 export default function MallAboutPage() {
   const t = useText("zhOnly");
   return (
-    <Page title={t(texts.title)} back="/home/mall" bodyClassName="gap-3">
+    <Page title={t(texts.title)} backFallback="/home/mall" bodyClassName="gap-3">
       <Topic icon={Scale} title={t(texts.neutrality)}>
         <p>{t(texts.neutralityBody)}</p>
       </Topic>

@@ -25,7 +25,7 @@ export function MallItemView<Item>({ notFound, ...props }: MallItemViewProps<Ite
         />
       }
       frame={(state) => (
-        <Page title="Zumi Mall" back="/home/mall" width="wide">
+        <Page title="Zumi Mall" backFallback="/home/mall" width="wide">
           {state}
         </Page>
       )}

@@ -26,7 +26,7 @@ export default function MallPage() {
     <Page
       title="Zumi Mall"
       subtitle={t(texts.tagline)}
-      back="/home/apps"
+      backFallback="/home/apps"
       width="wide"
       bodyClassName="gap-4 pt-4"
       actions={

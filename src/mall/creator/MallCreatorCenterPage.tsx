@@ -42,7 +42,7 @@ export default function MallCreatorCenterPage() {
   return (
     <Page
       title={t(texts.title)}
-      back="/home/mall"
+      backFallback="/home/mall"
       width="wide"
       bodyClassName="@container pt-1"
       actions={

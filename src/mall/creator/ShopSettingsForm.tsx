@@ -1,21 +1,35 @@
 import { useMutation } from "@tanstack/react-query";
 import { Copy } from "lucide-react";
-import { type ChangeEvent, useState } from "react";
 import { toast } from "sonner";
+import * as z from "zod/mini";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
 import { Button } from "@/ui/Button";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { Card } from "@/ui/Card";
-import { Field } from "@/ui/Field";
 import { Form } from "@/ui/Form";
+import { FormField } from "@/ui/FormField";
 import { Input } from "@/ui/Input";
 import { Textarea } from "@/ui/Textarea";
+import { useZodForm } from "@/ui/useZodForm";
 import { reloadMall } from "../queries";
 import { type Shop, shopPath } from "../shop/shop";
 import { type ShopSettings, saveShopSettings } from "./api";
 import { settingsTexts as texts } from "./texts";
+
+const optionalText = (maxLength: number) =>
+  z.pipe(
+    z.string().check(z.trim(), z.maxLength(maxLength)),
+    z.transform((text) => text || null),
+  );
+
+const shopSettingsSchema = z.object({
+  shop_name: optionalText(40),
+  shop_bio: optionalText(500),
+  shop_avatar_url: optionalText(32_000),
+  shop_cover_url: optionalText(32_000),
+});
 
 interface ShopSettingsFormProps {
   shop: Shop;
@@ -23,10 +37,16 @@ interface ShopSettingsFormProps {
 
 export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
   const t = useText("zhOnly");
-  const [edits, setEdits] = useState<Partial<ShopSettings>>({});
-  const settings = { ...shop, ...edits };
+  const form = useZodForm(shopSettingsSchema, {
+    defaultValues: {
+      shop_name: shop.shop_name ?? "",
+      shop_bio: shop.shop_bio ?? "",
+      shop_avatar_url: shop.shop_avatar_url ?? "",
+      shop_cover_url: shop.shop_cover_url ?? "",
+    },
+  });
   const save = useMutation({
-    mutationFn: () => unwrap(saveShopSettings(shop.id, settings)),
+    mutationFn: (settings: ShopSettings) => unwrap(saveShopSettings(shop.id, settings)),
     onError: (error) => toast.error(error.message),
     onSuccess: () => {
       toast.success(t(texts.saved));
@@ -34,30 +54,24 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
     },
   });
 
-  const bind = (key: keyof ShopSettings) => ({
-    value: settings[key] ?? "",
-    onChange: (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
-      setEdits({ ...edits, [key]: event.target.value }),
-  });
-
   return (
-    <Form onSubmit={save.mutate}>
-      <Field label={t(texts.name)}>
-        <Input maxLength={40} placeholder={t(texts.namePlaceholder)} {...bind("shop_name")} />
-      </Field>
-      <Field label={t(texts.bio)}>
-        <Textarea rows={3} maxLength={500} placeholder={t(texts.bioPlaceholder)} {...bind("shop_bio")} />
-      </Field>
+    <Form onSubmit={form.handleSubmit((settings) => save.mutate(settings))}>
+      <FormField form={form} name="shop_name" label={t(texts.name)}>
+        {(field) => <Input maxLength={40} placeholder={t(texts.namePlaceholder)} {...field} />}
+      </FormField>
+      <FormField form={form} name="shop_bio" label={t(texts.bio)}>
+        {(field) => <Textarea rows={3} maxLength={500} placeholder={t(texts.bioPlaceholder)} {...field} />}
+      </FormField>
       <div className="grid gap-4 @xl:grid-cols-2">
-        <Field label={t(texts.avatar)} hint={t(texts.avatarHint)}>
-          <Input inputMode="url" placeholder="https://..." {...bind("shop_avatar_url")} />
-        </Field>
-        <Field label={t(texts.cover)} hint={t(texts.coverHint)}>
-          <Input inputMode="url" placeholder="https://..." {...bind("shop_cover_url")} />
-        </Field>
+        <FormField form={form} name="shop_avatar_url" label={t(texts.avatar)} hint={t(texts.avatarHint)}>
+          {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
+        </FormField>
+        <FormField form={form} name="shop_cover_url" label={t(texts.cover)} hint={t(texts.coverHint)}>
+          {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
+        </FormField>
       </div>
       <ShopLink path={shopPath(shop)} />
-      <Button type="submit" loading={save.isPending} disabled={save.isPending} className="@xl:self-end">
+      <Button type="submit" loading={save.isPending} className="@xl:self-end">
         {t(save.isPending ? texts.saving : texts.save)}
       </Button>
     </Form>

@@ -64,17 +64,10 @@ export const creatorShopQuery = (userId: string | null, zumiNumber: string | nul
 export type ShopSettings = Pick<Shop, "shop_name" | "shop_bio" | "shop_avatar_url" | "shop_cover_url">;
 
 export function saveShopSettings(shopId: string, settings: ShopSettings) {
-  const tidy = (text: string | null) => text?.trim() || null;
   return requireRows(
     supabase
       .from("mall_merchants")
-      .update({
-        shop_name: tidy(settings.shop_name),
-        shop_bio: tidy(settings.shop_bio),
-        shop_avatar_url: tidy(settings.shop_avatar_url),
-        shop_cover_url: tidy(settings.shop_cover_url),
-        updated_at: new Date().toISOString(),
-      })
+      .update({ ...settings, updated_at: new Date().toISOString() })
       .eq("id", shopId)
       .select("id"),
   );

@@ -31,7 +31,7 @@ export default function AppsPage() {
   const tiles = [makeVideoTile(() => openMyAIWithAction("start_video")), ...appsHubTiles];
 
   return (
-    <Page title="Zumi Apps Hub" subtitle={t(texts.tagline)} back={false}>
+    <Page title="Zumi Apps Hub" subtitle={t(texts.tagline)} topLevel>
       <Section title={t(texts.ownApps)}>
         <ul className="grid grid-cols-2 gap-3">
           {tiles.map((tile) => (

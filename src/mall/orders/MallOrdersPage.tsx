@@ -30,7 +30,7 @@ export default function MallOrdersPage() {
   if (!user && !loading) return <Navigate to="/login" replace />;
 
   return (
-    <Page title={t(texts.title)} backTo="/home/mall">
+    <Page title={t(texts.title)} alwaysBackTo="/home/mall">
       <QueryView
         query={orders}
         loading={<LoadingState label={t(mallTexts.loading)} />}

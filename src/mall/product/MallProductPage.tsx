@@ -39,7 +39,7 @@ function ProductDetails({ product }: { product: Product }) {
   return (
     <Page
       title={product.title}
-      back="/home/mall"
+      backFallback="/home/mall"
       width="wide"
       className="@container"
       bodyClassName="gap-4 pt-4"

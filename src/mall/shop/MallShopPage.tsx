@@ -32,7 +32,7 @@ function Storefront({ shop, products }: { shop: Shop; products: ProductSummary[]
   const [filter, setFilter] = useState<ProductFilter>("all");
   const shown = products.filter((product) => passesFilter(product, filter));
   return (
-    <Page back={false} bleed width="wide" bodyClassName="@container">
+    <Page topLevel bleed width="wide" bodyClassName="@container">
       <ShopFront shop={shop} itemCount={products.length} />
       <div className="flex flex-1 flex-col gap-4 px-4 pt-5 pb-8">
         <SegmentedControl

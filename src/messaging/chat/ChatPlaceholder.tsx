@@ -3,7 +3,7 @@ import { Page } from "@/ui/Page";
 
 export function ChatPlaceholder() {
   return (
-    <Page back="/home/messages" width="full">
+    <Page backFallback="/home/messages" width="full">
       <LoadingState />
     </Page>
   );

@@ -44,7 +44,7 @@ export default function MessagesPage() {
     <Page
       bleed
       title={t(texts.title)}
-      backTo="/home"
+      alwaysBackTo="/home"
       backLabel={t(texts.backToHome)}
       actions={
         <>

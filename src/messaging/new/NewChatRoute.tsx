@@ -19,7 +19,7 @@ export default function NewChatRoute() {
 
   // A visitor's search would find nobody, as if nobody were there.
   return (
-    <Page title={t(isGroup ? texts.newGroup : texts.newChat)} back="/home/messages">
+    <Page title={t(isGroup ? texts.newGroup : texts.newChat)} backFallback="/home/messages">
       <EmptyState
         icon={LogIn}
         title={t(texts.signInToFind)}

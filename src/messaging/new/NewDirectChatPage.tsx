@@ -9,7 +9,7 @@ export function NewDirectChatPage() {
   const t = useText("zhOnly");
   const { start, starting } = useStartChat(findOrCreateDirectChat, "Failed to start chat");
   return (
-    <Page title={t(texts.newChat)} back="/home/messages">
+    <Page title={t(texts.newChat)} backFallback="/home/messages">
       <UserSearchPicker disabled={starting} onPick={(user) => start(user.user_id)} />
     </Page>
   );

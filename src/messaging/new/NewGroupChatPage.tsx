@@ -23,7 +23,7 @@ export function NewGroupChatPage() {
       <Page
         key="details"
         title={t(texts.newGroup)}
-        back="/home/messages"
+        backFallback="/home/messages"
         actions={
           <Button size="sm" className="mr-1.5" disabled={!title} onClick={next}>
             {t(texts.next)}
@@ -46,7 +46,7 @@ export function NewGroupChatPage() {
       key="members"
       title={t(texts.newGroup)}
       subtitle={title}
-      back={() => setStep(1)}
+      onBack={() => setStep(1)}
       actions={
         <Button
           size="sm"

@@ -7,6 +7,7 @@ import { CountBadge } from "../CountBadge";
 import { Detail, DetailList } from "../DetailList";
 import { IconTile } from "../IconTile";
 import { ListGroup, ListRow } from "../ListRow";
+import { QrCode } from "../QrCode";
 import { Section } from "../Section";
 import { Switch } from "../Switch";
 import { Table } from "../Table";
@@ -46,6 +47,9 @@ export function ContentSamples() {
           <CardButton aria-pressed>100 Quon</CardButton>
           <CardButton aria-pressed={false}>500 Quon</CardButton>
         </div>
+      </Section>
+      <Section title="QR code">
+        <QrCode value="https://example.com/join?ref=10001" label="Invitation" size={140} />
       </Section>
       <Section title="Lists">
         <ListGroup>

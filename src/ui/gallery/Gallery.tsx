@@ -18,7 +18,7 @@ export function Gallery() {
     <Page
       title="Interface kit"
       subtitle="Every element, in both themes"
-      back="/"
+      backFallback="/"
       width="wide"
       actions={<IconButton label="Switch theme" icon={SunMoon} onClick={toggleTheme} />}
     >

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { ReceiptText, Sparkles, Wallet } from "lucide-react";
-import { DATE_LOCALE } from "@/core/language/dateLocale";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
 import { ListRow } from "@/ui/ListRow";
@@ -18,14 +18,9 @@ interface LedgerListProps {
 
 export function LedgerList({ rows, onSelect, emptyMessage, compact }: LedgerListProps) {
   const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
   if (rows.length === 0) return <EmptyState icon={ReceiptText} title={emptyMessage ?? t(texts.empty)} />;
 
-  const time = new Intl.DateTimeFormat(t(DATE_LOCALE), {
-    month: "short",
-    day: "numeric",
-    hour: "2-digit",
-    minute: "2-digit",
-  });
   return (
     <ul className="divide-y">
       {rows.map((row) => {
@@ -44,7 +39,7 @@ export function LedgerList({ rows, onSelect, emptyMessage, compact }: LedgerList
                   )}
                 </>
               }
-              description={time.format(new Date(row.created_at))}
+              description={formatDate(row.created_at, "monthDayTime")}
               value={
                 <span className={clsx("font-semibold text-body", directionColor(row.direction))}>
                   {signedAmount(row)}

@@ -24,7 +24,7 @@ export default function WalletHistoryPage() {
   return (
     <Page
       title={t(texts.title[wallet])}
-      back="/home/wallet"
+      backFallback="/home/wallet"
       actions={
         <>
           <IconButton

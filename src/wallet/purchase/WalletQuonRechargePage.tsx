@@ -43,7 +43,7 @@ function Purchase({ userId }: { userId: string }) {
   }
 
   return (
-    <Page title={t(texts.title)} back="/home/wallet" width="wide" className="@container">
+    <Page title={t(texts.title)} backFallback="/home/wallet" width="wide" className="@container">
       <div className="grid grid-cols-1 items-start gap-5 @2xl:grid-cols-[3fr_2fr] @2xl:gap-6">
         <div className="flex flex-col gap-4">
           <Card variant="accent" className="p-5">

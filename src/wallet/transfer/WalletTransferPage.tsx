@@ -51,7 +51,7 @@ export default function WalletTransferPage() {
   }
 
   return (
-    <Page title={t(texts.title)} back="/home/wallet">
+    <Page title={t(texts.title)} backFallback="/home/wallet">
       <Card variant="accent" className="flex flex-wrap items-baseline justify-between gap-x-3">
         <h2 className="text-muted text-sm">{t(texts.balance)}</h2>
         <QuonFigure figure={wallet.quonBalance.toFixed(4)} source={wallet} className="text-headline" />

@@ -60,7 +60,7 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
   if (error || !pool) return <ErrorState className="h-full" title={t(texts.failed)} />;
 
   return (
-    <Page back={false} scrollRef={scroller} className="bg-aurora">
+    <Page topLevel scrollRef={scroller} className="bg-aurora">
       <header className="flex flex-col gap-2 pt-4 pb-2 md:pt-10">
         <IconTile icon={Landmark} tone="brand" size="lg" className="mb-3" />
         <div className="flex gap-2">

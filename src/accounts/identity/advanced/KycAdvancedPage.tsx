@@ -18,7 +18,7 @@ const CHECKS = [
 export default function KycAdvancedPage() {
   const t = useText("zhAndTw");
   return (
-    <Page title={t(texts.title)} leading={<IconTile icon={Gem} size="sm" />} back={KYC_PATHS.hub}>
+    <Page title={t(texts.title)} leading={<IconTile icon={Gem} size="sm" />} backFallback={KYC_PATHS.hub}>
       <p className="text-muted">{t(texts.note)}</p>
       <div className="grid grid-cols-1 gap-2.5 sm:grid-cols-2">
         {CHECKS.map(({ icon, title, desc }) => (

@@ -43,7 +43,7 @@ export default function KycDocumentPage() {
       width="narrow"
       title={t(texts.idDocument)}
       leading={<IconTile icon={IdCard} size="sm" />}
-      back={KYC_PATHS.hub}
+      backFallback={KYC_PATHS.hub}
     >
       <TestModeBanner>{t(documentTexts.testMode)}</TestModeBanner>
       {submission.isSuccess ? (

@@ -48,7 +48,11 @@ export default function KycHubPage() {
   }, [signedOut, navigate]);
 
   return (
-    <Page title={t(hubTexts.title)} leading={<IconTile icon={ShieldCheck} size="sm" />} back="/home/profile">
+    <Page
+      title={t(hubTexts.title)}
+      leading={<IconTile icon={ShieldCheck} size="sm" />}
+      backFallback="/home/profile"
+    >
       <TestModeBanner>{t(hubTexts.testMode(settings.kycTestCode))}</TestModeBanner>
       <p className="text-muted">{t(hubTexts.intro)}</p>
 

@@ -28,7 +28,7 @@ export default function KycPhonePage() {
       width="narrow"
       title={t(texts.bindPhone)}
       leading={<IconTile icon={Smartphone} size="sm" />}
-      back={KYC_PATHS.hub}
+      backFallback={KYC_PATHS.hub}
     >
       <TestModeBanner>
         {t(phoneTexts.testMode)}

@@ -47,7 +47,7 @@ export default function ForgotPasswordMyAiPage() {
       width="narrow"
       title={t(texts.title)}
       leading={<IconTile icon={Bot} size="sm" />}
-      back={RECOVERY_PATHS.hub}
+      backFallback={RECOVERY_PATHS.hub}
       // Lets the last button scroll clear of the floating buttons that a visitor has on a phone.
       bodyClassName="max-sm:pb-32"
     >

@@ -33,7 +33,7 @@ export default function ForgotPasswordEmailPage() {
   }
 
   return (
-    <Page width="narrow" title={t(texts.title)} back={RECOVERY_PATHS.hub}>
+    <Page width="narrow" title={t(texts.title)} backFallback={RECOVERY_PATHS.hub}>
       <p className="text-muted">{t(texts.line)}</p>
       {request.isSuccess ? (
         <Card padding="none" className="animate-pop-in">

@@ -33,7 +33,7 @@ export default function MessagesAggregatePage() {
 function NotBuilt() {
   const t = useText("zhOnly");
   return (
-    <Page title={t(texts.notBuilt)} back="/home/messages">
+    <Page title={t(texts.notBuilt)} backFallback="/home/messages">
       <StateMessage icon={Construction} title={t(texts.aggregateNotBuilt)} />
     </Page>
   );
@@ -48,7 +48,7 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
       title={t(texts.history(platform.label))}
       subtitle={t(texts.historyHint(platform.label))}
       leading={<PlatformMark platform={platform} />}
-      backTo="/home/messages"
+      alwaysBackTo="/home/messages"
       actions={
         // A disabled control shows no hint of its own.
         <span title={t(texts.comingSoon)} className="flex">

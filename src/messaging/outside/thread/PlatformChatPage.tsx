@@ -27,7 +27,7 @@ export default function PlatformChatPage() {
             contact={contact}
           />
         ) : (
-          <Page back="/home/messages">
+          <Page backFallback="/home/messages">
             <StateMessage icon={Construction} title={t(texts.notBuilt)} />
           </Page>
         )

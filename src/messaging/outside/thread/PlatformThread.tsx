@@ -66,7 +66,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       <PageHeader
         title={`${platform.label} · ${contactTag(contact)}`}
         leading={<PlatformMark platform={platform} />}
-        back={`/home/messages/aggregate/${PLATFORM_NUMBERS[platform.name]}`}
+        backFallback={`/home/messages/aggregate/${PLATFORM_NUMBERS[platform.name]}`}
         actions={<AIAssistToggleButton on={aiAssistOn} onClick={toggleAIAssist} />}
         className="border-b"
       />

@@ -1,0 +1,19 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { formatDate, toDateTimeLocal } from "./dates";
+
+afterEach(() => vi.unstubAllEnvs());
+
+test.each([
+  ["Asia/Shanghai", "2026-03-01T12:00:59Z", "2026-03-01T20:00"],
+  ["America/New_York", "2026-01-01T03:05:00Z", "2025-12-31T22:05"],
+  ["America/New_York", "2026-07-01T04:05:00Z", "2026-07-01T00:05"],
+  ["UTC", "", ""],
+  ["UTC", null, ""],
+])("in %s, a date-time input shows %j as %j", (zone, instant, value) => {
+  vi.stubEnv("TZ", zone);
+  expect(toDateTimeLocal(instant)).toBe(value);
+});
+
+test("a text that is no date is left blank", () => {
+  expect(formatDate("soon", "dateTime")).toBe("");
+});
