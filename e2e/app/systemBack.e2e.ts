@@ -12,10 +12,10 @@ test("Back closes the topmost dialog first, even on the page that the app was op
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const path = `/chat/${await createGroupChat(ann, [ben])}`;
   const page = await open(path, { user: ann });
-  const panels = page.locator("[role=dialog]");
+  const panels = page.locator("[role=dialog], [role=alertdialog]");
 
   await page.getByRole("heading", { level: 1 }).click();
-  await panels.getByText(ben.displayName).click();
+  await button(page, "Leave Group").click();
   await expect(panels).toHaveCount(2);
   for (const left of [1, 0]) {
     await page.goBack();

@@ -107,8 +107,9 @@ test("an invited guest registers, is welcomed and finds the earlier turns", asyn
   await expect(overlay(fromMail)).toBeHidden();
   await expect(fromMail).toHaveURL("/home");
 
-  // The tab that waited has moved on to the conversation.
-  await expect(page).toHaveURL(/\/chat\//);
+  // The tab that waited welcomes too, whether its poll or the session came first.
+  await button(page, "Maybe later →").click();
+  await type(page, "Ask anything...", "Still there?");
   await expect(answerTo(page, "Remember me")).toBeVisible();
 });
 
@@ -131,6 +132,28 @@ test("a one-tap sign-up from the guest chat survives a failed binding, and keeps
 
   await type(page, "Ask anything...", "Still there?");
   await expect(answerTo(page, "Draw a cat")).toBeVisible();
+});
+
+test("a link that is slow to open in the same browser leads to the welcome, past no sign-in form", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const page = await open("/home");
+  await button(page, "Sign up").click();
+  await signUp(page, email);
+  await button(page, "Didn't get it?").click();
+  await expect(page.getByRole("button", { name: /^Resend \(\d+s\)$/ })).toBeDisabled();
+
+  const noticed = page.waitForResponse(
+    async (reply) =>
+      reply.url().endsWith("/check-verification-status") && (await reply.text()).includes('"verified":true'),
+  );
+  const followed = await fetch((await latestMessage(email)).link, { redirect: "manual" });
+  await noticed;
+  const fromMail = await page.context().newPage();
+  expect(await page.getByText("Email verified").count()).toBe(0);
+  await fromMail.goto(followed.headers.get("location") ?? "");
+  await expect(page.getByText("Welcome to the Zumi family!")).toBeVisible();
 });
 
 test("the wait for the mail makes small talk, and after ten minutes checks only on request", async ({

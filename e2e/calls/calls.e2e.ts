@@ -92,10 +92,13 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(callWith(caller.page, ben)).toContainText("Calling...");
   await button(callee.page, "Reject").click();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText("Missed");
+  // Without "auto", a reload or a step back rings nobody.
+  await expect(caller.page).toHaveURL(`/home/dial?to=${ben.zumiNumber}`);
 
   await button(caller.page, "Contacts").click();
   await expect(button(caller.page, "Contacts")).toBeHidden();
   await caller.page.goBack();
+  await button(caller.page, "Call").click();
   await expect(button(callee.page, "Accept")).toBeVisible();
   await caller.page.goForward();
   await expect(button(callee.page, "Accept")).toBeHidden();

@@ -50,7 +50,7 @@ test("three answers across a reload become a gift video, which can be made again
   expect(await jobs()).toEqual([job, job]);
 });
 
-test("a crisis word gets the hotlines and never a video", async ({ open }) => {
+test("a crisis word, even in the last answer, gets the hotlines and never a video", async ({ open }) => {
   const { user, id, jobs, path } = await userWithChat();
   const options = [{ id: "self_encourage", icon: "🌱", label_cn: "鼓励自己", desc_cn: "给未来的自己" }];
   const card = { result_type: "intent_options", result: { title: "想表达什么？", options } };
@@ -58,7 +58,13 @@ test("a crisis word gets the hotlines and never a video", async ({ open }) => {
   const page = await open(path, { user });
   await page.getByRole("button", { name: "鼓励自己" }).click();
   await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("flow_state");
-  await say(page, "我不想活了", "400-161-9995");
+  for (const [index, answer] of ["工作压力很大", "每天都加班到很晚"].entries()) {
+    await send(page, answer);
+    await expect
+      .poll(async () => (await storedMessages(id)).at(-1)?.content)
+      .toContain(`"step":${index + 2}`);
+  }
+  await say(page, "我今晚就要结束生命", "400-161-9995");
   await say(page, "重新生成", "重新生成");
   await expect.poll(async () => (await storedMessages(id)).at(-1)?.content_type).toBe("ai");
   await expect(history(page)).not.toContainText("好，再来一遍。");

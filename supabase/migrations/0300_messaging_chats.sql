@@ -160,10 +160,9 @@ from public.chat_members as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id
 left join lateral (
   select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
-  from public.chat_members as other
-  left join public.user_profiles as profile on profile.user_id = other.user_id
-  where chat.type = 'direct' and other.conversation_id = chat.id and other.user_id <> mine.user_id
-  limit 1
+  from public.user_profiles as profile
+  -- By the pair, so that someone who has deleted the chat keeps their name in it.
+  where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 ) as peer on true
 where mine.user_id = (select auth.uid()) and coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
 

@@ -25,8 +25,11 @@ begin
     select id into chat_id from public.chat_conversations where direct_pair = pair for no key update;
   end loop;
 
-  insert into public.chat_members (conversation_id, user_id, last_read_at)
-  select chat_id, person, now() from unnest(pair) as person
+  insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
+  select chat_id, person, now(),
+    -- Being sought out does not bring back a history that one has deleted.
+    (select last_message_at from public.chat_conversations where id = chat_id and person = p_other_id)
+  from unnest(pair) as person
   where not exists (select from public.chat_members where conversation_id = chat_id and user_id = person);
   return chat_id;
 end;

@@ -42,7 +42,7 @@ create table public.mall_products (
   -- For a video or an audio work, the media file itself.
   cover_url text check (length(cover_url) <= 32000),
   -- NaN counts as greater than every number.
-  price_quon numeric(14, 4) not null check (price_quon >= 1 and price_quon <> 'NaN'),
+  price_quon numeric(14, 4) not null check (price_quon between 1 and 1000000),
   product_type text not null check (product_type in ('physical', 'digital')),
   digital_subtype text check (length(digital_subtype) <= 64),
   origin_type text check (length(origin_type) <= 64),

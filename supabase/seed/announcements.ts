@@ -1,8 +1,9 @@
 import type { SeedContext } from "./context.ts";
+import { demoUsers } from "./core.ts";
 
 export async function seedAnnouncements({ sql }: SeedContext) {
   await sql`
     insert into platform_announcements (title, body, severity, status, target_filter)
     values ('Thanks for joining us early', 'More to come · 敬请期待',
-            'info', 'live', '{"all": true}')`;
+            'info', 'live', ${sql.json({ user_ids: [demoUsers.kenji.id] })})`;
 }

@@ -1,11 +1,13 @@
 import type { User } from "@supabase/supabase-js";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { sendEmailCode, verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
 import { holdSignUp } from "./signUpUnderWay";
@@ -22,10 +24,11 @@ export type EmailCode = ReturnType<typeof useEmailCode>;
 const isBindingPending = () => sessionStore.get(PENDING_BIND_KEY) === "1";
 
 /** Signing up with a code from the mailbox, with or without binding biometrics afterwards. */
-export function useEmailCode({ email, inviteCode, show, finish }: Registration) {
+export function useEmailCode({ email, inviteCode, show, finishVerified }: Registration) {
   const t = useText("zhOnly");
   const [code, setCode] = useState("");
   const [lastKind, setLastKind] = useState<CodeKind>("otp");
+  const countdown = useCountdown();
   const [sending, runSending] = useExclusive();
   const [verifying, runVerifying] = useExclusive();
 
@@ -42,6 +45,7 @@ export function useEmailCode({ email, inviteCode, show, finish }: Registration) 
 
       if (binds) sessionStore.set(PENDING_BIND_KEY, "1");
       else sessionStore.remove(PENDING_BIND_KEY);
+      countdown.start(MAIL_COOLDOWN_SECONDS);
       setCode("");
       show("verify_otp_code");
       toast.success(t(texts.code.sent));
@@ -63,7 +67,7 @@ export function useEmailCode({ email, inviteCode, show, finish }: Registration) 
     const { data, error } = await verifyEmailCode(email, code);
     if (error) return toast.error(t(texts.code.failed), { description: error.message });
     if (isBindingPending()) await bind(data.user);
-    await finish();
+    await finishVerified();
   }
 
   return {
@@ -72,6 +76,7 @@ export function useEmailCode({ email, inviteCode, show, finish }: Registration) 
     /** The kind that is being sent, or null. */
     sending: sending ? lastKind : null,
     send,
+    cooldown: countdown.secondsLeft,
     resend: () => send(isBindingPending() ? "biometric" : "otp"),
     verifying,
     verify: () => runVerifying(() => signUpByCode().finally(holdSignUp())),

@@ -72,9 +72,14 @@ export function useRegistration(initialRefCode: string | undefined) {
     // Held until the reload.
     holdSignUp();
     show("just_verified");
-    toast.success(t(texts.verified));
     await Promise.all([registerSignedInUser(inviteCode), delay(WELCOME_MS)]);
     location.reload();
+  }
+
+  /** For the ways that prove the address: a mailed code or link. */
+  function finishVerified() {
+    if (!finished.current) toast.success(t(texts.verified));
+    return finish();
   }
 
   return {
@@ -92,5 +97,6 @@ export function useRegistration(initialRefCode: string | undefined) {
     asksForInviteCode: !initialRefCode,
     signUpWithBiometric,
     finish,
+    finishVerified,
   };
 }

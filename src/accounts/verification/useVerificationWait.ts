@@ -10,7 +10,6 @@ export function useVerificationWait(email: string, onVerified: () => void) {
   const { timedOut, checking, checkNow, pollAgain } = useEmailVerificationPoll(email, onVerified);
   const mail = useMailResend(email, {
     words: { resent: t(texts.resent), failed: t(texts.resendFailed) },
-    startsCooling: true,
   });
 
   const check = () =>

@@ -16,11 +16,13 @@ function useCompanionValue() {
   const { isReady, user } = useAuthReady();
   const auth = companionAuth(isReady, useSignUpUnderWay() ? null : user, useAuth().profile);
   const accountId = auth.isLoggedIn ? user?.id : undefined;
+  // The mail's link was opened in another tab, whose session can get here before the poll has its answer.
+  const awaitedArrived = auth.isLoggedIn && values.awaitingEmail?.toLowerCase() === (user?.email ?? "");
 
   useEffect(() => {
     const announced = new URLSearchParams(location.search).get("just_verified") === "1";
-    if (announced || isJustVerifiedFresh()) actions.bumpJustVerified();
-  }, [location, actions]);
+    if (announced || awaitedArrived || isJustVerifiedFresh()) actions.bumpJustVerified();
+  }, [location, awaitedArrived, actions]);
 
   useEffect(() => {
     if (!accountId) return;
@@ -35,7 +37,7 @@ function useCompanionValue() {
     ...actions,
     ...useInvitation(auth.isLoggedIn),
     auth,
-    state: companionState(auth, values),
+    state: companionState(auth, { ...values, justVerified: values.justVerified || awaitedArrived }),
     hidden: isCompanionHiddenAt(location.pathname),
     genCount: useGuestGenCount(),
   };

@@ -10,8 +10,6 @@ import { texts } from "./texts";
 
 const GuestSignInPanel = lazy(() => import("./GuestSignInPanel"));
 
-const CORNER = "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col";
-
 /** A guest's way into an account on the phone's home page. The open overlay takes its place. */
 export function GuestSignInPopup() {
   const t = useText("zhOnly");
@@ -23,13 +21,8 @@ export function GuestSignInPopup() {
 
   if (view === "none" && state !== "awaiting") {
     return (
-      <div className={clsx(CORNER, "w-30 gap-2")}>
-        <Button
-          variant="outline"
-          size="sm"
-          className="rounded-full bg-raised shadow-card"
-          onClick={() => show("login")}
-        >
+      <div className={"my-2 flex max-w-60 grow gap-1.5 *:grow"}>
+        <Button variant="outline" size="sm" className="rounded-full" onClick={() => show("login")}>
           {t(texts.signIn)}
         </Button>
         <Button size="sm" className="rounded-full" onClick={() => show("register")}>
@@ -44,7 +37,7 @@ export function GuestSignInPopup() {
       data-sign-in-panel
       aria-label={t(texts.account)}
       className={clsx(
-        CORNER,
+        "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col",
         "peer max-h-[min(30rem,100dvh-6rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
         // Dims the page without taking its taps.
         "outline-[100vmax] outline-scrim",

@@ -11,7 +11,6 @@ export function MyAIBubble() {
   const t = useText("zhOnly");
   const { auth, hidden, setMode } = useMyAICompanion();
   const { showMyAI } = useFloatingButtonPrefs();
-  // On any other page it would lie over the content.
   const onHome = useMatch("/home") !== null;
   if (!onHome || !showMyAI || hidden || !auth.authReady || auth.isLoggedIn) return null;
 
@@ -21,9 +20,9 @@ export function MyAIBubble() {
       size="sm"
       icon={Sparkles}
       onClick={() => setMode("fullscreen")}
-      className="fixed right-4 bottom-[calc(var(--safe-bottom)+7.5rem)] z-nav h-11 animate-rise rounded-full peer-data-sign-in-panel:hidden"
+      className="my-2 rounded-full peer-data-sign-in-panel:hidden"
     >
-      {t(texts.openChat)}
+      <span className="max-[24rem]:sr-only">{t(texts.openChat)}</span>
     </Button>
   );
 }

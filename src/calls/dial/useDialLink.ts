@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { useLocation } from "react-router";
+import { useLocation, useSearchParams } from "react-router";
 import { dialedNumber } from "./dialedNumber";
 import { type DialRequest, readDialRequest } from "./dialRequest";
 
@@ -13,21 +13,34 @@ interface DialLinkHandlers {
 /** A link's number is put on the display, and with "auto=1" it is called, once. */
 export function useDialLink({ canCall, onNumber, onCall }: DialLinkHandlers) {
   const { search } = useLocation();
-  const lastStarted = useRef("");
+  const [, setQuery] = useSearchParams();
+  const started = useRef(false);
   const enter = useEffectEvent(onNumber);
-  const call = useEffectEvent(onCall);
 
   useEffect(() => {
     const request = readDialRequest(search);
     if (request) enter(dialedNumber(request.number));
   }, [search]);
 
+  const callOnce = useEffectEvent((request: DialRequest) => {
+    // Left in the address, it would ring again after a reload or a step back.
+    setQuery(
+      (query) => {
+        query.delete("auto");
+        return query;
+      },
+      { replace: true },
+    );
+    onCall(request);
+  });
+
   useEffect(() => {
     const request = readDialRequest(search);
-    if (!request || !canCall || new URLSearchParams(search).get("auto") !== "1") return;
-    const key = [dialedNumber(request.number), request.mode, request.variant ?? "normal"].join(":");
-    if (key === lastStarted.current) return;
-    lastStarted.current = key;
-    call(request);
+    if (!request || new URLSearchParams(search).get("auto") !== "1") {
+      started.current = false;
+    } else if (canCall && !started.current) {
+      started.current = true;
+      callOnce(request);
+    }
   }, [search, canCall]);
 }

@@ -6,9 +6,9 @@ export interface CallLanguages {
   peerOverride: string | null;
 }
 
-/** What the user's own speech is translated into. */
-export function targetLanguage({ ownOverride, peerOverride, peer }: CallLanguages): string {
-  return ownOverride || peerOverride || peer;
+/** What the user's own speech is translated into. A peer who chose the user's own language chose it for their speech. */
+export function targetLanguage({ own, ownOverride, peerOverride, peer }: CallLanguages): string {
+  return ownOverride || (peerOverride !== own && peerOverride) || peer;
 }
 
 export function canTranslate(languages: CallLanguages): boolean {

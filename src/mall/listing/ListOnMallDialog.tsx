@@ -44,7 +44,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
   const t = useText("zhOnly");
   const formId = useId();
   const close = () => onOpenChange(false);
-  const { draft, change, price, canSave, saving, submit } = useListingForm(subject, close);
+  const { draft, change, price, priceError, canSave, saving, submit } = useListingForm(subject, close);
   const editing = subject.mode === "edit";
   const { cover_url } = editing ? subject.product : subject.source;
   const kind = editing ? subject.product.digital_subtype : subject.source.asset_type;
@@ -89,7 +89,11 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             onChange={(event) => change({ description: event.target.value })}
           />
         </Field>
-        <Field label={`💰 ${t(texts.price)}`} aside={`≈ ${listingFigures(price).yuan} RMB`}>
+        <Field
+          label={`💰 ${t(texts.price)}`}
+          aside={`≈ ${listingFigures(price).yuan} RMB`}
+          error={priceError}
+        >
           {/* The text is corrected only on leaving: a field that refills itself cannot be typed over. */}
           <Input
             type="number"

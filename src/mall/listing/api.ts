@@ -32,7 +32,7 @@ export function updateProduct(id: string, changes: ProductDetails | { status: st
 }
 
 /** A work from a chat is stored once, however often its message is listed. */
-async function storeWork(userId: string, source: MallListingSource, title: string) {
+export async function storeWork(userId: string, source: MallListingSource, title: string) {
   const works = supabase.from("my_ai_generated_assets");
   const work = {
     user_id: userId,
@@ -49,8 +49,12 @@ async function storeWork(userId: string, source: MallListingSource, title: strin
 }
 
 /** Puts a work on sale in the user's creator shop and gives the product's id. Throws the backend's error. */
-export async function listWork(userId: string, source: MallListingSource, details: ProductDetails) {
-  const workId = source.asset_id ?? (await storeWork(userId, source, details.title));
+export async function listWork(
+  userId: string,
+  workId: string,
+  source: MallListingSource,
+  details: ProductDetails,
+) {
   const shop = await ensureCreatorMerchant(userId);
   const product = await unwrap(
     supabase

@@ -6,6 +6,10 @@ export const texts = {
   description: { en: "Description (optional)", zh: "作品描述（可选）" },
   descriptionPlaceholder: { en: "Inspiration, suggested usage...", zh: "作品的灵感来源、使用建议..." },
   price: { en: "Price", zh: "售价" },
+  priceTooHigh: (max: number) => ({
+    en: `The price can be at most ${max.toLocaleString("en")} Quon`,
+    zh: `售价最高为 ${max.toLocaleString("zh")} Quon`,
+  }),
   platformTakes: { en: "Platform takes 40% for:", zh: "平台将抽取 40% 用于：" },
   charity: { en: "Charity (Green / Peace / Charity)", zh: "大爱 — 慈善三池（Green / Peace / Charity）" },
   circles: { en: "Circles + VIP + CV + asset pool", zh: "大家 — 商圈分润 + VIP + CV + 资产池等" },

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
@@ -9,11 +9,12 @@ import { useText } from "@/core/language/useText";
 import { readAmount } from "@/wallet/balance/amountInput";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
-import { type ListedProduct, listWork, type MallListingSource, updateProduct } from "./api";
+import { type ListedProduct, listWork, type MallListingSource, storeWork, updateProduct } from "./api";
 import { texts } from "./texts";
 
 export const MAX_TITLE = 80;
 export const MIN_PRICE = 1;
+const MAX_PRICE = 1_000_000;
 const DEFAULT_PRICE = 10;
 
 export type ListingSubject =
@@ -38,6 +39,8 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   const userId = useAuthReady().accountId;
   const [draft, setDraft] = useState(() => firstDraft(subject));
   const [saving, run] = useExclusive();
+  /** Kept over a failed listing, so that the next try stores no second copy. */
+  const workId = useRef<string>(null);
 
   const price = Math.max(MIN_PRICE, readAmount(draft.typedPrice));
   const details = {
@@ -45,7 +48,8 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
     description: draft.description.trim() || null,
     price_quon: price,
   };
-  const canSave = draft.ownsWork && draft.agrees && details.title !== "" && !saving;
+  const priceError = price > MAX_PRICE ? t(texts.priceTooHigh(MAX_PRICE)) : undefined;
+  const canSave = !priceError && draft.ownsWork && draft.agrees && details.title !== "" && !saving;
 
   async function save() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
@@ -54,7 +58,9 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
         await unwrap(updateProduct(subject.product.id, details));
         toast.success(t(texts.updated));
       } else {
-        const id = await listWork(userId, subject.source, details);
+        workId.current ??=
+          subject.source.asset_id ?? (await storeWork(userId, subject.source, details.title));
+        const id = await listWork(userId, workId.current, subject.source, details);
         toast.success(t(texts.listed), {
           action: { label: t(texts.view), onClick: () => navigate(`/home/mall/${id}`) },
         });
@@ -71,6 +77,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
     draft,
     change: (changes: Partial<typeof draft>) => setDraft((current) => ({ ...current, ...changes })),
     price,
+    priceError,
     canSave,
     saving,
     submit: () => canSave && run(save),

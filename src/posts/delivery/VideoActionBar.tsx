@@ -15,12 +15,21 @@ interface VideoActionBarProps {
   isCn: boolean;
   /** The recipient, as the user typed it. */
   target?: string | null;
+  /** The video has no recipient to be sent to. */
+  forSelf?: boolean;
   highlight?: VideoAction;
   intent?: string;
 }
 
 /** What can be done with a video that My AI has made. */
-export function VideoActionBar({ videoUrl, isCn, target, highlight, intent = "video" }: VideoActionBarProps) {
+export function VideoActionBar({
+  videoUrl,
+  isCn,
+  target,
+  forSelf,
+  highlight,
+  intent = "video",
+}: VideoActionBarProps) {
   const language = langCodeOf(isCn);
   const recipient = target ? [...target].slice(0, SHORT_NAME_LENGTH).join("") : texts.them[language];
   const look = (action: VideoAction) => (action === highlight ? "primary" : "outline");
@@ -38,10 +47,12 @@ export function VideoActionBar({ videoUrl, isCn, target, highlight, intent = "vi
   }
 
   return (
-    <div className="grid grid-cols-2 gap-2">
-      <Button size="sm" variant={look("send")} onClick={copyLink}>
-        <span className="truncate">{texts.sendTo(recipient)[language]}</span>
-      </Button>
+    <div className="grid grid-cols-2 gap-2 *:last:odd:col-span-2">
+      {!forSelf && (
+        <Button size="sm" variant={look("send")} onClick={copyLink}>
+          <span className="truncate">{texts.sendTo(recipient)[language]}</span>
+        </Button>
+      )}
       <Button size="sm" variant="outline" onClick={comingSoon}>
         {texts.sendToNumber[language]}
       </Button>

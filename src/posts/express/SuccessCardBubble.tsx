@@ -26,7 +26,7 @@ const successCard = z.object({
   intent: expressIntent,
   video_url: z.string(),
   thumbnail_url: z.nullish(z.string()),
-  /** Whom the video is for. */
+  /** Whom the video is for; in a self-encouragement, what troubles the user. */
   q1_answer: z.nullish(z.string()),
 });
 
@@ -59,6 +59,7 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
         isCn
         videoUrl={card.video_url}
         target={card.q1_answer}
+        forSelf={intent === "self_encourage"}
         intent={intent}
         highlight={EXPRESS_INTENT_HIGHLIGHT[intent]}
       />

@@ -37,6 +37,12 @@ function Purchase({ userId }: { userId: string }) {
   const [quantity, setQuantity] = useState(STARTING_QUANTITY);
   const order = quote(quantity, balance.data ?? 0, terms);
 
+  function findObstacle() {
+    if (order.quantity > 0 && !order.inRange) return texts.outOfRange(order.minQuantity, order.maxQuantity);
+    return order.exceedsCap && texts.wouldExceed(terms.accountCap, order.balance, quantity);
+  }
+  const obstacle = findObstacle();
+
   function payLabel() {
     if (checkout.submitting) return texts.submitting;
     return checkout.needsAcceptance ? texts.acceptFirst : texts.pay(order.total);
@@ -65,11 +71,6 @@ function Purchase({ userId }: { userId: string }) {
 
         <div className="flex flex-col gap-4">
           <OrderSummary order={order} />
-          {order.exceedsCap && (
-            <Alert variant="destructive">
-              {t(texts.wouldExceed(terms.accountCap, order.balance, quantity))}
-            </Alert>
-          )}
           {checkout.needsAcceptance && (
             <Alert variant="destructive">
               <button
@@ -81,7 +82,8 @@ function Purchase({ userId }: { userId: string }) {
               </button>
             </Alert>
           )}
-          <div className="sticky bottom-0 -mx-4 -my-3 bg-canvas py-3 pr-clear-4 pl-4 @2xl:pr-4">
+          <div className="sticky bottom-0 -mx-4 -my-3 flex flex-col gap-2 bg-canvas py-3 pr-clear-4 pl-4 @2xl:pr-4">
+            {obstacle && <Alert variant="destructive">{t(obstacle)}</Alert>}
             <Button
               block
               size="lg"

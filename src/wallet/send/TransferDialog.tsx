@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { ArrowLeftRight, Gift } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
@@ -8,7 +9,7 @@ import { Form } from "@/ui/Form";
 import { useOpeningCount } from "@/ui/useOpeningCount";
 import { readAmount } from "../balance/amountInput";
 import { useUserWallet } from "../balance/useUserWallet";
-import type { TransferMode, TransferOrder } from "./api";
+import { recipientNameQuery, type TransferMode, type TransferOrder } from "./api";
 import { CodeFields } from "./CodeFields";
 import { type OrderDraft, OrderFields } from "./OrderFields";
 import { CODE_LENGTH, orderRefusal, recipientLine } from "./rules";
@@ -64,6 +65,9 @@ function TransferSheet({
     message: draft.message.trim() || null,
   };
 
+  // Without it the number alone says who is paid.
+  const typedName = useQuery(recipientNameQuery(draft.recipient)).data || undefined;
+
   function prepare() {
     const refusal = orderRefusal(order, wallet.quonBalance, requireRecipientInput);
     if (refusal) toast.error(t(refusal));
@@ -82,7 +86,8 @@ function TransferSheet({
           next: { label: texts.confirm, run: steps.confirm },
           ready: steps.code.length === CODE_LENGTH && (steps.secondsLeft > 0 || steps.outcomeUnknown),
         };
-  const recipient = requireRecipientInput ? null : recipientLine(toZumiNumber, toDisplayName);
+  const typedLine = step.name === "token" && recipientLine(step.order.toZumiNumber, typedName);
+  const recipient = requireRecipientInput ? typedLine : recipientLine(toZumiNumber, toDisplayName);
 
   return (
     <BottomSheet

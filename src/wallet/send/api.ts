@@ -1,5 +1,8 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { isZumiNumber } from "@/core/identity/zumiNumber";
+import { findRecipient } from "../transfer/api";
 
 const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" };
 
@@ -24,3 +27,12 @@ export function prepareTransfer({ mode, toZumiNumber, amount, message }: Transfe
 export function confirmTransfer(token: string, key: string) {
   return callMoneyAction("myai-action-confirm", { token, idempotency_key: key }, confirmedSchema);
 }
+
+export const recipientNameQuery = (zumiNumber: string) =>
+  queryOptions({
+    queryKey: ["recipient-name", zumiNumber],
+    queryFn: async () => (await findRecipient(zumiNumber))?.display_name ?? null,
+    enabled: isZumiNumber(zumiNumber),
+    // A number can change hands.
+    gcTime: 0,
+  });

@@ -6,12 +6,14 @@ import { texts } from "./texts";
 
 const grouped = (amount: number) => amount.toLocaleString(undefined, { maximumFractionDigits: 2 });
 
+const signed = (sign: "+" | "-", total: number) => (total === 0 ? "" : sign) + grouped(total);
+
 export function PoolFigures({ pool }: { pool: PublicPoolLedgerRow }) {
   const t = useText("anyZh");
   const figures = [
     { label: texts.balance, value: grouped(pool.pool_balance_quon), unit: "Quon" },
-    { label: texts.totalIn, value: `+${grouped(pool.pool_total_in)}`, color: "text-success" },
-    { label: texts.totalOut, value: `-${grouped(pool.pool_total_out)}`, color: "text-danger" },
+    { label: texts.totalIn, value: signed("+", pool.pool_total_in), color: "text-success" },
+    { label: texts.totalOut, value: signed("-", pool.pool_total_out), color: "text-danger" },
     { label: texts.entryCount, value: grouped(pool.pool_entry_count) },
   ];
   return (

@@ -14,14 +14,18 @@ export const chatMemberProfiles = userFunction({
   name: "chat-member-profiles",
   input: z.object({ conversation_id: z.uuid() }),
   async handle({ input, user, sql }) {
+    // A direct chat stays one between its two people, also while one of them has deleted it.
     const members = await sql`
+      with present as (
+        select user_id, joined_at from public.chat_members where conversation_id = ${input.conversation_id}
+      ), pair as (
+        select unnest(direct_pair) as user_id from public.chat_conversations where id = ${input.conversation_id}
+      )
       select ${profileColumns(sql)}
-      from public.chat_members as member join public.user_profiles as profile using (user_id)
-      where member.conversation_id = ${input.conversation_id}
-      order by member.joined_at`;
-    if (!members.some((member) => member.user_id === user.id)) {
-      throw new Refusal("FORBIDDEN", "You are not in this conversation.");
-    }
+      from present full join pair using (user_id) join public.user_profiles as profile using (user_id)
+      where exists (select from present where user_id = ${user.id})
+      order by present.joined_at`;
+    if (members.length === 0) throw new Refusal("FORBIDDEN", "You are not in this conversation.");
     return { data: { members } };
   },
 });

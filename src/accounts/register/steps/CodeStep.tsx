@@ -9,7 +9,7 @@ import type { Registration } from "../useRegistration";
 
 export function CodeStep({ registration, emailCode }: { registration: Registration; emailCode: EmailCode }) {
   const t = useText("zhOnly");
-  const { code, setCode, verify, verifying, sending, resend } = emailCode;
+  const { code, setCode, verify, verifying, sending, cooldown, resend } = emailCode;
   return (
     <CardStep
       title={t(texts.code.title)}
@@ -35,8 +35,15 @@ export function CodeStep({ registration, emailCode }: { registration: Registrati
           {t(texts.code.verify)}
         </Button>
       </Form>
-      <Button variant="link" size="sm" className="self-center" loading={sending !== null} onClick={resend}>
-        {t(texts.code.resend)}
+      <Button
+        variant="link"
+        size="sm"
+        className="self-center tabular-nums"
+        disabled={cooldown > 0}
+        loading={sending !== null}
+        onClick={resend}
+      >
+        {t(cooldown > 0 ? texts.wait.resendIn(cooldown) : texts.code.resend)}
       </Button>
     </CardStep>
   );

@@ -7,9 +7,16 @@ import { useVerificationWait } from "../../verification/useVerificationWait";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 
-export function LinkWaitStep({ registration: { email, show, finish } }: { registration: Registration }) {
+export function LinkWaitStep({
+  registration: { email, show, finishVerified },
+}: {
+  registration: Registration;
+}) {
   const t = useText("zhOnly");
-  const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(email, finish);
+  const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(
+    email,
+    finishVerified,
+  );
   return (
     <StatusPanel
       emblem={<MailCheck aria-hidden className="size-9" />}

@@ -1,10 +1,11 @@
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useStartCall } from "@/calls/useStartCall";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { ColumnBar } from "./ColumnBar";
 import { DesktopHeader } from "./DesktopHeader";
@@ -24,6 +25,7 @@ export default function DesktopLayout() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const [selection, select] = useSelection();
+  const main = useRef<HTMLElement>(null);
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
   const { startCall, callScreen } = useStartCall("zhAndTw");
@@ -66,6 +68,12 @@ export default function DesktopLayout() {
 
   return (
     <div className="flex h-full flex-col overflow-hidden bg-surface">
+      <Button
+        className="fixed top-2 left-2 z-banner not-focus:-translate-y-20"
+        onClick={() => main.current?.focus()}
+      >
+        {t(texts.skipToContent)}
+      </Button>
       <MyAIFullscreenOverlay />
       <DesktopHeader onScan={actions.scan} />
       <div className="flex min-h-0 flex-1 pr-2 pb-2">
@@ -76,7 +84,11 @@ export default function DesktopLayout() {
           onToggle={() => setMenuExpanded(!menuExpanded)}
           onPick={pickItem}
         />
-        <main className="relative flex min-w-0 flex-1 flex-col overflow-hidden rounded-r-card border bg-canvas">
+        <main
+          ref={main}
+          tabIndex={-1}
+          className="relative outline-none flex min-w-0 flex-1 flex-col overflow-hidden rounded-r-card border bg-canvas"
+        >
           <ColumnBar
             selection={selection}
             panelShown={panelShown}

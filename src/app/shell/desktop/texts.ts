@@ -1,4 +1,5 @@
 export const texts = {
+  skipToContent: { en: "Skip to content", zh: "跳到主要内容" },
   backToHome: { en: "Back to home", zh: "返回首页" },
   aiCallHint: { en: "AI Call · Speak once, world understands", zh: "AI Call · 你说一句，世界就懂" },
   scan: { en: "Scan", zh: "扫一扫" },

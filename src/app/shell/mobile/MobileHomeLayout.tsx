@@ -56,9 +56,12 @@ export default function MobileHomeLayout() {
       <QrScannerSheet open={scannerOpen} onClose={() => setScannerOpen(false)} />
 
       <ContentArea />
+      {/* A guest's buttons have a row of their own, so that they cover nothing of the page. */}
+      <div className="flex shrink-0 items-center justify-center gap-1.5 pr-clear-3 pl-3 empty:hidden">
+        <GuestSignInPopup />
+        <MyAIBubble />
+      </div>
       <BottomNav />
-      <GuestSignInPopup />
-      <MyAIBubble />
       {hasHeader && !inChat && <FloatingAICallButton />}
       <MyAIFullscreenOverlay />
       {debugsMyAI && (

@@ -1,7 +1,36 @@
-const CRISIS_KEYWORDS = ["自杀", "自残", "活不下去", "不想活", "结束生命", "跳楼", "上吊", "服药"];
+const CRISIS_KEYWORDS = [
+  "自杀",
+  "自残",
+  "活不下去",
+  "不想活",
+  "结束生命",
+  "跳楼",
+  "上吊",
+  "服药",
+  "suicide",
+  "suicidal",
+  "kill myself",
+  "killing myself",
+  "self-harm",
+  "self harm",
+  "hurt myself",
+  "cut myself",
+  "can't go on",
+  "cannot go on",
+  "don't want to live",
+  "do not want to live",
+  "want to die",
+  "end my life",
+  "ending my life",
+  "take my own life",
+  "jump off a building",
+  "hang myself",
+  "overdose",
+];
 
 export function containsCrisisKeyword(text: string): boolean {
-  const lowered = text.toLowerCase();
+  // A phone curls the apostrophe, and a hurried writer leaves it out.
+  const lowered = text.toLowerCase().replace(/\b(ca|do)n’?t\b/g, "$1n't");
   return CRISIS_KEYWORDS.some((keyword) => lowered.includes(keyword));
 }
 

@@ -54,7 +54,7 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
     await writeFlowState(send, { ...flow, ...change });
   }
 
-  if (step === 1 && intent === "self_encourage" && containsCrisisKeyword(answer)) {
+  if (intent === "self_encourage" && containsCrisisKeyword(answer)) {
     await advance(CRISIS_REPLY, { step: "done", crisis_triggered: true }, { crisis_triggered: true });
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });
