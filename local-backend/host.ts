@@ -1,6 +1,8 @@
 import { getRequestListener } from "@hono/node-server";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
+import { mediaRoutes } from "../media-service/service.ts";
+import { mediaServicePort } from "../supabase/functions/_shared/adapters/mediaService.ts";
 import { realAdapters } from "../supabase/functions/_shared/ports/ports.ts";
 import type { Settings } from "../supabase/functions/_shared/settings.ts";
 import { startAuth } from "./auth/service.ts";
@@ -24,6 +26,9 @@ const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
   "/auth/v1": startAuth,
   "/rest/v1": startRest,
   "/functions/v1": startFunctions,
+  "/media": async ({ serviceKey, settings }) => ({
+    routes: mediaRoutes({ secret: serviceKey, ffmpegPath: settings.FFMPEG_PATH }),
+  }),
   "/outbox": startStandInPages,
   [RECOGNITION_PATH]: startRecognitionStandIn,
   "/realtime/v1": startRealtime,
@@ -61,7 +66,8 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
     ...tokens.apiKeys,
     databaseUrl,
   };
-  const ports = { ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };
+  const media = mediaServicePort(`${address.url}/media`, address.serviceKey);
+  const ports = { media, ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };
   const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings };
 
   const app = new Hono().use(thisComputerOnly);

@@ -13,7 +13,7 @@ import { videoGenerationStandIn } from "./video/videoGeneration.ts";
 import { voiceCloneStandIn } from "./voiceClone.ts";
 
 /** Only the local host hands these in, so a deployment can never pay, verify or sign in through one. */
-export function standInPorts({ sql, url }: { sql: Sql; url: string }): Ports {
+export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Ports, "media"> {
   return {
     mail: { send: (mail) => record(sql, "mail", mail) },
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },

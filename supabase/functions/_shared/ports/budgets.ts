@@ -73,6 +73,17 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     overall: 1000,
     meter: (port, { paid }) => ({ ...port, clone: paid(port.clone) }),
   },
+  media: {
+    user: 100,
+    address: 1000,
+    overall: 20_000,
+    meter: (port, { paid }) => ({
+      mix: paid(port.mix),
+      join: paid(port.join),
+      makeClip: paid(port.makeClip),
+      poster: paid(port.poster),
+    }),
+  },
   image: {
     user: 100,
     address: 1000,

@@ -1,5 +1,6 @@
 import { agoraAdapters } from "../adapters/agora.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
+import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
 import type { Settings } from "../settings.ts";
@@ -7,6 +8,7 @@ import type { CheckoutPort } from "./checkout.ts";
 import type { ImagePort } from "./image.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
+import type { MediaPort } from "./media.ts";
 import type { MessengerPort } from "./messenger.ts";
 import type { RtcPort } from "./rtc.ts";
 import type { SmsPort } from "./sms.ts";
@@ -27,6 +29,7 @@ export type Ports = {
   speechToText: SpeechToTextPort;
   voiceClone: VoiceClonePort;
   image: ImagePort;
+  media: MediaPort;
   languageModel: LanguageModelPort;
   translation: TranslationPort;
   videoGeneration: VideoGenerationPort;
@@ -37,6 +40,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...agoraAdapters(settings),
     ...elevenLabsAdapters(settings),
+    ...mediaServiceAdapters(settings),
     ...openAiAdapters(settings),
     ...stripeAdapters(settings),
   };
