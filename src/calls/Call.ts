@@ -105,7 +105,6 @@ export class Call {
   #followRow(row: CallRow) {
     if (this.#ended) return;
     if (!isFinished(row)) return this.translation?.followRow(row);
-    console.info("[Call] Remote party ended, auto-closing");
     this.end();
   }
 

@@ -32,10 +32,7 @@ export function useStartCall(rule: TextRule) {
   ) {
     const key = [number, mode, variant].join("|");
     const last = latest.current;
-    if (last.running) return console.info("[startCall] re-entry blocked (in flight)");
-    if (last.key === key && Date.now() - last.at < DOUBLE_TAP_MS) {
-      return console.info("[startCall] re-entry blocked (dedupe within 3s)");
-    }
+    if (last.running || (last.key === key && Date.now() - last.at < DOUBLE_TAP_MS)) return;
 
     latest.current = { key, at: Date.now(), running: true };
     try {

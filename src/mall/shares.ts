@@ -1,3 +1,4 @@
+import { formatQuon } from "@/core/format/quon";
 import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
 
 // The shares that screens show. The backend's rules decide what is really paid.
@@ -18,7 +19,7 @@ function percentOf(quon: number, percent: number, decimals: number, round = Math
 }
 
 export function sellerAmount(price: number, productType: string): string {
-  return percentOf(price, splitOf(productType).sellerPercent, 2, Math.round).toFixed(2);
+  return formatQuon(percentOf(price, splitOf(productType).sellerPercent, 2, Math.round));
 }
 
 export function listingFigures(price: number) {

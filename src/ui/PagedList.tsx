@@ -19,10 +19,7 @@ interface PagedListProps<Row> extends Omit<ComponentProps<typeof QueryView<Row[]
   moreLabel?: string;
 }
 
-/**
- * A `QueryView` of all the rows read so far, and below it the way to the next page.
- * @public
- */
+/** A `QueryView` of all the rows read so far, and below it the way to the next page. */
 export function PagedList<Row>({ query, endless, moreLabel, children, ...states }: PagedListProps<Row>) {
   return (
     <QueryView

@@ -19,11 +19,11 @@ import { assertCredential, createCredential } from "./webAuthn";
 
 async function enrolOnPhone(userId: string): Promise<Credential | null> {
   if (!(await hasEnrolledBiometrics())) {
-    console.warn("Biometric not available on device");
+    console.warn("[accounts/biometric] the device has no biometrics");
     return null;
   }
   if (!(await passesBiometricPrompt("Bind biometric login"))) {
-    console.warn("Biometric bind cancelled");
+    console.warn("[accounts/biometric] the binding was cancelled");
     return null;
   }
   return { credentialId: `native:${userId}` };
@@ -47,16 +47,13 @@ export async function bindBiometric(
       createdAt: Date.now(),
     });
     if (error) {
-      console.warn(
-        native ? "Failed to save native biometric credential:" : "Failed to save WebAuthn credential:",
-        error,
-      );
+      console.warn("[accounts/biometric] the credential was not saved:", error);
       return false;
     }
     await bindDevice({ ...credential, userEmail: email, userId }, remembered);
     return true;
   } catch (error) {
-    console.warn("WebAuthn registration failed:", error);
+    console.warn("[accounts/biometric] the passkey was not registered:", error);
     return false;
   }
 }
@@ -79,7 +76,7 @@ async function signInAsRemembered(): Promise<User | null> {
   const remembered = await readRememberedSignIn();
   if (!remembered) return null;
   const { data, error } = await signInWithPassword(remembered.loginEmail, remembered.password);
-  if (error) console.warn("Biometric: cached password login failed", error);
+  if (error) console.warn("[accounts/biometric] the remembered password did not sign in:", error);
   return data.user;
 }
 
@@ -92,7 +89,7 @@ export async function signInWithBiometric(): Promise<{ userEmail: string; userId
     const user = sessionUser ?? (await signInAsRemembered());
     return user && { userEmail: user.email ?? "", userId: user.id };
   } catch (error) {
-    console.warn("WebAuthn authentication failed:", error);
+    console.warn("[accounts/biometric] the passkey was not verified:", error);
     return null;
   }
 }

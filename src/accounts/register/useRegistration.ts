@@ -42,7 +42,7 @@ async function registerSignedInUser(inviteCode: string) {
     const session = await currentSession();
     if (session) await registerAccount(session.user, inviteCode);
   } catch (error) {
-    console.warn("[RegisterCard] register-user (referral bind) failed", error);
+    console.warn("[accounts/register] the referral was not bound:", error);
   }
 }
 

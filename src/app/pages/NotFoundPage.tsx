@@ -8,7 +8,7 @@ export default function NotFoundPage() {
   const { pathname } = useLocation();
 
   useEffect(() => {
-    console.error("404 Error: User attempted to access non-existent route:", pathname);
+    console.error("[app/pages] no page has this address:", pathname);
   }, [pathname]);
 
   return (

@@ -1,5 +1,11 @@
 import { type ReactNode, useSyncExternalStore } from "react";
-import { isDesktopShell } from "./desktopShell";
+import { isWideWindowWithMouse, pinnedShellMode } from "@/core/shell/shellMode";
+
+/** Only the window counts here, unlike in `detectShellMode`, which also asks what device this is. */
+function isDesktopShell(): boolean {
+  const pinned = pinnedShellMode();
+  return pinned ? pinned === "desktop" : isWideWindowWithMouse();
+}
 
 function onResize(listener: () => void) {
   window.addEventListener("resize", listener);

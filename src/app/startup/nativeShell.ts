@@ -1,10 +1,22 @@
 import { emitAppEvent } from "@/platform/appEvents";
-import { initNetworkWatch } from "./networkWatch";
 
 const SPLASH_FADE_MS = 250;
 const SPLASH_AFTER_LOAD_MS = 450;
 const SPLASH_AT_LATEST_MS = 3000;
 const PUSH_DELAY_MS = 1500;
+
+/** Calls back with the current state and on every change. */
+async function initNetworkWatch(callback: (online: boolean) => void) {
+  try {
+    const { Network } = await import("@capacitor/network");
+    await Network.addListener("networkStatusChange", ({ connected }) => callback(connected));
+    callback((await Network.getStatus()).connected);
+  } catch {
+    window.addEventListener("online", () => callback(true));
+    window.addEventListener("offline", () => callback(false));
+    callback(navigator.onLine);
+  }
+}
 
 /** A phone that lacks a plugin or refuses a call starts without that feature. */
 async function attempt(step: () => Promise<unknown>) {

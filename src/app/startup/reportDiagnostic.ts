@@ -59,6 +59,6 @@ export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
     // Built before the first wait, while the address is still the one where it happened.
     await insertDiagnostic(buildRow(event));
   } catch (error) {
-    console.warn("mobile diagnostic upload failed", error);
+    console.warn("[app/startup] a diagnostic was not sent:", error);
   }
 }

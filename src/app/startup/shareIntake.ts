@@ -21,7 +21,7 @@ function tryToDeliver(native: NativeSharedPayload | null | undefined) {
   try {
     if (native) deliverSharedPayload(native);
   } catch (error) {
-    console.warn("[shareIntake] a share could not be read", error);
+    console.warn("[app/startup] a share could not be read:", error);
   }
 }
 

@@ -1,4 +1,5 @@
 import { Sparkles } from "lucide-react";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { Card, CardTitle } from "@/ui/Card";
@@ -21,12 +22,12 @@ export function BalanceCard({ wallet, className }: { wallet: MyAIReadiness["wall
         {wallet.isPaused && <Badge variant="warning">{t(texts.paused)}</Badge>}
       </div>
       {hasFigure ? (
-        <QuonFigure figure={wallet.balance.toFixed(2)} source={wallet} className="text-display" />
+        <QuonFigure figure={formatQuon(wallet.balance)} source={wallet} className="text-display" />
       ) : (
         <p className="text-display text-muted">{t(wallet.isKilled ? texts.stopped : texts.notActivated)}</p>
       )}
       <p className="mt-2 text-muted text-sm tabular-nums">
-        {t(texts.mainWallet)}: {main.isLoading || main.error ? "—" : main.quonBalance.toFixed(2)} Quon
+        {t(texts.mainWallet)}: {main.isLoading || main.error ? "—" : formatQuon(main.quonBalance)} Quon
       </p>
     </Card>
   );

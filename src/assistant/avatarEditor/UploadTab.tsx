@@ -46,7 +46,7 @@ export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) 
       setPreview({ address, uploading: false });
       onPhotoSelect(address);
     } catch (error) {
-      console.error("[UploadTab] upload failed", error);
+      console.error("[assistant/avatarEditor] the upload failed:", error);
       toast.error(t(texts.uploadFailed));
       if (isCurrent()) setPreview(null);
     } finally {

@@ -5,12 +5,16 @@ import { AskBox } from "../companion/AskBox";
 import { CompanionBubble } from "../companion/CompanionBubble";
 import { StagedMessages } from "../companion/StagedMessages";
 import { MailStatus, type MailStatusProps } from "./MailStatus";
-import { maskEmail } from "./maskEmail";
 import { INTERESTS, SMALL_TALK } from "./smallTalk";
 import { texts } from "./texts";
 import { useSmallTalk } from "./useSmallTalk";
 
 const INTRO_STEP_MS = 1000;
+
+function maskEmail(email: string): string {
+  const [local, domain] = email.split("@");
+  return local && domain ? `${local.slice(0, 3)}***@${domain}` : email;
+}
 
 /** Keeps a new user company until the mailed link has been followed. It fills a flex column. */
 export function AwaitingEmailPanel(props: MailStatusProps) {

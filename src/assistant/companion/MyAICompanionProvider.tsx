@@ -53,6 +53,6 @@ export function MyAICompanionProvider({ children }: { children: ReactNode }) {
 export function useMyAICompanion() {
   const companion = use(MyAICompanionContext);
   if (companion) return companion;
-  console.error("[MyAICompanion] Context missing — likely stale bundle. Hard refresh the page.");
+  console.error("[assistant/companion] the provider is missing, so the bundle is likely stale");
   throw new Error("useMyAICompanion must be used inside <MyAICompanionProvider>");
 }

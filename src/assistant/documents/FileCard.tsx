@@ -16,7 +16,7 @@ export function FileCard({ file }: { file: GeneratedFile }) {
     mutationFn: fetchDocument,
     onSuccess: (content) => downloadFile(content, file.file_name),
     onError(error, address) {
-      console.error("[DocumentBubble] download failed", error);
+      console.error("[assistant/documents] the download failed:", error);
       openInNewTab(address);
     },
   });

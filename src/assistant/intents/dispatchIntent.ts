@@ -10,7 +10,7 @@ export async function dispatchIntent(
 ): Promise<IntentResult | null> {
   const { data, error } = await askDispatcher({ message, sessionId, entryPoint });
   if (error) {
-    console.warn("[dispatchIntent] invoke error:", error);
+    console.warn("[assistant/intents] the dispatch failed:", error);
     return null;
   }
   const result = intentResultSchema.safeParse(data).data;

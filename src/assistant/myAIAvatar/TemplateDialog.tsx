@@ -31,7 +31,7 @@ export function TemplateDialog({ open, onOpenChange, onChoose }: TemplateDialogP
       return toast.success(t(texts.generated), {
         description: t(texts.generationCounts(generated, skipped)),
       });
-    console.error("[MyAIAvatar] generate templates:", errors);
+    console.error("[assistant/myAIAvatar] some templates were not made:", errors);
     toast.error(t(texts.generationFailed), { description: errors[0] });
   }
 

@@ -17,7 +17,7 @@ export default function MyAIDebugPanel() {
     contract: { requiredVersion, signed, signedAt, error: contract.error },
     three_check: { ready, checks, nextStep },
   };
-  console.info("[MYAI-DEBUG]", report);
+  console.info("[assistant/readiness] report:", report);
 
   return (
     <aside

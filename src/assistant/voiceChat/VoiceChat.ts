@@ -117,7 +117,7 @@ export class VoiceChat {
 
     this.#stream = stream;
     if (error) {
-      console.warn("Mic permission error:", error);
+      console.warn("[assistant/voiceChat] the microphone did not start:", error);
       this.#show({ micError: { message: error, blockedByPolicy } });
     }
     if (this.#partner.mode === "smart_call")

@@ -31,14 +31,13 @@ export class SampleRecorder {
     const isCurrent = this.#attempts.begin();
     let stream: MediaStream | null = null;
     try {
-      console.debug("[VoiceClone] requesting the microphone");
       stream = await captureSpeech();
       // The page may have closed, or been tapped again, while the browser asked.
       if (isCurrent()) this.#record(stream, isCurrent);
       else stopMediaStream(stream);
       return null;
     } catch (error) {
-      console.warn("[VoiceClone] the microphone did not start", error);
+      console.warn("[assistant/voiceClone] the microphone did not start:", error);
       stopMediaStream(stream);
       return isCurrent() ? this.#deny(micFailureText(error)) : null;
     }
@@ -55,7 +54,9 @@ export class SampleRecorder {
     this.#player ??= new Audio();
     this.#previewAddress ??= URL.createObjectURL(state.recording);
     this.#player.src = this.#previewAddress;
-    this.#player.play().catch((error) => console.warn("[VoiceClone] the preview did not play", error));
+    this.#player
+      .play()
+      .catch((error) => console.warn("[assistant/voiceClone] the preview did not play:", error));
   }
 
   /** Drops the sample, and gives back the microphone. */
@@ -88,7 +89,6 @@ export class SampleRecorder {
       this.state.set({ phase: "done", seconds, recording });
     };
     recorder.start();
-    console.debug("[VoiceClone] recording as", mimeType);
 
     this.#recorder = recorder;
     this.state.set({ phase: "recording", seconds });

@@ -180,7 +180,6 @@ export class AICall {
 
     const bargeIn = () => {
       if (!this.view.get().micOn) return;
-      console.info("[AICall] 🔇 user barge-in → stop TTS");
       interrupted = true;
       voice.stop();
     };
@@ -188,7 +187,7 @@ export class AICall {
       try {
         if (this.view.get().micOn) stopWatching = microphone.watchBargeIn(bargeIn);
       } catch (error) {
-        console.warn("[AICall] barge-in detection failed", error);
+        console.warn("[calls/ai] barge-in detection failed:", error);
       }
     };
 
@@ -198,7 +197,6 @@ export class AICall {
       volume: this.view.get().speakerOn ? 1 : EARPIECE_VOLUME,
       timeoutMs: SPEECH_TIMEOUT_MS,
       fallbackLocale: speechLocale(),
-      failureLog: "[AICall] ElevenLabs TTS failed, fallback to browser TTS",
       onStart() {
         watchTimer = setTimeout(watch, BARGE_IN_AFTER_MS);
       },

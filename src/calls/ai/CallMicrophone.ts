@@ -21,11 +21,8 @@ export class CallMicrophone {
     this.stream = stream;
     this.context = audioContext;
     if (audioContext) resumeAudioContext(audioContext);
-    if (stream) {
-      console.info("[AICall] using the gesture mic");
-      return null;
-    }
-    if (error) console.warn("[AICall] gesture mic missing", error);
+    if (stream) return null;
+    if (error) console.warn("[calls/ai] the tap gave no microphone:", error);
     return error ?? this.request();
   }
 

@@ -54,7 +54,7 @@ export class Conversation {
       if (reply) this.#lastAnswered = utterance;
       return this.#add("assistant", reply || inUserLanguage(stockLines.noReply));
     } catch (error) {
-      console.warn("[AICall] turn failed", error);
+      console.warn("[calls/ai] a turn failed:", error);
       return this.#add("assistant", inUserLanguage(stockLines.networkTrouble));
     }
   }

@@ -33,7 +33,9 @@ export function createCallLog(title: string) {
   let queue: Promise<unknown> = Promise.resolve();
 
   function inTurn(write: () => Promise<unknown>) {
-    queue = queue.then(write).catch((error) => console.warn("[AICall] not written to the chat", error));
+    queue = queue
+      .then(write)
+      .catch((error) => console.warn("[calls/ai] a line was not written to the chat:", error));
   }
 
   async function ensureAICallConversation() {

@@ -1,12 +1,18 @@
 import { useEffect, useState } from "react";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { startTone } from "@/platform/audio/tone";
 import { AICall, OPENING_VIEW } from "./AICall";
 import { createCallLog, requestAIReply } from "./api";
 import { CallMicrophone } from "./CallMicrophone";
 import { Conversation } from "./Conversation";
-import { playConnectBeep } from "./connectBeep";
 import { pickAICallGreeting } from "./greetings/pickGreeting";
+
+/** One stroke of a telephone's dial tone. */
+function playConnectBeep(durationMs = 800): void {
+  const stop = startTone({ frequencies: [350, 440], onSeconds: durationMs / 1000, offSeconds: 2 });
+  setTimeout(stop, durationMs + 100);
+}
 
 function placeCall(log: ReturnType<typeof createCallLog>) {
   playConnectBeep();

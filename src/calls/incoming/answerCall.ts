@@ -18,7 +18,7 @@ export async function answerCall(link: Omit<IncomingCallAction, "action">): Prom
   if (!(await requestMicrophone(inBothLanguages))) return null;
 
   const { data: row, error } = await acceptCall(link.callId);
-  if (error) console.warn("[CallSignaling] could not answer:", error.message);
+  if (error) console.warn("[calls/incoming] the call was not answered:", error.message);
   const channel = row?.channel_name ?? link.channel;
   if (!channel) {
     toast.error(inBothLanguages(texts.missingInfo));

@@ -92,7 +92,7 @@ export class RtcCall {
       else
         this.#offlineTimer = setTimeout(() => this.#update({ errorMsg: OFFLINE_NOTICE }), OFFLINE_AFTER_MS);
     } catch (error) {
-      if (!this.#over) console.warn("[Agora] join failed", error);
+      if (!this.#over) console.warn("[calls/room] joining failed:", error);
       this.#finish({ state: "error", errorMsg: formatRtcError(error) });
     }
   }
@@ -119,7 +119,7 @@ export class RtcCall {
     try {
       this.#remoteAudioTrack?.setVolume(remoteVolume);
     } catch (error) {
-      console.warn("[Agora] setRemoteAudioVolume failed", error);
+      console.warn("[calls/room] the volume was not set:", error);
     }
   }
 
@@ -169,10 +169,12 @@ export class RtcCall {
     const client = engine.createClient("rtc");
     this.#hold(() => {
       client.removeAllListeners();
-      client.leave().catch((error) => console.warn("[Call] leave failed", error));
+      client.leave().catch((error) => console.warn("[calls/room] leaving failed:", error));
     });
     client.on("user-published", (user, kind) => {
-      this.#receive(client, user, kind).catch((error) => console.warn("[Agora] subscribe failed", error));
+      this.#receive(client, user, kind).catch((error) =>
+        console.warn("[calls/room] a track was not received:", error),
+      );
     });
     client.on("user-unpublished", (_user, kind) => {
       if (kind === "audio") this.#remoteAudioTrack = null;

@@ -38,7 +38,7 @@ export function acceptCall(callId: string) {
 /** Hangs up, or refuses a ringing call. */
 export async function endCall(callId: string): Promise<void> {
   const { error } = await supabase.from("active_calls").update({ status: "ended" }).eq("id", callId);
-  if (error) console.warn("[Call] update failed", error.message);
+  if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
 }
 
 /** The newest call that began to ring on the number within the last minute. */

@@ -139,7 +139,7 @@ export class CallTranslation {
   async #handlePhrase(original: string) {
     const languages = this.#readyLanguages();
     if (!languages || !this.#parties || original === this.#lastPhrase) return;
-    if (isSttPaused()) return console.info("[Echo Guard] skipped STT during TTS playback:", original);
+    if (isSttPaused()) return;
     this.#lastPhrase = original;
 
     const { userId, callId, peer, threadId } = this.#parties;
@@ -147,17 +147,17 @@ export class CallTranslation {
     if (error) {
       // The user will say it again, and that must not count as a repeat.
       this.#lastPhrase = "";
-      return console.warn("Translation error:", error.message);
+      return console.warn("[calls/translation] a phrase was not translated:", error.message);
     }
     const translated = data.translated || original;
     void this.#channel.send({ original, translated, gender: peer.gender, sender_id: userId });
     const logged = threadId ? await logPhrase(threadId, userId, original, translated) : null;
-    if (logged?.error) console.warn("Pipeline error:", logged.error.message);
+    if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
 
   #speak(text: string, voiceId: string) {
     if (!text || text === this.#lastSpoken) return;
     this.#lastSpoken = text;
-    void this.#voice.say(text, { voiceId, streamed: true, failureLog: "[Pipeline] TTS stream failed:" });
+    void this.#voice.say(text, { voiceId, streamed: true });
   }
 }

@@ -28,7 +28,7 @@ export async function saveOverride(callId: string, column: OverrideColumn, code:
   const change =
     column === "caller_lang_override" ? { caller_lang_override: code } : { callee_lang_override: code };
   const { error } = await supabase.from("active_calls").update(change).eq("id", callId);
-  if (error) console.warn("[CallScreen] the language was not stored:", error.message);
+  if (error) console.warn("[calls/translation] the language was not stored:", error.message);
 }
 
 /** The user's one thread for all translated calls between the two numbers. Null when it cannot be had. */

@@ -7,7 +7,7 @@ import { createKeptLog } from "@/core/voice/keptLog";
 const SHOWN_AT_ONCE = 3;
 const SHOWN_FOR_MS = 5000;
 
-const subsLog = createKeptLog("[Subs]", "__SUB_LOGS__");
+const subsLog = createKeptLog("[calls/translation]", "__SUB_LOGS__");
 
 const subtitleBroadcast = z.object({
   original: z._default(z.string(), ""),
@@ -41,7 +41,7 @@ export class SubtitleChannel {
     subsLog("subscribing to", this.#name);
     const receive = ({ sender_id, original, translated }: CallSubtitleBroadcast) => {
       // Only the parties can send here, so anyone but the peer is the user on another device.
-      if (sender_id !== peerId) return subsLog("🚫 skipped self-broadcast");
+      if (sender_id !== peerId) return subsLog("skipped a line that is not the peer's");
       subsLog("received", original.slice(0, 30), translated.slice(0, 30));
       const subtitle = { id: ++this.#received, original, translated };
       this.#show(subtitle);
@@ -52,14 +52,14 @@ export class SubtitleChannel {
       feeds: [onBroadcast("subtitle", subtitleBroadcast, receive)],
       onSync: () => {
         this.#live = true;
-        subsLog("SUBSCRIBED");
+        subsLog("subscribed");
       },
     });
   }
 
   /** A phrase that cannot go out now is dropped: later it would only confuse. */
   async send(phrase: CallSubtitleBroadcast) {
-    if (!this.#live) return subsLog("⚠️ broadcast skipped — channel not subscribed yet");
+    if (!this.#live) return subsLog("skipped a broadcast before the channel was live");
     subsLog("broadcast", (await broadcast(this.#name, "subtitle", phrase)) ? "ok" : "failed");
   }
 

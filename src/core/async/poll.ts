@@ -19,7 +19,7 @@ export function startPoll(task: PollTask, intervalMs: number, { immediate }: Pol
     try {
       await task(stopped.signal);
     } catch (error) {
-      if (!stopped.signal.aborted) console.warn("[poll] a round failed:", error);
+      if (!stopped.signal.aborted) console.warn("[core/async] a round failed:", error);
     } finally {
       running = false;
     }

@@ -30,7 +30,7 @@ export function createProfileTracker(fetchProfile: (userId: string) => Promise<U
         .then((record) => {
           if (running === load) publish(record);
         })
-        .catch((error) => console.warn("[AuthProvider] profile load failed:", error))
+        .catch((error) => console.warn("[core/auth] the profile was not read:", error))
         .finally(() => {
           if (running === load) running = null;
         });

@@ -27,7 +27,7 @@ let started = false;
 function start() {
   started = true;
   const timer = setTimeout(() => {
-    console.warn("[useAuthReady] getSession timeout — unblocking UI as anonymous");
+    console.warn("[core/auth] the session timed out, so the app starts signed out");
     state.set({ ...state.get(), isReady: true, timedOut: true });
   }, READY_TIMEOUT_MS);
 

@@ -64,7 +64,7 @@ export async function callApi(
 
   const parsed = schema.safeParse(result.data);
   if (parsed.success) return { ...result, data: parsed.data };
-  console.error("[FRONT] unexpected reply from", name, parsed.error.issues);
+  console.error("[core/backend] a server function's reply was malformed:", name, parsed.error.issues);
   return failure({ code: "INTERNAL_ERROR", message: "Unexpected reply", details: result.data }, result.meta);
 }
 

@@ -25,7 +25,7 @@ function save(code: string): Promise<void> {
       const userId = await currentUserId();
       if (userId) await saveProfileLanguage(userId, code);
     })
-    .catch((error) => console.warn("[LanguageProvider] the language was not stored:", error));
+    .catch((error) => console.warn("[core/language] the language was not stored:", error));
   return saving;
 }
 

@@ -67,7 +67,7 @@ export function useUiDictionary(lang: string, load: (lang: string) => Promise<Ui
     let wanted = true;
     load(lang)
       .catch((error) => {
-        console.error("Translation failed:", error);
+        console.error("[core/language] a translation failed:", error);
         return NO_STRINGS;
       })
       .then((dictionary) => {

@@ -10,7 +10,7 @@ const SAVED_TOKEN_KEY = "zumi.push.token";
 export async function saveDeviceToken(token: string, platform: string) {
   try {
     const userId = await currentUserId();
-    if (!userId) return console.warn("[push] saveToken skipped: no auth user");
+    if (!userId) return console.warn("[core/push] a token came while signed out");
 
     // The backend takes the token away from whoever used this device before.
     const { error } = await supabase
@@ -19,28 +19,26 @@ export async function saveDeviceToken(token: string, platform: string) {
         { user_id: userId, token, platform, last_seen_at: new Date().toISOString() },
         { onConflict: "user_id,token" },
       );
-    if (error) return console.warn("[push] upsert FAILED", error.code);
+    if (error) return console.warn("[core/push] the token was refused:", error.code);
 
     deviceStore.set(SAVED_TOKEN_KEY, token);
-    console.log("[push] saveToken OK ✅");
   } catch (error) {
-    console.warn("[push] saveToken threw", error);
+    console.warn("[core/push] the token was not saved:", error);
   }
 }
 
 /** Stops this device receiving the user's notifications. Call it while the session still stands. */
 export async function clearOwnDeviceToken() {
   const token = deviceStore.get(SAVED_TOKEN_KEY);
-  if (!token) return console.log("[push] clearOwnDeviceToken: no token to clear");
+  if (!token) return;
   deviceStore.remove(SAVED_TOKEN_KEY);
 
   try {
     const userId = await currentUserId();
     if (!userId) return;
     const { error } = await supabase.from("device_tokens").delete().match({ user_id: userId, token });
-    if (error) console.warn("[push] clearOwnDeviceToken failed", error.code);
-    else console.log("[push] clearOwnDeviceToken OK");
+    if (error) console.warn("[core/push] the token was not removed:", error.code);
   } catch (error) {
-    console.warn("[push] clearOwnDeviceToken threw", error);
+    console.warn("[core/push] the token was not removed:", error);
   }
 }

@@ -57,7 +57,7 @@ export function onBroadcast<T>(
     handle(payload) {
       const parsed = schema.safeParse(payload);
       if (parsed.success) listener(parsed.data);
-      else console.warn("[realtime] dropped a malformed broadcast:", event);
+      else console.warn("[core/realtime] dropped a malformed broadcast:", event);
     },
   };
 }

@@ -43,7 +43,7 @@ class SharedChannel {
   #update(): Promise<void> {
     this.#turn = this.#turn
       .then(() => this.#reconcile())
-      .catch((error) => console.warn("[realtime] channel failed:", this.#name, error));
+      .catch((error) => console.warn("[core/realtime] a channel failed:", this.#name, error));
     return this.#turn;
   }
 

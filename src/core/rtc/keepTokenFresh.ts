@@ -15,7 +15,7 @@ export function keepTokenFresh(client: RtcClient, fetchToken: () => Promise<stri
       try {
         return await client.renewToken(await fetchToken());
       } catch (error) {
-        console.warn("[RTC] the token was not renewed", error);
+        console.warn("[core/rtc] the token was not renewed:", error);
         await delay(RETRY_MS);
       }
     }

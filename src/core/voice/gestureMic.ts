@@ -27,20 +27,19 @@ const captures = createLatest();
 const update = (change: Partial<GestureMicState>) => state.set({ ...state.get(), ...change });
 const detailsOf = (error: unknown) => (error instanceof Error ? error : { name: "", message: "" });
 
-function keepCapture(stream: MediaStream, context: AudioContext) {
+function keepCapture(stream: MediaStream) {
   const [track] = liveAudioTracks(stream);
   if (!track) {
     stopMediaStream(stream);
-    console.warn("[MIC] no live audio track");
+    console.warn("[core/voice] the microphone has no live track");
     return update({ micError: "NO_LIVE_AUDIO_TRACK" });
   }
-  console.info("[MIC] acquired", track.label, track.muted, context.sampleRate, context.state);
   update({ micStream: stream, micError: null });
 }
 
 function reportFailedCapture(error: unknown) {
   const { name, message } = detailsOf(error);
-  console.warn("[MIC] acquisition failed", name, message);
+  console.warn("[core/voice] the microphone did not start:", name, message);
   update({
     micError:
       name === "NotAllowedError"
@@ -59,13 +58,13 @@ function openWithGestureMic() {
     audioContext = context;
     resumeAudioContext(context);
     captureSpeech().then(
-      (stream) => (isCurrent() ? keepCapture(stream, context) : stopMediaStream(stream)),
+      (stream) => (isCurrent() ? keepCapture(stream) : stopMediaStream(stream)),
       (error) => isCurrent() && reportFailedCapture(error),
     );
     state.set({ ...CLOSED, open: true, audioContext });
   } catch (error) {
     const { name, message } = detailsOf(error);
-    console.warn("[MIC] gesture init failed", name, message);
+    console.warn("[core/voice] the audio context did not start:", name, message);
     closeAudioContext(audioContext);
     state.set({ ...CLOSED, open: true, micError: message || "gesture_failed" });
   }

@@ -16,8 +16,6 @@ interface PlayOptions {
 
 interface SayOptions extends PlayOptions {
   voiceId: string;
-  /** Opens the warning when no audio comes, so that the log says whose speech it was. */
-  failureLog: string;
   /** Plays while the audio is still being made. */
   streamed?: boolean;
   /** Audio that takes longer counts as failed and is never played. */
@@ -35,13 +33,13 @@ async function fetchMp3(text: string, { voiceId, streamed }: SayOptions, signal:
 }
 
 async function synthesise(text: string, options: SayOptions, signal: AbortSignal): Promise<Sound | null> {
-  const { timeoutMs, fallbackLocale, failureLog } = options;
+  const { timeoutMs, fallbackLocale } = options;
   const request = fetchMp3(text, options, signal);
   const late = { data: null, error: { message: "tts_timeout" } };
   const { data, error } = await (timeoutMs ? withTimeout(request, timeoutMs, late) : request);
   if (data) return (playback) => playMp3(data, playback);
 
-  if (!signal.aborted) console.warn(failureLog, error?.message);
+  if (!signal.aborted) console.warn("[core/voice] no speech was made:", error?.message);
   return fallbackLocale ? (playback) => speakWithSystemVoice(text, fallbackLocale, playback) : null;
 }
 
@@ -73,7 +71,7 @@ export function createSpeechOutput({ pausesRecognition = false } = {}) {
     onStart?.();
     sounding = signal;
     const outcome = await sound({ signal, volume });
-    if (outcome === "failed") console.warn("TTS error:", "the speech could not be played");
+    if (outcome === "failed") console.warn("[core/voice] the speech could not be played");
     // When a newer sound has already begun, the pause is now that one's to end.
     if (pausesRecognition && sounding === signal) resumeTimer = setTimeout(setSttPaused, ECHO_MS, false);
     return outcome;

@@ -1,3 +1,3 @@
 import { createKeptLog } from "./keptLog";
 
-export const sttLog = createKeptLog("[STT/EL]", "__STT_LOGS__");
+export const sttLog = createKeptLog("[core/voice]", "__STT_LOGS__");

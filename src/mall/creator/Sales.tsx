@@ -1,4 +1,5 @@
 import { ReceiptText } from "lucide-react";
+import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/Card";
 import { EmptyState } from "@/ui/EmptyState";
@@ -32,7 +33,7 @@ export function Sales({ sales }: Pick<CreatorShop, "sales">) {
             <ListRow
               key={id}
               className="text-sm tabular-nums"
-              title={new Date(created_at).toLocaleString()}
+              title={formatDate(created_at, "dateTime")}
               value={<span className="font-semibold text-fg">{total_quon} Quon</span>}
             />
           ))}

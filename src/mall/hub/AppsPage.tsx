@@ -23,7 +23,7 @@ export default function AppsPage() {
     try {
       navigate(chatPath(await findOrCreateMyAIChat(userId), `?action=${action}`));
     } catch (error) {
-      console.error("[AppsPage] open My AI failed:", error);
+      console.error("[mall/hub] the My AI chat did not open:", error);
       toast.error(t(texts.openFailed));
     }
   }

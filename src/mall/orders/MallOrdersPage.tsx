@@ -2,6 +2,8 @@ import { useQuery } from "@tanstack/react-query";
 import { PackageOpen, ReceiptText } from "lucide-react";
 import { Navigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { formatDate } from "@/core/format/dates";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { ButtonLink } from "@/ui/ButtonLink";
@@ -51,11 +53,11 @@ export default function MallOrdersPage() {
                 <Card className="flex items-center gap-3 tabular-nums">
                   <IconTile icon={ReceiptText} className="max-[24rem]:hidden" />
                   <div className="min-w-0 flex-1">
-                    <p className="font-medium text-sm">{new Date(created_at).toLocaleString()}</p>
+                    <p className="font-medium text-sm">{formatDate(created_at, "dateTime")}</p>
                     <p className="mt-1 font-mono text-muted text-xs">#{id.slice(0, 8)}</p>
                   </div>
                   <div className="flex flex-col items-end gap-1">
-                    <p className="font-semibold">{total_quon.toFixed(2)} Quon</p>
+                    <p className="font-semibold">{formatQuon(total_quon)} Quon</p>
                     <Badge variant={paymentStatusBadgeColours[payment_status] ?? "outline"}>
                       {payment_status}
                     </Badge>

@@ -26,7 +26,7 @@ async function startTask(tasks: TaskOperations, type: TaskType) {
 
 async function postOpening(conversation_id: string, sender_id: string, content: string) {
   const { error } = await postChatMessage({ conversation_id, sender_id, content_type: "ai", content });
-  if (error) console.warn("[AppHubAutoStart] insert ai opening failed:", error);
+  if (error) console.warn("[messaging/chat] the opening line was not stored:", error);
 }
 
 /** Lets a link open the My AI chat with a task started ("action") and a first line ("ai_opening"). */

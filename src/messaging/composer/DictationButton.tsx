@@ -20,7 +20,7 @@ export function DictationButton({ language, onPhrase }: DictationButtonProps) {
   const handOn = useEffectEvent(async (phrase: string) => onPhrase(phrase));
   useEffect(() => {
     if (transcript)
-      handOn(transcript).catch((error) => console.warn("[ChatComposer] phrase not sent", error));
+      handOn(transcript).catch((error) => console.warn("[messaging/composer] a phrase was not sent:", error));
   }, [transcript]);
 
   async function toggle() {

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { Check } from "lucide-react";
+import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { brandColours } from "./PlatformMark";
 import type { OutsidePlatform } from "./platforms";
@@ -17,8 +18,7 @@ interface OutsideBubbleProps {
 export function OutsideBubble({ platform, kind, text, at }: OutsideBubbleProps) {
   const t = useText("zhOnly");
   const mine = kind === "out";
-  const date = new Date(at ?? Number.NaN);
-  const time = Number.isNaN(date.getTime()) ? null : date.toLocaleString();
+  const time = formatDate(at ?? "", "dateTime");
 
   return (
     <div className={clsx("flex flex-col gap-1", mine ? "items-end" : "items-start")}>

@@ -28,7 +28,7 @@ async function pump(body: ReadableStream<Uint8Array<ArrayBuffer>>, source: Media
     }
     await reader.cancel();
   } catch (error) {
-    if (source.readyState === "open") console.warn("[Speech] the audio stream broke off", error);
+    if (source.readyState === "open") console.warn("[platform/audio] the audio stream broke off:", error);
   }
   // After a break too, so that what has arrived plays to its end.
   if (source.readyState === "open") source.endOfStream();

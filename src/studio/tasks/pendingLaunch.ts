@@ -11,11 +11,9 @@ export async function pickUpPendingLaunch(scope: TaskScope, isOpen: () => boolea
   const type = sessionStore.get(key);
   if (!isTaskType(type)) return null;
 
-  console.info("[TaskMode] pending_task_launch detected, loading newest drafting task for", scope.chatId);
   const { data, error } = await findLaunchedTask(scope, type);
   if (!isOpen()) return null;
-  if (error) console.warn("[TaskMode] auto-load drafting failed:", error);
-  if (data) console.info("[TaskMode] auto-loaded drafting task:", data.id);
+  if (error) console.warn("[studio/tasks] the launched task was not read:", error);
   sessionStore.remove(key);
   return data;
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { formatDate } from "@/core/format/dates";
 import { Alert, AlertTitle } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
@@ -16,7 +17,7 @@ const PROSE = [
 
 /** A bare date is read as UTC midnight, which west of Greenwich is the day before. */
 function localDate(date: string): string {
-  return new Date(date.includes("T") ? date : `${date}T00:00`).toLocaleDateString();
+  return formatDate(date.includes("T") ? date : `${date}T00:00`, "date");
 }
 
 interface AgreementDialogProps {

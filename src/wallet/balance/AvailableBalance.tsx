@@ -1,4 +1,5 @@
 import { Wallet } from "lucide-react";
+import { formatQuon } from "@/core/format/quon";
 import type { UserWalletState } from "./useUserWallet";
 
 /** What a dialog may take from the main wallet. */
@@ -9,7 +10,7 @@ export function AvailableBalance({ label, wallet }: { label: string; wallet: Use
       <Wallet aria-hidden className="size-4 shrink-0" />
       {label}:{" "}
       <span className="ml-auto font-semibold text-fg tabular-nums">
-        {known ? wallet.quonBalance.toFixed(2) : "—"} Quon
+        {known ? formatQuon(wallet.quonBalance) : "—"} Quon
       </span>
     </p>
   );

@@ -2,6 +2,8 @@ import { clsx } from "clsx";
 import { ChevronDown, Copy } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { formatDate } from "@/core/format/dates";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
 import { BottomSheet } from "@/ui/BottomSheet";
@@ -44,11 +46,13 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
           <Detail label={t(texts.type)}>{kind ? t(kind) : row.change_kind}</Detail>
           <Detail label={t(texts.amount)}>
             <span className={clsx("text-headline", directionColor(row.direction))}>
-              {signedAmount(row, 4)}
+              {signedAmount(row, "exact")}
             </span>
           </Detail>
-          <Detail label={t(texts.time)}>{new Date(row.created_at).toLocaleString()}</Detail>
-          <Detail label={t(texts.balance)}>{`${row.balance_after.toFixed(4)} ${row.currency}`}</Detail>
+          <Detail label={t(texts.time)}>{formatDate(row.created_at, "dateTime")}</Detail>
+          <Detail
+            label={t(texts.balance)}
+          >{`${formatQuon(row.balance_after, "exact")} ${row.currency}`}</Detail>
           {row.note && <Detail label={t(texts.note)}>{row.note}</Detail>}
         </DetailList>
       </Card>

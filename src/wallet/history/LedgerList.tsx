@@ -1,26 +1,22 @@
 import { clsx } from "clsx";
-import { ReceiptText, Sparkles, Wallet } from "lucide-react";
+import { Sparkles, Wallet } from "lucide-react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
 import { ListRow } from "@/ui/ListRow";
 import { DirectionMark, directionColor } from "./DirectionMark";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
-import { LEDGER_KIND_LABELS, texts } from "./texts";
+import { LEDGER_KIND_LABELS } from "./texts";
 
 interface LedgerListProps {
   rows: WalletLedgerRow[];
   onSelect: (row: WalletLedgerRow) => void;
-  emptyMessage?: string;
   /** Leaves out the intent codes. */
   compact?: boolean;
 }
 
-export function LedgerList({ rows, onSelect, emptyMessage, compact }: LedgerListProps) {
+export function LedgerList({ rows, onSelect, compact }: LedgerListProps) {
   const t = useText("zhAndTw");
   const formatDate = useFormatDate("zhAndTw");
-  if (rows.length === 0) return <EmptyState icon={ReceiptText} title={emptyMessage ?? t(texts.empty)} />;
-
   return (
     <ul className="divide-y">
       {rows.map((row) => {

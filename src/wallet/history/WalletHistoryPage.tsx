@@ -1,7 +1,6 @@
 import { RefreshCw } from "lucide-react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
 import { IconButton } from "@/ui/IconButton";
 import { Page } from "@/ui/Page";
 import type { HistoryWallet } from "./api";
@@ -18,8 +17,8 @@ function walletOfPath(path: string): HistoryWallet {
 export default function WalletHistoryPage() {
   const t = useText("zhAndTw");
   const wallet = walletOfPath(useLocation().pathname);
-  const history = useWalletHistory({ wallet, pageSize: 20 });
-  const hasRows = history.rows.length > 0;
+  const { query, refresh } = useWalletHistory({ wallet, pageSize: 20 });
+  const hasRows = Boolean(query.data?.pages[0]?.length);
 
   return (
     <Page
@@ -30,19 +29,14 @@ export default function WalletHistoryPage() {
           <IconButton
             label={t(texts.refresh)}
             icon={RefreshCw}
-            loading={history.isLoading}
-            onClick={history.refresh}
+            loading={query.isFetching && !query.isFetchingNextPage}
+            onClick={refresh}
           />
           <ExportMenu wallet={wallet} disabled={!hasRows} />
         </>
       }
     >
-      <LiveLedger history={history} />
-      {hasRows && history.hasMore && (
-        <Button variant="outline" loading={history.isLoadingMore} onClick={history.loadMore}>
-          {t(history.isLoadingMore ? texts.loading : texts.loadMore)}
-        </Button>
-      )}
+      <LiveLedger query={query} />
     </Page>
   );
 }

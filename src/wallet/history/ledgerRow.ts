@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { formatQuon, type QuonForm } from "@/core/format/quon";
 
 const optionalText = z.nullable(z.string());
 
@@ -34,6 +35,9 @@ export const ledgerRowSchema = z.object({
 export type WalletLedgerRow = z.infer<typeof ledgerRowSchema>;
 
 /** The amount with its sign and currency. By default only one below 1 gets four decimals. */
-export function signedAmount(row: WalletLedgerRow, decimals = row.amount < 1 ? 4 : 2): string {
-  return `${row.direction === "in" ? "+" : "-"}${row.amount.toFixed(decimals)} ${row.currency}`;
+export function signedAmount(
+  row: WalletLedgerRow,
+  form: QuonForm = row.amount < 1 ? "exact" : "balance",
+): string {
+  return `${row.direction === "in" ? "+" : "-"}${formatQuon(row.amount, form)} ${row.currency}`;
 }

@@ -51,15 +51,5 @@ export function useWalletHistory({
     onSync,
   });
 
-  return {
-    rows: query.data?.pages.flat() ?? [],
-    isLoading: query.isFetching && !query.isFetchingNextPage,
-    isLoadingMore: query.isFetchingNextPage,
-    hasMore: query.isPending || query.hasNextPage,
-    error: query.error?.message ?? null,
-    refresh,
-    loadMore() {
-      if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
-    },
-  };
+  return { query, refresh };
 }

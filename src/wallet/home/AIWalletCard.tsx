@@ -1,5 +1,6 @@
 import { Sparkles } from "lucide-react";
 import { useId, useState } from "react";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -42,7 +43,7 @@ export function AIWalletCard({ className }: { className?: string }) {
         {pill?.hidesBalance ? (
           <p className="text-headline text-muted">{t(pill.label)}</p>
         ) : (
-          <QuonFigure figure={wallet.balance.toFixed(2)} source={wallet} className="text-headline" />
+          <QuonFigure figure={formatQuon(wallet.balance)} source={wallet} className="text-headline" />
         )}
         <p className="mb-2 text-muted text-sm">{t(texts.aiHint)}</p>
         <div className="mt-auto grid grid-cols-3 gap-2 *:px-1 *:text-sm">

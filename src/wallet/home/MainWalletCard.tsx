@@ -1,5 +1,6 @@
 import { ArrowLeftRight, Plus, ReceiptText, Wallet } from "lucide-react";
 import { useId, useState } from "react";
+import { formatQuon } from "@/core/format/quon";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -41,7 +42,7 @@ export function MainWalletCard() {
         {t(texts.main)}
       </h2>
       <QuonFigure
-        figure={wallet.quonBalance.toFixed(2)}
+        figure={formatQuon(wallet.quonBalance)}
         source={wallet}
         className="mb-5 text-display @4xl:text-5xl"
       />

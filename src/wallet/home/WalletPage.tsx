@@ -26,7 +26,7 @@ export default function WalletPage() {
             </ButtonLink>
           }
         >
-          <LiveLedger compact history={history} />
+          <LiveLedger compact query={history.query} />
         </Section>
         <AIWalletCard className="@max-2xl:border-t @max-2xl:pt-6 @2xl:col-start-2 @2xl:row-start-1" />
       </div>

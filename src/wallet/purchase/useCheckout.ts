@@ -33,13 +33,12 @@ export function useCheckout() {
       else toast.error(t(texts.noCheckoutUrl));
     },
     onError(error) {
-      console.error("[pay-click] failed", error);
+      console.error("[wallet/purchase] the checkout failed:", error);
       toast.error(t(texts.submitError));
     },
   });
 
   function pay(order: Quote) {
-    console.info("[pay-click] pressed", { ...order, needsAcceptance: legal.needsAcceptance });
     if (!order.inRange) toast.error(t(texts.outOfRange(order.minQuantity, order.maxQuantity)));
     else if (order.exceedsCap) toast.error(t(texts.accountCap(order.accountCap)));
     else if (legal.needsAcceptance) showAgreement();

@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -54,7 +55,11 @@ export default function WalletTransferPage() {
     <Page title={t(texts.title)} backFallback="/home/wallet">
       <Card variant="accent" className="flex flex-wrap items-baseline justify-between gap-x-3">
         <h2 className="text-muted text-sm">{t(texts.balance)}</h2>
-        <QuonFigure figure={wallet.quonBalance.toFixed(4)} source={wallet} className="text-headline" />
+        <QuonFigure
+          figure={formatQuon(wallet.quonBalance, "exact")}
+          source={wallet}
+          className="text-headline"
+        />
       </Card>
       <Form onSubmit={submit}>
         <RecipientCard recipient={recipient} />

@@ -1,5 +1,7 @@
 import { clsx } from "clsx";
 import { ReceiptText } from "lucide-react";
+import { formatDate } from "@/core/format/dates";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { CardTitle } from "@/ui/Card";
@@ -8,8 +10,6 @@ import { ListGroup } from "@/ui/ListRow";
 import { DirectionMark, directionColor } from "../history/DirectionMark";
 import type { PublicPoolLedgerRow } from "./api";
 import { texts } from "./texts";
-
-const grouped = (amount: number) => amount.toLocaleString(undefined, { maximumFractionDigits: 4 });
 
 interface PoolEntriesProps {
   entries: PublicPoolLedgerRow[];
@@ -38,15 +38,15 @@ export function PoolEntries({ entries, pageIndex, pageCount, onTurn }: PoolEntri
                   <p className="font-medium">{entry.type}</p>
                   <p className={clsx("shrink-0 font-mono font-semibold", directionColor(entry.direction))}>
                     {entry.direction === "in" ? "+" : "-"}
-                    {grouped(entry.amount)}
+                    {formatQuon(entry.amount, "price")}
                   </p>
                 </div>
                 <p className="text-muted text-sm">
-                  {new Date(entry.created_at).toLocaleString()}
+                  {formatDate(entry.created_at, "dateTime")}
                   {entry.note && ` · ${entry.note}`}
                 </p>
                 <p className="text-subtle text-xs tabular-nums">
-                  {t(texts.balanceAfter)}: {grouped(entry.balance_after)}
+                  {t(texts.balanceAfter)}: {formatQuon(entry.balance_after, "price")}
                 </p>
               </div>
             </li>

@@ -1,20 +1,19 @@
 import { clsx } from "clsx";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/Card";
 import type { PublicPoolLedgerRow } from "./api";
 import { texts } from "./texts";
 
-const grouped = (amount: number) => amount.toLocaleString(undefined, { maximumFractionDigits: 2 });
-
-const signed = (sign: "+" | "-", total: number) => (total === 0 ? "" : sign) + grouped(total);
+const signed = (sign: "+" | "-", total: number) => (total === 0 ? "" : sign) + formatQuon(total, "total");
 
 export function PoolFigures({ pool }: { pool: PublicPoolLedgerRow }) {
   const t = useText("anyZh");
   const figures = [
-    { label: texts.balance, value: grouped(pool.pool_balance_quon), unit: "Quon" },
+    { label: texts.balance, value: formatQuon(pool.pool_balance_quon, "total"), unit: "Quon" },
     { label: texts.totalIn, value: signed("+", pool.pool_total_in), color: "text-success" },
     { label: texts.totalOut, value: signed("-", pool.pool_total_out), color: "text-danger" },
-    { label: texts.entryCount, value: grouped(pool.pool_entry_count) },
+    { label: texts.entryCount, value: pool.pool_entry_count.toLocaleString() },
   ];
   return (
     <dl className="grid grid-cols-2 gap-3 md:grid-cols-4">

@@ -28,9 +28,8 @@ export function InlineCompletion({ result }: { result: IntentResult }) {
           justArrived: claimArrival(result),
         }),
       );
-      console.info("[AI-APPEND] source=intent_handler.inline (bubble-only, no thread append)", name);
     } catch (error) {
-      console.error("[IntentResultBubble] handler failed:", error);
+      console.error("[assistant/intents] a handler failed:", error);
     }
   });
   useEffect(() => void runHandler(), []);

@@ -1,4 +1,5 @@
 import type { Row } from "@/core/backend/client";
+import { formatQuon } from "@/core/format/quon";
 import { langCodeOf, readsChinese, type Text } from "@/core/language/text";
 import { joinLines } from "./joinLines";
 import { texts } from "./texts";
@@ -16,7 +17,7 @@ export function balanceReply(wallet: Balances | null): Text {
   if (!wallet) return texts.noWallet;
   const { quon_balance, usd_balance, frozen_quon, frozen_usd } = wallet;
   return joinLines([
-    texts.balance(quon_balance.toFixed(2), usd_balance.toFixed(2)),
-    (frozen_quon > 0 || frozen_usd > 0) && texts.frozen(frozen_quon.toFixed(2), frozen_usd.toFixed(2)),
+    texts.balance(formatQuon(quon_balance), usd_balance.toFixed(2)),
+    (frozen_quon > 0 || frozen_usd > 0) && texts.frozen(formatQuon(frozen_quon), frozen_usd.toFixed(2)),
   ]);
 }

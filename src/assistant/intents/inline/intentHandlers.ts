@@ -5,9 +5,20 @@ import { pickText, type Text } from "@/core/language/text";
 import { emitAppEvent } from "@/platform/appEvents";
 import { readDirectMemberLevels, readNaturalLevel, readNominations, readStanding, readWallet } from "./api";
 import { balanceLanguage, balanceReply } from "./balanceReply";
-import { languageOfName, themeOfMode } from "./settingValues";
 import { texts } from "./texts";
 import { adviceReply, nominationsReply, statusReply, teamReply } from "./vipReplies";
+
+function themeOfMode(mode = ""): "light" | "dark" {
+  return /light|白|浅/i.test(mode) ? "light" : "dark";
+}
+
+/** The code for a language given by name or by code. */
+function languageOfName(name = ""): string {
+  const text = name.trim().toLowerCase();
+  if (/^zh|中|chinese/.test(text)) return "zh";
+  if (/^en|english|英/.test(text)) return "en";
+  return text || "en";
+}
 
 interface InlineRequest {
   params: Record<string, unknown>;
@@ -32,7 +43,7 @@ const applyLanguage: InlineHandler = async ({ params, justArrived }) => {
   if (justArrived) {
     const userId = await currentUserId();
     const saved = userId ? await saveProfileLanguage(userId, lang) : null;
-    if (saved?.error) console.warn("[intentHandlers] persist lang failed:", saved.error);
+    if (saved?.error) console.warn("[assistant/intents] the language was not stored:", saved.error);
     emitAppEvent("zumi:lang-change", { lang });
   }
   return lang === "zh" ? "✅ 已切换为中文" : `✅ Switched to ${lang.toUpperCase()}`;
@@ -44,7 +55,7 @@ const queryBalance: InlineHandler = async ({ userText, lang }) => {
     const userId = await currentUserId();
     return (userId ? balanceReply(await readWallet(userId)) : texts.signInForBalance)[side];
   } catch (error) {
-    console.error("[wallet.balance] quon_wallets query error:", error);
+    console.error("[assistant/intents] the balance was not read:", error);
     return texts.balanceFailed[side];
   }
 };

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { formatDate } from "@/core/format/dates";
 import type { Text } from "@/core/language/text";
 import { noticeField } from "./noticeField";
 
@@ -35,7 +36,7 @@ export function formatInvitationTime(scheduledAt: string): Text {
   const time = new Date(scheduledAt);
   if (Number.isNaN(time.getTime())) return { en: scheduledAt, zh: scheduledAt };
   const day = `${time.getFullYear()}年${time.getMonth() + 1}月${time.getDate()}日`;
-  return { en: time.toLocaleString(), zh: `${day} ${time.toTimeString().slice(0, 5)}` };
+  return { en: formatDate(time, "dateTime"), zh: `${day} ${formatDate(time, "clock", "zh-CN")}` };
 }
 
 export const formatMeetingNumber = (number: string) => number.replace(/(\d{3})(\d{3})(\d{3})/, "$1 $2 $3");

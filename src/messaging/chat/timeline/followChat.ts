@@ -27,7 +27,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   const loadTimer = setTimeout(() => {
-    console.warn("[ChatDetail] bootstrap timeout — unblocking UI");
+    console.warn("[messaging/chat] the first read timed out");
     if (!store.conv.get()) giveUp("timedOut");
   }, LOAD_TIMEOUT_MS);
 
@@ -53,7 +53,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     clearTimeout(retryTimer);
     if (members === "missing") void loadMembers();
     const outcome = await read().catch((error) => {
-      if (isOpen) console.warn("[ChatDetail] bootstrap failed:", error);
+      if (isOpen) console.warn("[messaging/chat] the first read failed:", error);
       return "failed" as const;
     });
     if (!isOpen) return;

@@ -66,7 +66,7 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
     const request = { intent, answers: { ...answers, q3: answer } };
     await advance(script.transition, { step: "done", ...request });
     void writeExpressMemory(send.me, request).then(({ error }) => {
-      if (error) console.warn("[useChatSend] stage-1 memory failed:", error);
+      if (error) console.warn("[messaging/send] the memory was not stored:", error);
     });
     await promiseGiftVideo(send, request, STARTING_WORK);
   }

@@ -14,6 +14,6 @@ export async function promiseGiftVideo(send: Send, request: ExpressRequest, ackn
     ackMessageId: ack?.id,
   });
   if (!error) return;
-  console.error("[useChatSend] async_tasks insert failed:", error);
+  console.error("[messaging/send] the gift video was not queued:", error);
   toast.error(texts.videoNotQueued[send.language], { description: texts.howToRegenerate[send.language] });
 }

@@ -26,7 +26,7 @@ const mismatchActions = (task_type: TaskType): InlineAction[] => [
 async function mentionedUploads(send: Send) {
   if (!ATTACHMENT_WORDS_PATTERN.test(normalizeFullWidth(send.text))) return [];
   const { data, error } = await readRecentUploads(send, UPLOAD_WINDOW_MS);
-  if (error) console.warn("[useChatSend] upload scan failed:", error.message);
+  if (error) console.warn("[messaging/send] the uploads were not read:", error.message);
   return (data ?? [])
     .map((row) => ({
       url: row.media_url || row.content || "",

@@ -11,7 +11,6 @@ export function leaveOrSwitchTask(send: Send): boolean {
   const request = TASK_EXIT_PATTERN.test(text) ? "leave" : detectTaskType(text);
   if (!request || request === task.task_type) return false;
 
-  console.info("[useChatSend] task switch requested:", task.task_type, "→", request);
   send.onRequestTaskSwitch(request);
   return true;
 }

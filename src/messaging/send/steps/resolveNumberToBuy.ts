@@ -24,7 +24,6 @@ export async function resolveNumberToBuy(send: Send): Promise<boolean> {
     await reply(send, texts.whichNumber);
     return true;
   }
-  console.info("[useChatSend] injected number from context:", number);
   send.dispatchText = `${text}（号码 ${number}）`;
   return false;
 }

@@ -64,7 +64,7 @@ export class PeerLink {
 
   #inTurn(step: () => Promise<void>) {
     this.#steps = this.#steps.then(step).catch((error) => {
-      if (this.#connection.signalingState !== "closed") console.warn("[RTC] a link failed", error);
+      if (this.#connection.signalingState !== "closed") console.warn("[platform/rtc] a link failed:", error);
     });
   }
 

@@ -22,7 +22,11 @@ export class PlayableTrack implements AudioTrack {
     player.volume = this.#volume;
     element?.append(player);
     this.#player = player;
-    player.play().catch((error) => this.#player === player && console.warn("[RTC] playback refused", error));
+    player
+      .play()
+      .catch(
+        (error) => this.#player === player && console.warn("[platform/rtc] playback was refused:", error),
+      );
   }
 
   stop() {

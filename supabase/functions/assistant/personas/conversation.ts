@@ -64,7 +64,7 @@ export async function trySpeaking(port: Context["port"], text: string, voiceId: 
   try {
     return await port("speech").speak({ text, voiceId });
   } catch (error) {
-    console.warn("[assistant] no speech:", String(error));
+    console.warn("[assistant] no speech was made:", String(error));
     return null;
   }
 }

@@ -32,7 +32,7 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
     const { data, error } = await askForReply("chat-completion", { message, history, language });
     setSending(false);
     if (!error) return say("ai", data.response || texts.tellMore[language]);
-    console.error("[FullScreenChatView] chat-completion failed", error);
+    console.error("[app/shell] chat-completion failed:", error);
     toast.error(texts.networkHiccup[language]);
   }
 

@@ -49,7 +49,7 @@ export function useHomeChat() {
         language: readsChinese("zhAndTw") ? "zh" : "en",
       },
     );
-    if (error) console.error("[DesktopLayout] chat send failed", error);
+    if (error) console.error("[app/shell] a message was not sent:", error);
     else reply(data.response || t(texts.tellMore));
   }
 
