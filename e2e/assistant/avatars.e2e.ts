@@ -31,6 +31,10 @@ test("a template and then a photo become the profile's avatar", async ({ open })
   await choosePhoto(page, "Me.PNG");
   await expect(page.getByText("Uploaded, tap Save")).toBeVisible();
   await saveAndReopen(page);
+  // Trying a halo on keeps the photo.
+  await page.getByRole("tab", { name: "Halo" }).click();
+  await page.getByRole("button", { name: "White Static" }).click();
+  await saveAndReopen(page);
   const photo = page.getByRole("figure", { name: "My Photo" }).locator("img");
   await expect(photo).toHaveAttribute("src", new RegExp(`/${user.id}/avatar-\\d+\\.png$`));
   await expect(photo).toHaveJSProperty("naturalWidth", 320);

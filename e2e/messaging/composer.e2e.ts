@@ -58,14 +58,42 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
   failSend.resolve();
   await expect(box).toHaveValue("he🎉!o");
 
-  // What was typed during the send counts for more than the text that failed.
+  // What was typed during the send stays, behind the text that failed.
   failSend = Promise.withResolvers();
   await button("Send").click();
   await box.fill("newer");
   await expect(button("Send")).toBeDisabled();
   failSend.resolve();
   await expect(button("Send")).toBeEnabled();
-  await expect(box).toHaveValue("newer");
+  await expect(box).toHaveValue("he🎉!o\nnewer");
+});
+
+test("a send that hangs looks pending, fails after 15 seconds, and is stored once when sent again", async ({
+  newPage,
+}) => {
+  const { page, box, button, sent } = await openChat(newPage);
+  await box.waitFor();
+  await page.clock.install();
+  // The text is stored, but neither the reply nor the live row gets here.
+  await page.routeWebSocket(/realtime/, () => {});
+  await page.reload();
+  let hanging = true;
+  await page.route("**/rest/v1/chat_messages?select=*", (route) =>
+    hanging ? route.fetch() : route.continue(),
+  );
+
+  await box.fill("Anyone there?");
+  await button("Send").click();
+  await expect.poll(sent).toEqual(["Anyone there?"]);
+  await expect(page.getByText("Sending…")).toBeVisible();
+  await page.clock.fastForward("00:15");
+  await expect(page.getByText("Message not sent")).toBeVisible();
+  await expect(box).toHaveValue("Anyone there?");
+
+  hanging = false;
+  await button("Send").click();
+  await expect(page.getByRole("log").locator("time")).toHaveCount(1);
+  expect(await sent()).toEqual(["Anyone there?"]);
 });
 
 test("each dictated phrase is sent once, beside the typed text", async ({ newPage }) => {

@@ -57,8 +57,13 @@ export default function AvatarEditor() {
   const template = pickedTemplate ?? storedTemplate ?? AVATAR_TEMPLATES[0];
   const tab = openedTab ?? (storedPhoto ? "upload" : "templates");
   // The preview shows what Save would store. The halo and the effect are only tried on.
-  const photo = tab === "upload" ? (uploadedPhoto ?? storedPhoto) : null;
+  const photo = pickedTemplate ? null : (uploadedPhoto ?? storedPhoto);
   const halo = HALOS.find(({ id }) => id === haloId) ?? HALOS[0];
+
+  function pickPhoto(url: string) {
+    setPhoto(url);
+    setTemplate(undefined);
+  }
 
   async function save() {
     if (!user) return askToSignIn(t(texts.signIn));
@@ -105,10 +110,10 @@ export default function AvatarEditor() {
               ))}
             </TabsList>
             <TabsContent value="templates">
-              <TemplatesTab selectedId={template.id} onSelect={setTemplate} />
+              <TemplatesTab selectedId={photo ? undefined : template.id} onSelect={setTemplate} />
             </TabsContent>
             <TabsContent value="upload">
-              <UploadTab onPhotoSelect={setPhoto} onUploadingChange={setUploading} />
+              <UploadTab onPhotoSelect={pickPhoto} onUploadingChange={setUploading} />
             </TabsContent>
             <TabsContent value="halo">
               <HaloTab selectedId={haloId} onSelect={setHaloId} />

@@ -17,7 +17,7 @@ const CATEGORIES = [
 ];
 
 interface TemplatesTabProps {
-  selectedId: string;
+  selectedId: string | undefined;
   onSelect: (template: AvatarTemplate) => void;
 }
 

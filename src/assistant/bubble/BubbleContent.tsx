@@ -11,21 +11,46 @@ interface BubbleContentProps {
   compact?: boolean;
   contentType?: string;
   mediaUrl?: string | null;
+  aspectRatio?: number;
 }
 
-export function BubbleContent({ mine, content, compact, contentType, mediaUrl }: BubbleContentProps) {
+const MAX_PICTURE_REM = { width: 15, height: 18 };
+
+/** A strip of a picture stands in a frame that is still large enough to tap. */
+function pictureFrame(ratio = 1) {
+  const aspectRatio = Math.min(Math.max(ratio, 0.4), 4);
+  return {
+    aspectRatio,
+    width: `${Math.min(MAX_PICTURE_REM.width, MAX_PICTURE_REM.height * aspectRatio)}rem`,
+  };
+}
+
+export function BubbleContent({
+  mine,
+  content,
+  compact,
+  contentType,
+  mediaUrl,
+  aspectRatio,
+}: BubbleContentProps) {
   const t = useText("zhOnly");
 
   if (contentType === "image" && mediaUrl) {
-    // The frame has its size before the picture loads, so the list does not jump; a tap shows it whole.
+    // The frame has its size before the picture loads, so the list does not jump.
     return (
       <a
         href={webAddress(mediaUrl)?.href}
         target="_blank"
         rel="noreferrer"
-        className="block aspect-square w-56 max-w-full overflow-hidden rounded-card border bg-fill"
+        style={pictureFrame(aspectRatio)}
+        className="relative block max-w-full overflow-hidden rounded-card border bg-fill"
       >
-        <img src={mediaUrl} alt={t(texts.picture)} loading="lazy" className="size-full object-cover" />
+        <img
+          src={mediaUrl}
+          alt={t(texts.picture)}
+          loading="lazy"
+          className="absolute size-full object-contain"
+        />
       </a>
     );
   }

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { Clock } from "lucide-react";
 import type { ReactNode } from "react";
 import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
@@ -15,9 +16,13 @@ interface ChatBubbleProps {
   compact?: boolean;
   senderName?: string;
   timestamp?: string | number | Date;
+  /** Not stored yet, which is said in place of the time. */
+  pending?: boolean;
   /** "image" and "voice" draw `mediaUrl`, "system" is a centred pill, and anything else is text. */
   contentType?: string;
   mediaUrl?: string | null;
+  /** A picture's width divided by its height. */
+  aspectRatio?: number;
   avatarUrl?: string | null;
   /** A name, drawn as its initial, or an emoji. Without it and without a picture, My AI's mark. */
   avatarLabel?: string;
@@ -32,6 +37,7 @@ export function ChatBubble({
   role,
   senderName,
   timestamp,
+  pending,
   avatarUrl,
   avatarLabel,
   onAvatarClick,
@@ -76,7 +82,13 @@ export function ChatBubble({
           </div>
         )}
         {children ?? <BubbleContent mine={mine} {...body} />}
-        {time && !Number.isNaN(time.getTime()) && (
+        {pending && (
+          <span className="flex items-center gap-1 px-1 text-2xs text-subtle">
+            <Clock aria-hidden className="size-3" />
+            {t(texts.sending)}
+          </span>
+        )}
+        {!pending && time && !Number.isNaN(time.getTime()) && (
           <time dateTime={time.toISOString()} className="px-1 text-2xs text-subtle tabular-nums">
             {clock.format(time)}
           </time>

@@ -1,4 +1,5 @@
 export const texts = {
   openProfile: { en: "Open profile", zh: "查看资料" },
+  sending: { en: "Sending…", zh: "发送中…" },
   picture: { en: "Picture", zh: "图片" },
 };

@@ -21,11 +21,11 @@ export function GuestSignInPopup() {
 
   if (view === "none" && state !== "awaiting") {
     return (
-      <div className={"my-2 flex max-w-60 grow gap-1.5 *:grow"}>
-        <Button variant="outline" size="sm" className="rounded-full" onClick={() => show("login")}>
+      <div className={"my-2 flex max-w-60 shrink-0 grow gap-1.5 *:grow"}>
+        <Button variant="outline" size="sm" className="rounded-full px-2.5" onClick={() => show("login")}>
           {t(texts.signIn)}
         </Button>
-        <Button size="sm" className="rounded-full" onClick={() => show("register")}>
+        <Button size="sm" className="rounded-full px-2.5" onClick={() => show("register")}>
           {t(texts.signUp)}
         </Button>
       </div>

@@ -38,7 +38,7 @@ export function MyAICompanionGuest({ lang, refCode, inviterName, onSwitchToLogin
   async function send(text: string) {
     if (await chat.send(text, lang)) return;
     toast.error(texts.networkHiccup[lang]);
-    setDraft((typed) => typed || text);
+    setDraft((typed) => (typed ? `${text} ${typed}` : text));
   }
 
   async function clear() {

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import { type NewRow, supabase } from "../backend/client";
+import { failureCode } from "../backend/failureCode";
 
 const CONTENT_TYPES = [
   "text",
@@ -44,6 +45,8 @@ const metadataSchema = z.catchall(
   z.object({
     inline_actions: z.catch(z.optional(z.array(inlineActionSchema)), undefined),
     inline_actions_consumed: z.catch(z.optional(z.boolean()), undefined),
+    /** A picture's width divided by its height. */
+    aspect_ratio: z.catch(z.optional(z.number()), undefined),
     crisis_triggered: z.catch(z.optional(z.boolean()), undefined),
   }),
   z.json(),
@@ -88,16 +91,25 @@ export type NewChatMessage = Omit<NewRow<"chat_messages">, "burn_at" | "deleted_
 };
 
 const ALREADY_STORED = "23505";
+const SEND_TIMEOUT_MS = 15_000;
 
-async function insertOrFind(message: NewChatMessage) {
-  const inserted = await supabase.from("chat_messages").insert(message).select().single();
+/** Fires when a message that is still not stored counts as failed. */
+export const sendDeadline = () => AbortSignal.timeout(SEND_TIMEOUT_MS);
+
+async function insertOrFind(message: NewChatMessage, deadline: AbortSignal) {
+  const messages = () => supabase.from("chat_messages");
+  const inserted = await messages().insert(message).select().abortSignal(deadline).single();
   if (inserted.error?.code !== ALREADY_STORED) return inserted;
   const { id, conversation_id, sender_id } = message;
-  return supabase.from("chat_messages").select().match({ id, conversation_id, sender_id }).single();
+  return messages().select().match({ id, conversation_id, sender_id }).abortSignal(deadline).single();
 }
 
 /** Stores one message and gives the stored row. A message that brings its `id` is safe to post again. */
-export async function postChatMessage(message: NewChatMessage) {
-  const { data, error } = await insertOrFind(message);
+export async function postChatMessage(message: NewChatMessage, deadline = sendDeadline()) {
+  const row = { ...message, id: message.id ?? crypto.randomUUID() };
+  const first = await insertOrFind(row, deadline);
+  // Perhaps only the reply was lost, which a second attempt finds out.
+  const { data, error } =
+    failureCode(first.error) === "NETWORK_ERROR" ? await insertOrFind(row, deadline) : first;
   return error ? { data: null, error } : { data: chatMessageSchema.parse(data), error };
 }

@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { useShellMode } from "@/core/shell/shellMode";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
@@ -12,6 +13,8 @@ interface AssistedComposerProps
 
 /** The composer under the assist bar, which reads and replaces its text. Hiding the bar stops no action. */
 export function AssistedComposer({ aiAssistOn, assistant, tint, ...composer }: AssistedComposerProps) {
+  // On a phone the focus would raise the keyboard over the messages.
+  const onDesktop = useShellMode() === "desktop";
   const typed = useRef("");
   const [busy, setBusy] = useState<AssistAction | null>(null);
   // The count makes a new composer, so an answer replaces the typed text even if it equals the last one.
@@ -30,6 +33,7 @@ export function AssistedComposer({ aiAssistOn, assistant, tint, ...composer }: A
       <ChatComposer
         key={injected.count}
         {...composer}
+        autoFocus={onDesktop}
         initialText={injected.text}
         onTextChange={(text) => {
           typed.current = text;

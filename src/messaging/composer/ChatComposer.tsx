@@ -19,6 +19,7 @@ export interface ChatComposerProps {
   onAction?: (key: ComposerActionKey) => void;
   hideActionKeys?: readonly ComposerActionKey[];
   placeholder?: string;
+  autoFocus?: boolean;
   /** The starting text; a different value later replaces what has been typed. */
   initialText?: string;
   /** Called at every keystroke: keep the text in a ref, or the host redraws as the user types. */
@@ -36,6 +37,7 @@ export function ChatComposer({
   onAction,
   hideActionKeys = [],
   placeholder,
+  autoFocus,
   initialText,
   onTextChange,
   attachmentMode = "default",
@@ -75,6 +77,8 @@ export function ChatComposer({
           <label className="min-w-0 flex-1 cursor-text py-2.25 pl-4">
             <textarea
               ref={draft.areaRef}
+              // biome-ignore lint/a11y/noAutofocus: a chat is opened to write in it
+              autoFocus={autoFocus}
               rows={1}
               aria-label={texts.message[language]}
               placeholder={placeholder ?? (burnMode ? texts.burnPlaceholder : texts.placeholder)[language]}

@@ -44,7 +44,7 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
     try {
       await onSend(message);
     } catch {
-      setText((typedMeanwhile) => typedMeanwhile || message);
+      setText((typedMeanwhile) => (typedMeanwhile ? `${message}\n${typedMeanwhile}` : message));
     } finally {
       setSending(false);
     }

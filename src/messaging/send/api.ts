@@ -6,7 +6,7 @@ import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { type TaskDraft, taskDraftSchema } from "@/studio/tasks/chatTask";
 import type { Send } from "./sendContext";
 
-export function checkCompliance({ text, conv, language }: Send) {
+export function checkCompliance({ text, conv, language, deadline }: Send) {
   return callApi(
     "compliance-check",
     {
@@ -15,7 +15,7 @@ export function checkCompliance({ text, conv, language }: Send) {
       entry_point: conv.type === "group" ? "group_chat" : "direct_chat",
       language,
     },
-    { schema: z.object({ allow: z.boolean(), reply: z.nullish(z.string()) }) },
+    { schema: z.object({ allow: z.boolean(), reply: z.nullish(z.string()) }), signal: deadline },
   );
 }
 

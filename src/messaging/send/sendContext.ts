@@ -11,6 +11,8 @@ export interface Send {
   text: string;
   /** The id of the text's row. */
   id: string;
+  /** For the check and the storing of the text, not for what answers it. */
+  deadline: AbortSignal;
   conv: ChatConversation;
   me: string;
   burnMode: boolean;
@@ -29,8 +31,8 @@ export type SendStep = (send: Send) => boolean | Promise<boolean>;
 
 export type MessageBody = Omit<NewChatMessage, "conversation_id" | "sender_id">;
 
-export async function post({ conv, me, onStored }: Send, body: MessageBody) {
-  const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me });
+export async function post({ conv, me, onStored }: Send, body: MessageBody, deadline?: AbortSignal) {
+  const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me }, deadline);
   if (result.data) onStored(result.data);
   else console.warn("[useChatSend] insert failed:", result.error.message);
   return result;

@@ -33,10 +33,8 @@ const MY_AI_STEPS: SendStep[] = [
 ];
 
 async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_ttl_seconds">) {
-  const store = () => post(send, { id: send.id, content_type: "text", content: send.text, ...burning });
-  let { error } = await store();
-  // Perhaps only the reply was lost, which a second attempt finds out.
-  if (error?.code === NO_ANSWER) ({ error } = await store());
+  const body = { id: send.id, content: send.text, ...burning };
+  const { error } = await post(send, { ...body, content_type: "text" }, send.deadline);
   if (!error) return true;
 
   const known = { [NO_ANSWER]: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];

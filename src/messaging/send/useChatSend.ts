@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from "react";
+import { sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import type { Send } from "./sendContext";
@@ -22,6 +23,7 @@ export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch 
       const language = readsChinese("zhOnly") ? "zh" : "en";
       const stored = await sendText({
         id,
+        deadline: sendDeadline(),
         text,
         conv,
         me,

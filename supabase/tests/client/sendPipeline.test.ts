@@ -19,6 +19,7 @@ async function openChat() {
   async function say(text: string, more: Partial<Send> = {}) {
     const before = (await storedMessages(chatId)).length;
     const send: Send = {
+      deadline: new AbortController().signal,
       id: crypto.randomUUID(),
       text,
       conv: chatConversationSchema.parse(conv),

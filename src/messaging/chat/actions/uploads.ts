@@ -19,7 +19,7 @@ const say = (text: Text) => pickText("zhOnly", text);
 
 export async function postToChat(
   { chat, timeline }: UploadTarget,
-  message: Pick<NewChatMessage, "content_type" | "content" | "media_url">,
+  message: Pick<NewChatMessage, "content_type" | "content" | "media_url" | "metadata">,
 ): Promise<ChatMessage | null> {
   const { data, error } = await postChatMessage({
     ...message,
@@ -29,6 +29,14 @@ export async function postToChat(
   if (error) toast.error(error.message);
   else timeline.insert(data);
   return data;
+}
+
+/** Lets every reader reserve the picture's room before it loads. Null for one that this browser cannot draw. */
+async function shapeOf(picture: File) {
+  const bitmap = await createImageBitmap(picture).catch(() => null);
+  const shape = bitmap && { aspect_ratio: bitmap.width / bitmap.height };
+  bitmap?.close();
+  return shape;
 }
 
 export async function uploadChatFile(
@@ -43,7 +51,7 @@ export async function uploadChatFile(
   await postToChat(
     target,
     kind === "image"
-      ? { content_type: "image", content: null, media_url: url }
+      ? { content_type: "image", content: null, media_url: url, metadata: await shapeOf(file) }
       : { content_type: "text", content: textForms.file(file.name, url) },
   );
   toast.dismiss(progress);

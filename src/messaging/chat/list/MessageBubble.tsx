@@ -8,6 +8,8 @@ interface MessageBubbleProps {
   content: string;
   contentType?: string;
   mediaUrl?: string | null;
+  aspectRatio?: number;
+  pending?: boolean;
   senderName?: string;
   showSender: boolean;
   avatarUrl?: string | null;

@@ -72,6 +72,8 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
         content={translation ?? body}
         contentType={message.content_type}
         mediaUrl={mediaUrl}
+        aspectRatio={message.metadata?.aspect_ratio}
+        pending={isOptimistic(message)}
         senderName={sender?.display_name}
         showSender={inGroup}
         avatarUrl={sender?.avatar_url}
