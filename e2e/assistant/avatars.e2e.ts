@@ -40,7 +40,9 @@ test("a template and then a photo become the profile's avatar", async ({ open })
   await expect(photo).toHaveJSProperty("naturalWidth", 320);
 });
 
-test("My AI's three framings are saved, into one row even after a failed load", async ({ open }) => {
+test("My AI's three framings are saved into one row, and never over a look that was not read", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open("/home/profile/avatar", { user });
   const rows = async () => [
@@ -69,7 +71,9 @@ test("My AI's three framings are saved, into one row even after a failed load", 
 
   await page.route("**/my_ai_avatars?*", (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await page.reload();
-  await expect(page.getByText("Not set")).toBeVisible();
+  await expect(button(page, "Retry")).toBeVisible();
+  await expect(button(page, "Save")).toBeDisabled();
+  await button(page, "Retry").click();
   await page.getByRole("button", { name: "Choose template" }).click();
   await apply("Animal Mascot");
   await button(page, "Save").click();

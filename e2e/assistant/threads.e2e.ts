@@ -35,20 +35,19 @@ test("a voice chat answers in text and speech, and its thread is read, kept offl
   await expect(call.getByRole("status")).toContainText("Muted");
   await button(page, "End").click();
   await expect.poll(audio.openMicrophones).toBe(0);
-  expect((await sql`select unread_count from conversations where user_id = ${user.id}`)[0]).toEqual({
-    unread_count: 0,
-  });
+  const storedThreads = () => sql`select unread_count from conversations where user_id = ${user.id}`;
+  await expect.poll(storedThreads).toEqual([{ unread_count: 0 }]);
 
   await page.route("**/rest/v1/conversations?select=*&*", (route) =>
     route.fulfill({ status: 500, json: {} }),
   );
-  const failedRead = page.waitForEvent("console", (message) => message.text().includes("fetch failed"));
+  const failedRead = page.waitForResponse((response) => response.status() === 500);
   await page.reload();
   await failedRead;
   await row.getByRole("button", { name: /delete/i }).click();
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
   await expect(row).toBeHidden();
-  expect(await sql`select from conversations where user_id = ${user.id}`).toHaveLength(0);
+  await expect.poll(storedThreads).toHaveLength(0);
 });
 
 test("a first message waits for a slow history, of which the newest 200 are shown", async ({ newPage }) => {
@@ -127,6 +126,7 @@ test("in the My AI thread, a request that is understood is carried out in place 
   const user = await createUser();
   const page = await open(`${LIST}?open=my_ai&title=My+AI&initialMsg=What+is+my+balance`, { user });
   await expect(page.getByRole("log")).toContainText("Quon");
-  const saved = await sql`select role from conversation_messages where user_id = ${user.id}`;
-  expect(saved.map(({ role }) => role)).toEqual(["user"]);
+  await expect
+    .poll(() => sql`select role from conversation_messages where user_id = ${user.id}`)
+    .toEqual([{ role: "user" }]);
 });

@@ -86,7 +86,7 @@ test("nothing is heard while the microphone is refused or muted", async ({ newPa
   await expect.poll(() => turnsOf(user)).toEqual([expect.stringMatching(/^ai: /)]);
   await expect.poll(audio.soundsPlayed).toBe(1);
   await expect(callScreen(page)).toContainText(/\d\d:\d\d/);
-  expect(await turnsOf(user)).toHaveLength(1);
+  await expect.poll(() => turnsOf(user)).toHaveLength(1);
 
   await button(page, "Mic off").click();
   await expect.poll(() => turnsOf(user)).toContain("text: Is this on?");

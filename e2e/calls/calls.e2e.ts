@@ -102,7 +102,7 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect(button(callee.page, "Accept")).toBeVisible();
   await caller.page.goForward();
   await expect(button(callee.page, "Accept")).toBeHidden();
-  expect(await statusesFrom(ann)).toEqual(["ended", "ended"]);
+  await expect.poll(() => statusesFrom(ann)).toEqual(["ended", "ended"]);
   expect(await caller.openMicrophones()).toBe(0);
 
   await caller.page.goto(dialLink(ben));
@@ -162,7 +162,7 @@ test("a busy callee is not rung, and a call that cannot join its room ends and f
   await page.goto(dialLink(ann));
   await expect(page.getByText("Connection failed")).toBeVisible();
   await expect.poll(() => statusesFrom(cat)).toEqual(["ended"]);
-  expect(await openMicrophones()).toBe(0);
+  await expect.poll(openMicrophones).toBe(0);
 });
 
 test("an interpreter call shows, speaks and keeps each phrase, in the language picked for the call", async ({

@@ -177,7 +177,9 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
   expect(await halfWritten.jsonValue()).not.toEqual([]);
   await page.reload();
   await expect(reply).toHaveCount(1);
-  expect((await storedMessages(id)).map((row) => row.content_type)).toEqual(["text", "ai"]);
+  await expect
+    .poll(() => storedMessages(id))
+    .toMatchObject([{ content_type: "text" }, { content_type: "ai" }]);
 
   await send(page, "make a video");
   await expect(page.getByText("Video task")).toBeVisible();
@@ -185,14 +187,17 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
   await expect(message(page, `📎 Uploaded: ${PHOTO.name} ✓`)).toBeVisible();
   const tasks = () =>
     sql`select status, draft_data -> 'user_materials' as materials from chat_tasks where chat_id = ${id}`;
-  expect(await tasks()).toMatchObject([
-    { status: "drafting", materials: [{ type: "image", url: expect.stringMatching(/_my_photo_1_\.png$/) }] },
+  await expect.poll(tasks).toMatchObject([
+    {
+      status: "drafting",
+      materials: [{ type: "image", url: expect.stringMatching(/_my_photo_1_\.png$/) }],
+    },
   ]);
 
   await send(page, "exit task");
   await answer(page, "Exit task");
   await expect(page.getByText("Video task")).toBeHidden();
-  expect(await tasks()).toMatchObject([{ status: "cancelled" }]);
+  await expect.poll(tasks).toMatchObject([{ status: "cancelled" }]);
 });
 
 test("an ignored attachment starts the task that was asked for, and a material it never got is no success", async ({

@@ -160,7 +160,7 @@ test("AI Assist rewrites without sending and reads nothing hidden; Later puts a 
   await expect
     .poll(async () => (await lastPrompts())[0]?.prompt.split("\n\n")[1])
     .toBe(`Me: ${topic}\nMy AI: Gladly`);
-  expect(await storedMessages(myAI)).toHaveLength(5);
+  await expect.poll(() => storedMessages(myAI)).toHaveLength(5);
 
   await page.goto(`/chat/${direct}`);
   await expect(button(page, "AI Assist")).toHaveAttribute("aria-pressed", "false");

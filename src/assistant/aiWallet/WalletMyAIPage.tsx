@@ -1,5 +1,6 @@
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
+import { ErrorState } from "@/ui/ErrorState";
 import { ListGroup } from "@/ui/ListRow";
 import { Page } from "@/ui/Page";
 import { Section } from "@/ui/Section";
@@ -15,6 +16,7 @@ import { WalletActions } from "./WalletActions";
 export default function WalletMyAIPage() {
   const t = useText("zhAndTw");
   const readiness = useMyAIReadiness();
+  const failed = [readiness.contract, readiness.auth, readiness.wallet].filter((read) => read.error);
 
   return (
     <Page
@@ -24,13 +26,17 @@ export default function WalletMyAIPage() {
       width="wide"
       className="@container"
     >
-      <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
-        <BalanceCard wallet={readiness.wallet} className="@2xl:col-span-2" />
-        <ThreeChecks readiness={readiness} />
-        <WalletActions readiness={readiness} />
-        <AuthorizationSummary {...readiness.auth} />
-        <RecentTasks tasks={SAMPLE_AI_TASKS} />
-      </div>
+      {failed.length > 0 ? (
+        <ErrorState onRetry={() => Promise.all(failed.map((read) => read.retry()))} />
+      ) : (
+        <div className="grid grid-cols-1 gap-6 @2xl:grid-cols-2 @2xl:gap-x-4">
+          <BalanceCard wallet={readiness.wallet} className="@2xl:col-span-2" />
+          <ThreeChecks readiness={readiness} />
+          <WalletActions readiness={readiness} />
+          <AuthorizationSummary {...readiness.auth} />
+          <RecentTasks tasks={SAMPLE_AI_TASKS} />
+        </div>
+      )}
     </Page>
   );
 }

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { ShieldCheck } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
@@ -11,11 +12,11 @@ import { type ActiveAIAuthorization, useAIAuthorization } from "@/wallet/trust/u
 import { reloadMyAIContract, useMyAIContract } from "@/wallet/trust/useMyAIContract";
 import { ContractSignDialog } from "../contract/ContractSignDialog";
 import type { StoredGrant } from "./api";
+import { executableAppsQuery } from "./api";
 import { AUTHORIZATION_CAP_LIMITS, formOf, type GrantForm, objectionTo, withinLimits } from "./grantForm";
 import { CapsSection, CircuitBreakerSection, RiskSection } from "./LimitSections";
 import { AppScopeSection, AssetScopeSection } from "./ScopeSections";
 import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
-import { useExecutableApps } from "./useExecutableApps";
 import { useGrantSubmission } from "./useGrantSubmission";
 
 /** Lets the contract dialog close before the grant is sent again. */
@@ -42,7 +43,7 @@ interface OpenedDialogProps extends MyAIAuthorizationDialogProps {
 
 function OpenedDialog({ open, onOpenChange, onSuccess, active, contractSigned }: OpenedDialogProps) {
   const t = useText("zhAndTw");
-  const executable = useExecutableApps();
+  const { data: apps = [] } = useQuery(executableAppsQuery);
   const limits = useAdminConfigValues(AUTHORIZATION_CAP_LIMITS).values;
   const [contractOpen, setContractOpen] = useState(false);
 
@@ -64,7 +65,7 @@ function OpenedDialog({ open, onOpenChange, onSuccess, active, contractSigned }:
   });
 
   function submit() {
-    const objection = objectionTo(form, executable.apps);
+    const objection = objectionTo(form, apps);
     if (objection) return void toast.error(t(texts[objection]));
     if (contractSigned) return send(form);
     toast.error(t(texts.needSignFirst));
@@ -100,7 +101,7 @@ function OpenedDialog({ open, onOpenChange, onSuccess, active, contractSigned }:
           {active && <Alert variant="warning">{t(texts.activeBanner)}</Alert>}
           <CapsSection form={form} onChange={onChange} limits={limits} />
           <AssetScopeSection />
-          <AppScopeSection form={form} onChange={onChange} executable={executable} />
+          <AppScopeSection form={form} onChange={onChange} />
           <RiskSection form={form} onChange={onChange} />
           <CircuitBreakerSection form={form} onChange={onChange} />
         </div>

@@ -1,16 +1,17 @@
+import { useQuery } from "@tanstack/react-query";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { Card } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
-import { ErrorState } from "@/ui/ErrorState";
+import { QueryView } from "@/ui/QueryView";
 import { RadioGroup, RadioGroupItem } from "@/ui/RadioGroup";
 import { Section } from "@/ui/Section";
 import { SkeletonRows } from "@/ui/Skeleton";
+import { executableAppsQuery } from "./api";
 import { appCatalogEntry } from "./appCatalogue";
 import { countsAsHighRisk } from "./executableApps";
 import type { GrantFormProps } from "./grantForm";
 import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
-import type { useExecutableApps } from "./useExecutableApps";
 
 const UPCOMING_ASSET_SCOPES = ["USDT", "USDC", "BTC", "ETH"];
 
@@ -28,11 +29,8 @@ export function AssetScopeSection() {
   );
 }
 
-interface AppScopeSectionProps extends GrantFormProps {
-  executable: ReturnType<typeof useExecutableApps>;
-}
-
-export function AppScopeSection({ form, onChange, executable }: AppScopeSectionProps) {
+export function AppScopeSection({ form, onChange }: GrantFormProps) {
+  const executable = useQuery(executableAppsQuery);
   const t = useText("zhAndTw");
   return (
     <Section title={t(texts.appsHeader)}>
@@ -44,21 +42,21 @@ export function AppScopeSection({ form, onChange, executable }: AppScopeSectionP
         <RadioGroupItem card value="all" label={t(texts.appsAll)} description={t(texts.appsAllHint)} />
         <RadioGroupItem card value="pick" label={t(texts.appsPick)} />
       </RadioGroup>
-      {executable.isLoading && <SkeletonRows count={3} />}
-      {executable.error && <ErrorState onRetry={executable.retry} />}
-      {executable.apps.length > 0 && (
-        <Card variant="inset" className="grid gap-x-6 py-2 text-sm sm:grid-cols-2">
-          {executable.apps.map(({ app_id }) => (
-            <AppChoice
-              key={app_id}
-              appId={app_id}
-              highRisk={countsAsHighRisk(app_id, executable.apps)}
-              form={form}
-              onChange={onChange}
-            />
-          ))}
-        </Card>
-      )}
+      <QueryView query={executable} loading={<SkeletonRows count={3} />} empty={null}>
+        {(apps) => (
+          <Card variant="inset" className="grid gap-x-6 py-2 text-sm sm:grid-cols-2">
+            {apps.map(({ app_id }) => (
+              <AppChoice
+                key={app_id}
+                appId={app_id}
+                highRisk={countsAsHighRisk(app_id, apps)}
+                form={form}
+                onChange={onChange}
+              />
+            ))}
+          </Card>
+        )}
+      </QueryView>
     </Section>
   );
 }

@@ -1,6 +1,8 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
 
 const personaReply = z.object({
   response: z.nullish(z.string()),
@@ -34,11 +36,15 @@ export async function askPersona(persona: Persona, { message, history, sessionId
   return data;
 }
 
-export function readOwnAvatar(userId: string) {
-  return supabase
-    .from("ai_avatars")
-    .select("id")
-    .eq("owner_type", "user")
-    .eq("owner_id", userId)
-    .maybeSingle();
+function readOwnAvatar(userId: string) {
+  return unwrap(
+    supabase.from("ai_avatars").select("id").eq("owner_type", "user").eq("owner_id", userId).maybeSingle(),
+  );
 }
+
+export const ownAvatarQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["own_ai_avatar", userId],
+    queryFn: userId ? () => readOwnAvatar(userId) : skipToken,
+    staleTime: Number.POSITIVE_INFINITY,
+  });

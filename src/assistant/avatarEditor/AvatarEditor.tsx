@@ -1,4 +1,4 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
@@ -13,11 +13,11 @@ import {
 } from "@/core/avatar/templates";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
 import { useGoBack } from "@/ui/useGoBack";
-import { readAvatar, saveAvatar } from "./api";
+import { saveAvatar, storedAvatarQuery } from "./api";
 import { EffectsTab, HaloRing, HaloTab } from "./DecorationTabs";
 import { EFFECTS, HALOS } from "./decorations";
 import { TemplatesTab } from "./TemplatesTab";
@@ -26,25 +26,14 @@ import { UploadTab } from "./UploadTab";
 
 const TABS = ["templates", "upload", "halo", "effects"] as const;
 
-async function loadAvatar(userId: string) {
-  const { data, error } = await readAvatar(userId);
-  if (error) console.error("[AvatarEditor] load failed", error);
-  return data?.avatar_url || null;
-}
-
 export default function AvatarEditor() {
   const t = useText("zhOnly");
   const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
   const { user, refresh } = useAuth();
-  const stored = useQuery({
-    queryKey: ["stored_avatar", user?.id],
-    queryFn: user ? () => loadAvatar(user.id) : skipToken,
-    gcTime: 0,
-    refetchOnReconnect: false,
-  });
-  const storedTemplate = templateOfAvatar(stored.data);
-  const storedPhoto = storedTemplate ? null : stored.data;
+  const stored = useQuery(storedAvatarQuery(user?.id));
+  const storedTemplate = templateOfAvatar(stored.data?.url);
+  const storedPhoto = storedTemplate ? null : stored.data?.url;
 
   const [pickedTemplate, setTemplate] = useState<AvatarTemplate>();
   const [uploadedPhoto, setPhoto] = useState<string>();
@@ -81,49 +70,49 @@ export default function AvatarEditor() {
     <Page
       title={t(texts.title)}
       actions={
-        <Button size="sm" loading={saving} disabled={stored.isLoading || uploading} onClick={() => run(save)}>
+        <Button size="sm" loading={saving} disabled={!stored.data || uploading} onClick={() => run(save)}>
           {t(texts.save)}
         </Button>
       }
     >
-      {stored.isLoading ? (
-        <LoadingState />
-      ) : (
-        <>
-          <figure className="flex flex-col items-center gap-3">
-            <div className="relative p-2">
-              <HaloRing color={halo.color} animation="pulse" />
-              {photo ? (
-                <img src={photo} alt="" className="size-30 rounded-full bg-fill object-cover" />
-              ) : (
-                <TemplateAvatar template={template} size={120} />
-              )}
-            </div>
-            <figcaption className="text-title">{t(photo ? texts.myPhoto : nameOf(template))}</figcaption>
-          </figure>
-          <Tabs value={tab} onValueChange={setTab}>
-            <TabsList>
-              {TABS.map((value) => (
-                <TabsTrigger key={value} value={value} className="grow">
-                  {t(texts[value])}
-                </TabsTrigger>
-              ))}
-            </TabsList>
-            <TabsContent value="templates">
-              <TemplatesTab selectedId={photo ? undefined : template.id} onSelect={setTemplate} />
-            </TabsContent>
-            <TabsContent value="upload">
-              <UploadTab onPhotoSelect={pickPhoto} onUploadingChange={setUploading} />
-            </TabsContent>
-            <TabsContent value="halo">
-              <HaloTab selectedId={haloId} onSelect={setHaloId} />
-            </TabsContent>
-            <TabsContent value="effects">
-              <EffectsTab selectedId={effectId} onSelect={setEffectId} />
-            </TabsContent>
-          </Tabs>
-        </>
-      )}
+      <QueryView query={stored}>
+        {() => (
+          <>
+            <figure className="flex flex-col items-center gap-3">
+              <div className="relative p-2">
+                <HaloRing color={halo.color} animation="pulse" />
+                {photo ? (
+                  <img src={photo} alt="" className="size-30 rounded-full bg-fill object-cover" />
+                ) : (
+                  <TemplateAvatar template={template} size={120} />
+                )}
+              </div>
+              <figcaption className="text-title">{t(photo ? texts.myPhoto : nameOf(template))}</figcaption>
+            </figure>
+            <Tabs value={tab} onValueChange={setTab}>
+              <TabsList>
+                {TABS.map((value) => (
+                  <TabsTrigger key={value} value={value} className="grow">
+                    {t(texts[value])}
+                  </TabsTrigger>
+                ))}
+              </TabsList>
+              <TabsContent value="templates">
+                <TemplatesTab selectedId={photo ? undefined : template.id} onSelect={setTemplate} />
+              </TabsContent>
+              <TabsContent value="upload">
+                <UploadTab onPhotoSelect={pickPhoto} onUploadingChange={setUploading} />
+              </TabsContent>
+              <TabsContent value="halo">
+                <HaloTab selectedId={haloId} onSelect={setHaloId} />
+              </TabsContent>
+              <TabsContent value="effects">
+                <EffectsTab selectedId={effectId} onSelect={setEffectId} />
+              </TabsContent>
+            </Tabs>
+          </>
+        )}
+      </QueryView>
     </Page>
   );
 }

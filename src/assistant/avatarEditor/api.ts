@@ -1,9 +1,18 @@
+import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows } from "@/core/backend/outcome";
+import { requireRows, unwrap } from "@/core/backend/outcome";
 
-export function readAvatar(userId: string) {
-  return supabase.from("user_profiles").select("avatar_url").eq("user_id", userId).maybeSingle();
+function readAvatar(userId: string) {
+  return unwrap(supabase.from("user_profiles").select("avatar_url").eq("user_id", userId).maybeSingle());
 }
+
+export const storedAvatarQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["stored_avatar", userId],
+    queryFn: async () => ({ url: userId ? (await readAvatar(userId))?.avatar_url : null }),
+    gcTime: 0,
+    refetchOnReconnect: false,
+  });
 
 export function saveAvatar(userId: string, avatar_url: string) {
   return requireRows(

@@ -2,14 +2,13 @@ import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
-import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { CardButton } from "@/ui/Card";
 import { AskBox } from "../companion/AskBox";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { VoiceCloneCta } from "../voiceClone/VoiceCloneCta";
-import { readSubtitle } from "./api";
+import { subtitleQuery } from "./api";
 import { HomeAvatar } from "./HomeAvatar";
 import { PointsPill } from "./PointsPill";
 import { texts } from "./texts";
@@ -20,7 +19,7 @@ export default function HomePage() {
   const t = useText("zhOnly");
   const { auth, mode, setMode } = useMyAICompanion();
   const { draft, setDraft, sending, handleSendToMessages, openVideoTask } = useHomeActions();
-  const subtitle = useQuery({ queryKey: ["my-ai-subtitle"], queryFn: () => unwrap(readSubtitle()) });
+  const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
   // A quick guest may have opened the overlay before this page has loaded.

@@ -1,10 +1,9 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { ChevronRight } from "lucide-react";
 import { useState } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
-import { readPoints } from "./api";
+import { pointsQuery } from "./api";
 import { InviteSheet } from "./InviteSheet";
 import { texts } from "./texts";
 
@@ -13,10 +12,8 @@ export function PointsPill() {
   const t = useText("zhOnly");
   const { user, profile } = useAuth();
   const [inviting, setInviting] = useState(false);
-  const { data: points } = useQuery({
-    queryKey: ["home-points", user?.id],
-    queryFn: user ? () => unwrap(readPoints(user.id)) : skipToken,
-  });
+  const { data: points, isLoadingError } = useQuery(pointsQuery(user?.id));
+  const figure = (count = 0) => (isLoadingError ? "—" : count.toLocaleString());
 
   return (
     <>
@@ -27,14 +24,11 @@ export function PointsPill() {
       >
         <span>
           {t(texts.active)}{" "}
-          <b className="text-sm text-success tabular-nums">
-            {(points?.activated_points ?? 0).toLocaleString()}
-          </b>
+          <b className="text-sm text-success tabular-nums">{figure(points?.activated_points)}</b>
         </span>
         <span>
           {t(texts.pending)}{" "}
-          <b className="text-sm text-warning tabular-nums">{(points?.frozen_points ?? 0).toLocaleString()}</b>{" "}
-          pts
+          <b className="text-sm text-warning tabular-nums">{figure(points?.frozen_points)}</b> pts
         </span>
         <span aria-hidden className="h-3.5 w-px bg-line-strong" />
         <span className="flex items-center font-semibold text-accent">

@@ -1,22 +1,29 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
 import { noteArrival } from "@/core/intents/arrivals";
 
-export function readPoints(userId: string) {
-  return supabase
-    .from("points_accounts")
-    .select("activated_points, frozen_points")
-    .eq("user_id", userId)
-    .maybeSingle();
+function readPoints(userId: string) {
+  return unwrap(
+    supabase
+      .from("points_accounts")
+      .select("activated_points, frozen_points")
+      .eq("user_id", userId)
+      .maybeSingle(),
+  );
 }
 
-export function readSubtitle() {
-  return supabase
-    .from("app_config")
-    .select("zh:value_zh, en:value_en")
-    .eq("key", "my_ai_subtitle")
-    .maybeSingle();
+export const pointsQuery = (userId: string | undefined) =>
+  queryOptions({ queryKey: ["home-points", userId], queryFn: userId ? () => readPoints(userId) : skipToken });
+
+function readSubtitle() {
+  return unwrap(
+    supabase.from("app_config").select("zh:value_zh, en:value_en").eq("key", "my_ai_subtitle").maybeSingle(),
+  );
 }
+
+export const subtitleQuery = queryOptions({ queryKey: ["my-ai-subtitle"], queryFn: readSubtitle });
 
 /** The server stores its answer in the chat, as a card when it is a request; the question is there already. */
 export function requestAnswer(chatId: string, message: string, language: "zh" | "en") {

@@ -2,8 +2,8 @@ import { Check, ImageIcon } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
-import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
 import { useFileChooser } from "@/ui/useFileChooser";
 import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
@@ -29,7 +29,7 @@ export default function MyAIAvatar() {
         <Button
           size="sm"
           loading={avatar.saving}
-          disabled={avatar.loading || avatar.uploading}
+          disabled={!avatar.stored.data || avatar.uploading}
           onClick={avatar.save}
         >
           {t(texts.save)}
@@ -37,57 +37,57 @@ export default function MyAIAvatar() {
       }
     >
       <p className="text-muted text-sm">{t(texts.intro)}</p>
-      {avatar.loading ? (
-        <LoadingState />
-      ) : (
-        <Tabs
-          value={framing}
-          onValueChange={(value) => setFraming(AVATAR_FRAMINGS.find((key) => key === value) ?? "head")}
-        >
-          <TabsList>
-            {AVATAR_FRAMINGS.map((key) => (
-              <TabsTrigger key={key} value={key} className="flex-1">
-                {t(AVATAR_FRAMING_LABELS[key])}
-                {pictures[key] && <Check aria-hidden className="text-success" />}
-              </TabsTrigger>
-            ))}
-          </TabsList>
-          <TabsContent value={framing}>
-            <div
-              className="mx-auto my-2 h-72 max-w-full"
-              style={{ aspectRatio: AVATAR_FRAMING_ASPECT[framing] }}
-            >
-              {picture ? (
-                <img
-                  key={picture}
-                  src={picture}
-                  alt={t(AVATAR_FRAMING_LABELS[framing])}
-                  className="size-full animate-fade-in rounded-sheet border bg-fill object-cover shadow-card"
-                />
-              ) : (
-                <div className="flex size-full flex-col items-center justify-center gap-2 rounded-sheet border-2 border-line-strong border-dashed text-muted text-sm">
-                  <ImageIcon aria-hidden className="size-8" />
-                  {t(texts.notSet)}
-                </div>
-              )}
-            </div>
-            <div className="grid grid-cols-2 gap-2.5 *:px-2!">
-              <Button variant="secondary" loading={avatar.uploading} onClick={chooser.choose}>
-                {t(texts.uploadImage)}
-              </Button>
-              <Button variant="soft" onClick={() => setChoosing(true)}>
-                {t(texts.chooseTemplate)}
-              </Button>
-              {picture && (
-                <Button variant="ghost" className="col-span-2" onClick={() => avatar.remove(framing)}>
-                  {t(texts.remove)}
+      <QueryView query={avatar.stored}>
+        {() => (
+          <Tabs
+            value={framing}
+            onValueChange={(value) => setFraming(AVATAR_FRAMINGS.find((key) => key === value) ?? "head")}
+          >
+            <TabsList>
+              {AVATAR_FRAMINGS.map((key) => (
+                <TabsTrigger key={key} value={key} className="flex-1">
+                  {t(AVATAR_FRAMING_LABELS[key])}
+                  {pictures[key] && <Check aria-hidden className="text-success" />}
+                </TabsTrigger>
+              ))}
+            </TabsList>
+            <TabsContent value={framing}>
+              <div
+                className="mx-auto my-2 h-72 max-w-full"
+                style={{ aspectRatio: AVATAR_FRAMING_ASPECT[framing] }}
+              >
+                {picture ? (
+                  <img
+                    key={picture}
+                    src={picture}
+                    alt={t(AVATAR_FRAMING_LABELS[framing])}
+                    className="size-full animate-fade-in rounded-sheet border bg-fill object-cover shadow-card"
+                  />
+                ) : (
+                  <div className="flex size-full flex-col items-center justify-center gap-2 rounded-sheet border-2 border-line-strong border-dashed text-muted text-sm">
+                    <ImageIcon aria-hidden className="size-8" />
+                    {t(texts.notSet)}
+                  </div>
+                )}
+              </div>
+              <div className="grid grid-cols-2 gap-2.5 *:px-2!">
+                <Button variant="secondary" loading={avatar.uploading} onClick={chooser.choose}>
+                  {t(texts.uploadImage)}
                 </Button>
-              )}
-            </div>
-            <p className="text-center text-muted text-sm">{t(texts.source) + t(texts[source])}</p>
-          </TabsContent>
-        </Tabs>
-      )}
+                <Button variant="soft" onClick={() => setChoosing(true)}>
+                  {t(texts.chooseTemplate)}
+                </Button>
+                {picture && (
+                  <Button variant="ghost" className="col-span-2" onClick={() => avatar.remove(framing)}>
+                    {t(texts.remove)}
+                  </Button>
+                )}
+              </div>
+              <p className="text-center text-muted text-sm">{t(texts.source) + t(texts[source])}</p>
+            </TabsContent>
+          </Tabs>
+        )}
+      </QueryView>
       {chooser.input}
       <TemplateDialog
         open={choosing}

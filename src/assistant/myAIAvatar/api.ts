@@ -1,3 +1,4 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
@@ -14,10 +15,9 @@ const generationReply = z.object({
 
 const avatars = () => supabase.from("my_ai_avatars");
 
-/** Empty without a row, and after a failed read. */
-export async function loadMyAIAvatar(userId: string): Promise<Look> {
-  const { data, error } = await avatars().select().eq("user_id", userId).eq("is_active", true).maybeSingle();
-  if (error) console.error("[MyAIAvatar] load:", error);
+/** Empty without a row. */
+async function loadMyAIAvatar(userId: string): Promise<Look> {
+  const data = await unwrap(avatars().select().eq("user_id", userId).eq("is_active", true).maybeSingle());
   if (!data) return EMPTY_LOOK;
   return {
     pictures: { head: data.head_url, half: data.half_url, full: data.full_url },
@@ -26,7 +26,14 @@ export async function loadMyAIAvatar(userId: string): Promise<Look> {
   };
 }
 
-/** Writes the user's one active row, whether or not the page managed to read it. Rejects on a failure. */
+export const myAIAvatarQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["my_ai_avatar", userId],
+    queryFn: userId ? () => loadMyAIAvatar(userId) : skipToken,
+    gcTime: 0,
+  });
+
+/** Writes the user's one active row. Rejects on a failure. */
 export async function saveMyAIAvatar(userId: string, { pictures, templateId }: Look) {
   const source = avatarSourceOf(pictures, templateId);
   const row = {

@@ -1,4 +1,4 @@
-import { skipToken, useMutation, useQuery } from "@tanstack/react-query";
+import { useMutation, useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
@@ -8,7 +8,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { useGoBack } from "@/ui/useGoBack";
-import { loadMyAIAvatar, saveMyAIAvatar } from "./api";
+import { myAIAvatarQuery, saveMyAIAvatar } from "./api";
 import { avatarTemplateUrl, type Framing } from "./catalogue";
 import { EMPTY_LOOK, type Look, withPicture, withTemplate } from "./look";
 import { texts } from "./texts";
@@ -19,11 +19,7 @@ export function useMyAIAvatar() {
   const navigate = useNavigate();
   const goBack = useGoBack("/home/profile");
   const { isReady, user } = useAuthReady();
-  const stored = useQuery({
-    queryKey: ["my_ai_avatar", user?.id],
-    queryFn: user ? () => loadMyAIAvatar(user.id) : skipToken,
-    gcTime: 0,
-  });
+  const stored = useQuery(myAIAvatarQuery(user?.id));
   const [edited, setEdited] = useState<Look>();
   const storedLook = stored.data ?? EMPTY_LOOK;
   const look = edited ?? storedLook;
@@ -62,7 +58,7 @@ export function useMyAIAvatar() {
 
   return {
     look,
-    loading: stored.isPending,
+    stored,
     uploading: uploadFramingImage.isPending,
     saving: save.isPending,
     upload: uploadFramingImage.mutate,

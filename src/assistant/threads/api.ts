@@ -1,5 +1,5 @@
 import { type Row, supabase } from "@/core/backend/client";
-import { requireRows } from "@/core/backend/outcome";
+import { requireRows, unwrap } from "@/core/backend/outcome";
 
 const SHOWN_MESSAGES = 200;
 
@@ -15,7 +15,7 @@ const THREAD_TYPE_COLOURS = new Map([
 const threads = () => supabase.from("conversations");
 
 export function listThreads(userId: string) {
-  return threads().select().eq("user_id", userId).order("last_message_at", { ascending: false });
+  return unwrap(threads().select().eq("user_id", userId).order("last_message_at", { ascending: false }));
 }
 
 async function findThread(userId: string, type: string, contestantId: string | null) {
@@ -52,12 +52,14 @@ export function removeThread(threadId: string) {
 }
 
 export function listNewestMessages(threadId: string) {
-  return supabase
-    .from("conversation_messages")
-    .select()
-    .eq("conversation_id", threadId)
-    .order("created_at", { ascending: false })
-    .limit(SHOWN_MESSAGES);
+  return unwrap(
+    supabase
+      .from("conversation_messages")
+      .select()
+      .eq("conversation_id", threadId)
+      .order("created_at", { ascending: false })
+      .limit(SHOWN_MESSAGES),
+  );
 }
 
 /** A trigger makes the message its thread's preview. */

@@ -1,3 +1,4 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { withTimeout } from "@/core/async/withTimeout";
 import { queryClient } from "@/core/backend/queryClient";
@@ -21,33 +22,34 @@ const threadSchema = z.object({
 
 type Thread = z.infer<typeof threadSchema>;
 
-export const threadListKey = (userId: string | undefined) => ["conversations", userId ?? "guest"];
-
-export function cachedThreads(userId: string | undefined): Thread[] | undefined {
+function cachedThreads(userId: string | undefined): Thread[] | undefined {
   return (userId && readLocalCache(CACHE_NAME, userId, z.array(threadSchema))) || undefined;
 }
 
-async function fetchConversationsWithTimeout(userId: string) {
-  const read = await withTimeout(listThreads(userId), READ_TIMEOUT_MS, null);
-  if (!read) console.warn("[useConversations] fetch timed out — keeping local cache");
-  else if (read.error) console.warn("[useConversations] fetch failed — keeping local cache", read.error);
-  return read?.data ? sortThreads(read.data) : null;
-}
-
-/** A slow or failed read leaves the list, and its copy on the device, as they were. */
-export async function readThreadList(userId: string | undefined): Promise<Thread[]> {
-  if (!userId) return [];
-  const threads = await fetchConversationsWithTimeout(userId);
-  if (!threads)
-    return queryClient.getQueryData<Thread[]>(threadListKey(userId)) ?? cachedThreads(userId) ?? [];
+async function readThreadList(userId: string): Promise<Thread[]> {
+  const rows = await withTimeout(listThreads(userId), READ_TIMEOUT_MS, null);
+  if (!rows) throw new Error("The threads were not read in time");
+  const threads = sortThreads(rows);
   writeLocalCache(CACHE_NAME, userId, threads);
   return threads;
 }
 
+/** A slow or failed read leaves the list, and its copy on the device, as they were. */
+export const threadListQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["conversations", userId ?? "guest"],
+    queryFn: () => (userId ? readThreadList(userId) : []),
+    initialData: () => cachedThreads(userId),
+    initialDataUpdatedAt: 0,
+    staleTime: 30_000,
+    gcTime: 5 * 60_000,
+    refetchOnMount: "always",
+  });
+
 /** Changes the list on the device; nothing while it has not been read. */
 export function editThreadList(userId: string | undefined, edit: (threads: Thread[]) => Thread[]) {
-  const edited = queryClient.setQueryData<Thread[]>(
-    threadListKey(userId),
+  const edited = queryClient.setQueryData(
+    threadListQuery(userId).queryKey,
     (threads) => threads && sortThreads(edit(threads)),
   );
   if (userId && edited) writeLocalCache(CACHE_NAME, userId, edited);

@@ -1,39 +1,23 @@
 import { useQuery } from "@tanstack/react-query";
 import { useAuthReady } from "@/core/auth/session";
-import type { Row } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { insertMessage, listNewestMessages } from "./api";
+import { insertMessage } from "./api";
 import { mergeMessages } from "./ordering";
-import { editListedThread, threadListKey } from "./threadList";
+import { editListedThread, threadListQuery } from "./threadList";
+import { type StoredMessage, sent, type ThreadMessage, threadMessagesQuery } from "./threadMessages";
 
 const PREVIEW_LENGTH = 100;
-
-type StoredMessage = Row<"conversation_messages">;
-type ThreadMessage = StoredMessage & { status: "sending" | "sent" | "failed" };
-
-const sent = (row: StoredMessage): ThreadMessage => ({ ...row, status: "sent" });
 
 /** The newest messages of an AI thread, oldest first. A saved one shows at once. */
 export function useConversationMessages(threadId: string | null) {
   const { user } = useAuthReady();
-  const queryKey = ["conversation_messages", threadId];
-  const listed = () => queryClient.getQueryData<ThreadMessage[]>(queryKey);
+  const options = threadMessagesQuery(threadId);
+  const { queryKey } = options;
+  const listed = () => queryClient.getQueryData(queryKey);
 
-  const query = useQuery({
-    queryKey,
-    async queryFn() {
-      const rows = threadId ? await unwrap(listNewestMessages(threadId)) : [];
-      // What is listed stays, above all a failed message that waits for its retry.
-      return mergeMessages([...(listed() ?? []), ...rows.reverse().map(sent)]);
-    },
-    enabled: threadId !== null,
-    staleTime: 10_000,
-    gcTime: 10 * 60_000,
-    refetchOnMount: "always",
-  });
+  const query = useQuery(options);
   const loadMessages = () => reloadQueries(queryKey);
 
   function setMessages(next: ThreadMessage[] | ((current: ThreadMessage[]) => ThreadMessage[])) {
@@ -70,7 +54,7 @@ export function useConversationMessages(threadId: string | null) {
 
     const { data: stored } = await insertMessage(draft);
     show(stored ? sent(stored) : { ...draft, status: "failed" });
-    void reloadQueries(threadListKey(draft.user_id));
+    void reloadQueries(threadListQuery(draft.user_id).queryKey);
     return stored;
   }
 

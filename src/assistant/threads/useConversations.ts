@@ -3,23 +3,14 @@ import { reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { ensureThread, removeThread, updateThread } from "./api";
-import { cachedThreads, editListedThread, editThreadList, readThreadList, threadListKey } from "./threadList";
+import { editListedThread, editThreadList, threadListQuery } from "./threadList";
 
 /** The user's AI threads: drawn from the device's copy at first, then read and kept live. */
 export function useConversations(userId: string | undefined, authReady: boolean) {
-  const queryKey = threadListKey(userId);
-  const list = useQuery({
-    queryKey,
-    queryFn: () => readThreadList(userId),
-    enabled: authReady,
-    initialData: () => cachedThreads(userId),
-    initialDataUpdatedAt: 0,
-    staleTime: 30_000,
-    gcTime: 5 * 60_000,
-    refetchOnMount: "always",
-  });
+  const options = threadListQuery(userId);
+  const list = useQuery({ ...options, enabled: authReady });
   const conversations = list.data ?? [];
-  const refetch = () => reloadQueries(queryKey);
+  const refetch = () => reloadQueries(options.queryKey);
   const drop = (threadId: string | undefined) =>
     editThreadList(userId, (threads) => threads.filter(({ id }) => id !== threadId));
 
@@ -42,6 +33,7 @@ export function useConversations(userId: string | undefined, authReady: boolean)
   return {
     conversations,
     loading: list.isPending,
+    failed: list.isError && conversations.length === 0,
     totalUnread: conversations.reduce((sum, thread) => sum + thread.unread_count, 0),
     refetch,
 

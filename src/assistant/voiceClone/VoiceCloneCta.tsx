@@ -20,10 +20,10 @@ const showHint = () => toast(pickText("zhOnly", texts.laterHint), { icon: "🤖"
 export function VoiceCloneCta() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const { voiceId, loading } = useVoiceCloneStatus();
+  const { voiceId, loading, failed } = useVoiceCloneStatus();
   const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
   const [retired, setRetired] = useState(hasRetired);
-  const shown = !loading && !voiceId && !retired;
+  const shown = !loading && !failed && !voiceId && !retired;
 
   // Before the paint, so that the showing which retires it is never seen.
   useLayoutEffect(() => {

@@ -1,13 +1,29 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
 
 const uploadReply = z.object({ success: z.optional(z.boolean()), error: z.optional(z.string()) });
 
-export async function readClonedAt(userId: string) {
-  const { data } = await supabase.from("users").select("voice_cloned_at").eq("user_id", userId).maybeSingle();
-  return data?.voice_cloned_at ?? null;
+async function readClonedAt(userId: string) {
+  const account = await unwrap(
+    supabase.from("users").select("voice_cloned_at").eq("user_id", userId).maybeSingle(),
+  );
+  return account?.voice_cloned_at ?? null;
 }
+
+/** The voice itself is in the profile, which is therefore read again first. */
+export const clonedAtQuery = (userId: string | null, refreshProfile: () => Promise<void>) =>
+  queryOptions({
+    queryKey: ["voice_clone_status", userId],
+    async queryFn() {
+      if (!userId) return null;
+      await refreshProfile();
+      return readClonedAt(userId);
+    },
+    refetchOnReconnect: false,
+  });
 
 /** A failure carries `error` where the server said something that the user can act on. */
 export async function uploadVoiceSample(recording: Blob): Promise<z.infer<typeof uploadReply>> {

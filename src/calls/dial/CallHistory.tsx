@@ -7,10 +7,11 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
 import { ListRow } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
 import { SkeletonRows } from "@/ui/Skeleton";
 import { VARIANT_LOOKS } from "../screen/looks";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
-import { type PastCall, readCallHistory } from "./api";
+import { callHistoryQuery, type PastCall } from "./api";
 import { SignTile } from "./SignTile";
 import { texts } from "./texts";
 
@@ -61,21 +62,21 @@ function CallHistoryRow({
 export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
   const t = useText("zhOnly");
   const userId = useAuth().user?.id;
-  const history = useQuery({
-    queryKey: ["call-history", userId],
-    queryFn: () => (userId ? readCallHistory(userId) : []),
-    staleTime: 0,
-  });
+  const history = useQuery(callHistoryQuery(userId));
 
-  if (history.isPending) return <SkeletonRows count={2} />;
-  if (!history.data?.length) {
-    return <p className="my-auto py-6 text-center text-sm text-subtle">{t(texts.noHistory)}</p>;
-  }
   return (
-    <section aria-label={t(texts.history)} className="divide-y">
-      {history.data.map((past) => (
-        <CallHistoryRow key={past.call.id} {...past} onPick={onPick} />
-      ))}
-    </section>
+    <QueryView
+      query={history}
+      loading={<SkeletonRows count={2} />}
+      empty={<p className="my-auto py-6 text-center text-sm text-subtle">{t(texts.noHistory)}</p>}
+    >
+      {(calls) => (
+        <section aria-label={t(texts.history)} className="divide-y">
+          {calls.map((past) => (
+            <CallHistoryRow key={past.call.id} {...past} onPick={onPick} />
+          ))}
+        </section>
+      )}
+    </QueryView>
   );
 }

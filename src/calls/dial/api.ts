@@ -1,3 +1,4 @@
+import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { type CallRow, peerOf } from "../signalling/callRow";
@@ -17,15 +18,17 @@ type DirectChatIndex = Map<string, string>;
 /** The row rules narrow this to the chats that the user is in too. */
 async function readDirectChats(peerIds: string[]): Promise<DirectChatIndex> {
   if (peerIds.length === 0) return new Map();
-  const { data } = await supabase
-    .from("chat_members")
-    .select("user_id, conversation_id, chat_conversations(member_count)")
-    .in("user_id", peerIds);
-  const direct = data?.filter((member) => member.chat_conversations?.member_count === 2);
-  return new Map(direct?.map((member) => [member.user_id, member.conversation_id]));
+  const members = await unwrap(
+    supabase
+      .from("chat_members")
+      .select("user_id, conversation_id, chat_conversations(member_count)")
+      .in("user_id", peerIds),
+  );
+  const direct = members.filter((member) => member.chat_conversations?.member_count === 2);
+  return new Map(direct.map((member) => [member.user_id, member.conversation_id]));
 }
 
-export async function readCallHistory(userId: string): Promise<PastCall[]> {
+async function readCallHistory(userId: string): Promise<PastCall[]> {
   const calls = await unwrap(
     supabase
       .from("active_calls")
@@ -42,3 +45,9 @@ export async function readCallHistory(userId: string): Promise<PastCall[]> {
     return { call, peerNumber: peer.number, chatId: chats.get(peer.userId ?? "") };
   });
 }
+
+export const callHistoryQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["call-history", userId],
+    queryFn: () => (userId ? readCallHistory(userId) : []),
+  });

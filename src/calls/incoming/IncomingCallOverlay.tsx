@@ -2,7 +2,6 @@ import { useQuery } from "@tanstack/react-query";
 import { Phone, PhoneOff, Video } from "lucide-react";
 import { useEffect, useState } from "react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { unwrap } from "@/core/backend/outcome";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
@@ -10,7 +9,7 @@ import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Halo } from "../Halo";
 import type { CallRow } from "../signalling/callRow";
-import { readCallerProfile } from "./api";
+import { callerQuery } from "./api";
 import { texts } from "./texts";
 
 // Fetched while it rings, so that accepting reaches the microphone within the tap.
@@ -40,10 +39,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   const [silenced, setSilenced] = useState(false);
   useEffect(() => (silenced ? undefined : startRingtone()), [silenced]);
 
-  const { data: caller } = useQuery({
-    queryKey: ["caller", call.caller_id],
-    queryFn: () => unwrap(readCallerProfile(call.caller_id)),
-  });
+  const { data: caller } = useQuery(callerQuery(call.caller_id));
   const number = formatZumiNumber(call.caller_zumi_number);
   const name = caller?.display_name;
   const isVideo = call.call_mode === "video";

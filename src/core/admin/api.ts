@@ -1,9 +1,11 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
+import { currentUserId } from "../auth/session";
 import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
 
-export async function fetchPlatformScopes(userId: string): Promise<string[]> {
+async function fetchPlatformScopes(userId: string): Promise<string[]> {
   const [grants, ownerMarker] = await Promise.all([
     unwrap(
       supabase
@@ -23,17 +25,37 @@ export async function fetchPlatformScopes(userId: string): Promise<string[]> {
   return scopes.includes("*") ? ["*"] : [...new Set(scopes)];
 }
 
-export function readActiveAdminSession(userId: string) {
-  return supabase
-    .from("admin_sessions")
-    .select("id, admin_tier, expires_at")
-    .eq("user_id", userId)
-    .is("revoked_at", null)
-    .gt("expires_at", new Date().toISOString())
-    .order("created_at", { ascending: false })
-    .limit(1)
-    .maybeSingle();
+export const platformScopesQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: ["platform_admin_scopes", userId],
+    queryFn: userId ? () => fetchPlatformScopes(userId) : skipToken,
+    // A revoked grant must not open a screen from the cache.
+    gcTime: 0,
+  });
+
+function readActiveAdminSession(userId: string) {
+  return unwrap(
+    supabase
+      .from("admin_sessions")
+      .select("id, admin_tier, expires_at")
+      .eq("user_id", userId)
+      .is("revoked_at", null)
+      .gt("expires_at", new Date().toISOString())
+      .order("created_at", { ascending: false })
+      .limit(1)
+      .maybeSingle(),
+  );
 }
+
+export const adminSessionQuery = queryOptions({
+  queryKey: ["admin_session"],
+  async queryFn() {
+    const userId = await currentUserId();
+    return userId ? readActiveAdminSession(userId) : null;
+  },
+  staleTime: 30_000,
+  gcTime: 120_000,
+});
 
 export function verifySecondaryPassword(password: string) {
   return callApi(

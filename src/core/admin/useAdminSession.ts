@@ -1,29 +1,18 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect } from "react";
-import { currentUserId } from "../auth/session";
-import { unwrap } from "../backend/outcome";
 import { reloadQueries } from "../backend/queryClient";
-import { readActiveAdminSession } from "./api";
+import { adminSessionQuery } from "./api";
 
-const QUERY_KEY = ["admin_session"];
 const EXPIRY_MARGIN_MS = 500;
 
-export const refreshAdminSession = () => reloadQueries(QUERY_KEY);
+export const refreshAdminSession = () => reloadQueries(adminSessionQuery.queryKey);
 
 /**
  * The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides.
  * @public for the consoles and their entries on the profile page
  */
 export function useAdminSession() {
-  const { data: session = null, isLoading } = useQuery({
-    queryKey: QUERY_KEY,
-    async queryFn() {
-      const userId = await currentUserId();
-      return userId ? unwrap(readActiveAdminSession(userId)) : null;
-    },
-    staleTime: 30_000,
-    gcTime: 120_000,
-  });
+  const { data: session = null, isLoading } = useQuery(adminSessionQuery);
 
   const expiresAt = session?.expires_at;
   useEffect(() => {

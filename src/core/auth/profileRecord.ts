@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import { supabase } from "../backend/client";
+import { unwrap } from "../backend/outcome";
 import { readCredential } from "./biometricCredential";
 
 const STORE_KEY = "cached_user";
@@ -23,21 +24,25 @@ const profileSchema = z.object({
 
 export type UserProfileRecord = z.infer<typeof profileSchema>;
 
-/** One user's `users` and `user_profiles` rows as one record. A failed read counts as a missing row. */
+/** One user's `users` and `user_profiles` rows as one record. */
 export async function fetchProfileRecord(userId: string): Promise<UserProfileRecord | null> {
-  const [{ data: account }, { data: profile }] = await Promise.all([
-    supabase
-      .from("users")
-      .select("user_id, zumi_number, kyc_status, country_code, voice_id")
-      .eq("user_id", userId)
-      .maybeSingle(),
-    supabase
-      .from("user_profiles")
-      .select(
-        "user_id, avatar_url, display_name, voice_id, language, region_code, vip_level, is_enterprise_account, webauthn_credential",
-      )
-      .eq("user_id", userId)
-      .maybeSingle(),
+  const [account, profile] = await Promise.all([
+    unwrap(
+      supabase
+        .from("users")
+        .select("user_id, zumi_number, kyc_status, country_code, voice_id")
+        .eq("user_id", userId)
+        .maybeSingle(),
+    ),
+    unwrap(
+      supabase
+        .from("user_profiles")
+        .select(
+          "user_id, avatar_url, display_name, voice_id, language, region_code, vip_level, is_enterprise_account, webauthn_credential",
+        )
+        .eq("user_id", userId)
+        .maybeSingle(),
+    ),
   ]);
   if (!account && !profile) return null;
 

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { SearchX, UserRoundSearch } from "lucide-react";
 import { useState } from "react";
 import { EmptyState } from "@/ui/EmptyState";
+import { ErrorState } from "@/ui/ErrorState";
 import { LoadingState } from "@/ui/LoadingState";
 import { SearchInput } from "@/ui/SearchInput";
 import { StateMessage } from "@/ui/StateMessage";
@@ -31,7 +32,8 @@ export function UserSearchPicker({ onPick, multiSelect, selectedIds, disabled }:
         <StateMessage icon={UserRoundSearch} title={t(texts.findSomeone)} description={t(texts.searchHint)} />
       )}
       {search.status === "searching" && <LoadingState />}
-      {(search.status === "failed" || (search.status === "done" && search.users.length === 0)) && (
+      {search.status === "failed" && <ErrorState onRetry={search.retry} />}
+      {search.status === "done" && search.users.length === 0 && (
         <EmptyState icon={SearchX} tone="neutral" title={t(texts.noUsers)} />
       )}
       {search.status === "done" && (

@@ -10,10 +10,12 @@ interface UserSearch {
 const IDLE: UserSearch = { status: "idle", users: [] };
 
 /** Searches once the typing pauses. */
-export function useUserSearch(typed: string): UserSearch {
+export function useUserSearch(typed: string): UserSearch & { retry(): void } {
   const [search, setSearch] = useState(IDLE);
+  const [attempt, setAttempt] = useState(0);
   const query = typed.trim();
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt repeats the search
   useEffect(() => {
     if (query.length < MIN_SEARCH_LENGTH) return setSearch(IDLE);
     setSearch(({ users }) => ({ status: "searching", users }));
@@ -27,7 +29,7 @@ export function useUserSearch(typed: string): UserSearch {
       current = false;
       clearTimeout(timer);
     };
-  }, [query]);
+  }, [query, attempt]);
 
-  return search;
+  return { ...search, retry: () => setAttempt(attempt + 1) };
 }

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { MessagesSquare, SearchX } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/EmptyState";
@@ -6,7 +7,7 @@ import { LoadingState } from "@/ui/LoadingState";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
-import { usePlatformSummaries } from "./platformSummaries";
+import { platformSummariesQuery } from "./platformSummaries";
 import { ItemRow } from "./rows/ItemRow";
 import { PinnedMyAIRow } from "./rows/PinnedMyAIRow";
 import { SummaryRow } from "./rows/SummaryRow";
@@ -24,16 +25,19 @@ interface ConversationListProps {
 export function ConversationList({ userId, threads, search, filter, onOpenThread }: ConversationListProps) {
   const t = useText("zhOnly");
   const chats = useChatRows(userId);
-  const summaries = usePlatformSummaries(userId);
+  // The summaries never hold up the list.
+  const { data: summaries = [] } = useQuery(platformSummariesQuery(userId));
   const rows = chats.data ?? [];
   const items = mergeListItems(threads.conversations, rows, t).filter(
     (item) => matchesSearch(item, search) && filter.keeps(item),
   );
 
+  const retry = () => Promise.all([chats.refetch(), threads.refetch()]);
+
   function renderPlaceholder() {
     if (chats.isPending || threads.loading) return <LoadingState />;
-    if (chats.isError && rows.length === 0)
-      return <ErrorState title={t(texts.loadFailed)} onRetry={chats.refetch} />;
+    if ((chats.isError && rows.length === 0) || threads.failed)
+      return <ErrorState title={t(texts.loadFailed)} onRetry={retry} />;
     if (search) return <EmptyState icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
     return <EmptyState icon={MessagesSquare} title={t(texts.empty)} />;
   }

@@ -1,14 +1,18 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
 import type { OutsidePlatform } from "../outside/platforms";
-import { type ChatListRow, listedChatSchema, toChatListRow } from "./chatRows";
+import { type ChatListRow, chatListRowSchema, listedChatSchema, toChatListRow } from "./chatRows";
 
 /** The most rows that the backend gives in one answer. */
 const PAGE_SIZE = 1000;
 const SUMMARY_ROWS = 200;
+const CACHE_NAME = "messages_chat_rows";
 
-/** Every chat of the signed-in user, newest first. Throws when a read fails. */
-export async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> {
+/** Every chat of the signed-in user, newest first. */
+async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> {
   const rows = new Map<string, ChatListRow>();
   for (let from = 0; ; from += PAGE_SIZE) {
     const page = await unwrap(
@@ -26,29 +30,45 @@ export async function loadChatRows(signal: AbortSignal): Promise<ChatListRow[]> 
   }
 }
 
+/** Starts from the device's copy, which every read renews. A visitor has no chats. */
+export const chatRowsQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: [CACHE_NAME, userId],
+    async queryFn({ signal }) {
+      if (!userId) return [];
+      const rows = await loadChatRows(signal);
+      writeLocalCache(CACHE_NAME, userId, rows);
+      return rows;
+    },
+    initialData: () =>
+      userId ? (readLocalCache(CACHE_NAME, userId, z.array(chatListRowSchema)) ?? undefined) : [],
+  });
+
 export function listLinkedPlatforms(userId: string) {
-  return supabase
-    .from("user_external_accounts")
-    .select("platform")
-    .eq("user_id", userId)
-    .eq("verified", true);
+  return unwrap(
+    supabase.from("user_external_accounts").select("platform").eq("user_id", userId).eq("verified", true),
+  );
 }
 
 export function listNotifications(userId: string, platform: OutsidePlatform) {
-  return supabase
-    .from("chat_messages")
-    .select("content, created_at")
-    .eq("sender_id", userId)
-    .eq("content_type", platform.kind)
-    .order("created_at", { ascending: false })
-    .limit(SUMMARY_ROWS);
+  return unwrap(
+    supabase
+      .from("chat_messages")
+      .select("content, created_at")
+      .eq("sender_id", userId)
+      .eq("content_type", platform.kind)
+      .order("created_at", { ascending: false })
+      .limit(SUMMARY_ROWS),
+  );
 }
 
 export function listEmailThreads(userId: string) {
-  return supabase
-    .from("email_threads")
-    .select("id, subject, ai_summary, last_message_at")
-    .eq("user_id", userId)
-    .order("last_message_at", { ascending: false })
-    .limit(SUMMARY_ROWS);
+  return unwrap(
+    supabase
+      .from("email_threads")
+      .select("id, subject, ai_summary, last_message_at")
+      .eq("user_id", userId)
+      .order("last_message_at", { ascending: false })
+      .limit(SUMMARY_ROWS),
+  );
 }

@@ -1,4 +1,4 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
 
@@ -16,7 +16,7 @@ export interface PlatformSummary {
 const cutPreview = (text: string) => text.slice(0, PREVIEW_LENGTH).replace(/[\uD800-\uDBFF]$/, "");
 
 async function summariseMessenger(userId: string, platform: OutsidePlatform): Promise<PlatformSummary> {
-  const rows = (await listNotifications(userId, platform)).data ?? [];
+  const rows = await listNotifications(userId, platform);
   const notices = rows.map((row) => readNotification(platform, row.content));
   return {
     platform,
@@ -27,7 +27,7 @@ async function summariseMessenger(userId: string, platform: OutsidePlatform): Pr
 }
 
 async function summariseEmail(userId: string): Promise<PlatformSummary> {
-  const threads = (await listEmailThreads(userId)).data ?? [];
+  const threads = await listEmailThreads(userId);
   const [newest] = threads;
   return {
     platform: "email",
@@ -37,9 +37,8 @@ async function summariseEmail(userId: string): Promise<PlatformSummary> {
   };
 }
 
-/** A failed read counts as no rows: these summaries never hold up the list. */
 async function loadSummaries(userId: string): Promise<PlatformSummary[]> {
-  const linked = new Set((await listLinkedPlatforms(userId)).data?.map((account) => account.platform));
+  const linked = new Set((await listLinkedPlatforms(userId)).map((account) => account.platform));
   return Promise.all([
     ...OUTSIDE_PLATFORMS.filter(({ name }) => linked.has(name)).map((platform) =>
       summariseMessenger(userId, platform),
@@ -49,10 +48,8 @@ async function loadSummaries(userId: string): Promise<PlatformSummary[]> {
 }
 
 /** One summary for each outside platform that the user has linked. */
-export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
-  const { data } = useQuery({
+export const platformSummariesQuery = (userId: string | undefined) =>
+  queryOptions({
     queryKey: ["platform_summaries", userId],
     queryFn: userId ? () => loadSummaries(userId) : skipToken,
   });
-  return data ?? [];
-}

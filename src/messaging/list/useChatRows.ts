@@ -1,35 +1,21 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { useEffect, useMemo } from "react";
-import * as z from "zod/mini";
 import { coalesce } from "@/core/async/coalesce";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
-import { readLocalCache, writeLocalCache } from "@/core/cache/localCache";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { loadChatRows } from "./api";
-import { type ChatListRow, chatListRowSchema } from "./chatRows";
+import { chatRowsQuery } from "./api";
 
-const CACHE_NAME = "messages_chat_rows";
 const RELOAD_DELAY_MS = 600;
-
-const keyOf = (userId: string | undefined) => [CACHE_NAME, userId];
 
 /** The user's chats: from the device at once, then live. A failed read keeps the rows and the cache. */
 export function useChatRows(userId: string | undefined) {
-  const query = useQuery({
-    queryKey: keyOf(userId),
-    queryFn: userId
-      ? async ({ signal }) => {
-          const rows = await loadChatRows(signal);
-          writeLocalCache(CACHE_NAME, userId, rows);
-          return rows;
-        }
-      : skipToken,
-    initialData: () =>
-      userId ? (readLocalCache(CACHE_NAME, userId, z.array(chatListRowSchema)) ?? undefined) : [],
-  });
+  const query = useQuery(chatRowsQuery(userId));
 
-  const reload = useMemo(() => coalesce(() => reloadQueries(keyOf(userId)), RELOAD_DELAY_MS), [userId]);
+  const reload = useMemo(
+    () => coalesce(() => reloadQueries(chatRowsQuery(userId).queryKey), RELOAD_DELAY_MS),
+    [userId],
+  );
   useEffect(() => reload.cancel, [reload]);
   useRealtime(userId ? "chat_list_realtime" : null, {
     feeds: [
@@ -45,7 +31,7 @@ export function useChatRows(userId: string | undefined) {
 
 /** Takes a chat off the list ahead of the reload that its change event brings. */
 export function dropChatRow(userId: string, conversationId: string) {
-  queryClient.setQueryData<ChatListRow[]>(keyOf(userId), (rows) =>
+  queryClient.setQueryData(chatRowsQuery(userId).queryKey, (rows) =>
     rows?.filter(({ id }) => id !== conversationId),
   );
 }

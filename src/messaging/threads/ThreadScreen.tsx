@@ -1,9 +1,8 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { AvatarChatPanel } from "@/assistant/avatarChat/AvatarChatPanel";
-import { readOwnAvatar } from "@/assistant/avatarChat/api";
+import { ownAvatarQuery } from "@/assistant/avatarChat/api";
 import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
 import { useAuthReady } from "@/core/auth/session";
-import { unwrap } from "@/core/backend/outcome";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { LoadingState } from "@/ui/LoadingState";
@@ -26,11 +25,7 @@ export default function ThreadScreen({
   const t = useText("zhOnly");
   const { lang } = useLanguage();
   const { user } = useAuthReady();
-  const ownAvatar = useQuery({
-    queryKey: ["own_ai_avatar", user?.id],
-    queryFn: user ? () => unwrap(readOwnAvatar(user.id)) : skipToken,
-    staleTime: Number.POSITIVE_INFINITY,
-  });
+  const ownAvatar = useQuery(ownAvatarQuery(user?.id));
 
   if (thread.type === "voice_chat")
     return <AIVoiceOverlay mode="voice_chat" avatarName="My AI" avatarEmoji="✨" onClose={close} />;

@@ -1,24 +1,47 @@
+import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { isTargeted, type Reader } from "./targeting";
 
-export function listLiveAnnouncements() {
+function listLiveAnnouncements() {
   const now = new Date().toISOString();
-  return supabase
-    .from("platform_announcements")
-    .select("id, title, body, severity, target_filter")
-    .eq("status", "live")
-    .or(`starts_at.is.null,starts_at.lte.${now}`)
-    .or(`ends_at.is.null,ends_at.gte.${now}`)
-    .order("created_at", { ascending: false })
-    .limit(20);
+  return unwrap(
+    supabase
+      .from("platform_announcements")
+      .select("id, title, body, severity, target_filter")
+      .eq("status", "live")
+      .or(`starts_at.is.null,starts_at.lte.${now}`)
+      .or(`ends_at.is.null,ends_at.gte.${now}`)
+      .order("created_at", { ascending: false })
+      .limit(20),
+  );
 }
 
-export function listDismissals(userId: string) {
-  return supabase
-    .from("user_announcement_states")
-    .select("announcement_id")
-    .eq("user_id", userId)
-    .not("dismissed_at", "is", null);
+function listDismissals(userId: string) {
+  return unwrap(
+    supabase
+      .from("user_announcement_states")
+      .select("announcement_id")
+      .eq("user_id", userId)
+      .not("dismissed_at", "is", null),
+  );
 }
+
+async function loadAnnouncements(reader: Reader) {
+  const [live, dismissals] = await Promise.all([listLiveAnnouncements(), listDismissals(reader.userId)]);
+  return {
+    targeted: live.filter((announcement) => isTargeted(announcement.target_filter, reader)),
+    dismissedIds: dismissals.map((state) => state.announcement_id),
+  };
+}
+
+export const announcementsQuery = (reader: Reader) =>
+  queryOptions({
+    queryKey: ["announcements", reader],
+    queryFn: () => loadAnnouncements(reader),
+    // A cached list would bring back, for a moment, a card dismissed since.
+    gcTime: 0,
+  });
 
 export async function saveDismissal(userId: string, announcementId: string) {
   await supabase

@@ -1,17 +1,13 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
-import { type AgreementLanguage, acceptAgreement, fetchAgreement } from "./api";
+import { type AgreementLanguage, acceptAgreement, agreementQuery } from "./api";
 
 /** The agreement in force for a key, and whether the user still has to accept it. */
 export function useLegalAgreement(key: string, language: AgreementLanguage = "zh") {
-  const queryKey = ["legal-agreement", key, language];
-  const { data, error, isFetching } = useQuery({
-    queryKey,
-    queryFn: () => fetchAgreement(key, language),
-    placeholderData: keepPreviousData,
-    gcTime: 0,
-  });
+  const options = agreementQuery(key, language);
+  const { queryKey } = options;
+  const { data, error, isFetching } = useQuery({ ...options, placeholderData: keepPreviousData });
   const [acceptError, setAcceptError] = useState<string | null>(null);
 
   async function accept(): Promise<boolean> {

@@ -12,8 +12,6 @@ interface LiveRowControls<Value> {
 
 interface LiveRowSource<Value> {
   topic: string;
-  /** What else the read depends on; null holds it back until that is known. */
-  variant?: string | null;
   read: (userId: string) => Promise<Value | null>;
   follow: (filter: `user_id=eq.${string}`, controls: LiveRowControls<Value>) => Feed;
 }
@@ -27,12 +25,12 @@ function uniqueStamp(): number {
 }
 
 /** One server-written row of the signed-in user, kept current. Visitors and guests have none. */
-export function useLiveRow<Value>({ topic, variant = "", read, follow }: LiveRowSource<Value>) {
+export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>) {
   const { accountId: userId, isReady } = useAuthReady();
   const [stamp] = useState(uniqueStamp);
-  const enabled = userId !== null && variant !== null;
+  const enabled = userId !== null;
 
-  const queryKey = [topic, userId, variant];
+  const queryKey = [topic, userId];
   // Nothing follows the row once its last screen has closed, so nothing of it is kept.
   const query = useQuery({ queryKey, queryFn: () => (userId ? read(userId) : null), enabled, gcTime: 0 });
 
@@ -49,8 +47,10 @@ export function useLiveRow<Value>({ topic, variant = "", read, follow }: LiveRow
   });
 
   return {
-    value: query.isSuccess ? query.data : null,
+    value: query.data ?? null,
     isLoading: !isReady || (userId !== null && query.isPending),
-    error: query.error ? query.error.message || "unknown" : null,
+    /** Only while nothing is known: a row that was read stays when a refresh fails. */
+    error: query.isLoadingError ? query.error.message || "unknown" : null,
+    retry: reload,
   };
 }

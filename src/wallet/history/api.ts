@@ -1,3 +1,4 @@
+import { infiniteQueryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
@@ -21,7 +22,7 @@ export interface HistorySelection {
 }
 
 /** `before` is a row's `created_at` exactly as it came: a `Date` would drop the microseconds that order rows. */
-export async function readHistoryPage(
+async function readHistoryPage(
   { wallet, pageSize, types }: HistorySelection,
   before: string,
 ): Promise<WalletLedgerRow[]> {
@@ -30,6 +31,16 @@ export async function readHistoryPage(
   if (before) query = query.lt("created_at", before);
   const rows = await unwrap(query.order("created_at", { ascending: false }).limit(pageSize));
   return z.array(ledgerRowSchema).parse(rows);
+}
+
+export function historyQuery(userId: string | undefined, selection: HistorySelection) {
+  return infiniteQueryOptions({
+    queryKey: ["wallet-history", userId, selection],
+    queryFn: async ({ pageParam }) => (userId ? readHistoryPage(selection, pageParam) : []),
+    initialPageParam: "",
+    getNextPageParam: (page) => (page.length === selection.pageSize ? page.at(-1)?.created_at : undefined),
+    gcTime: 0,
+  });
 }
 
 export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat): Promise<Blob> {

@@ -1,19 +1,9 @@
-import { infiniteQueryOptions, useInfiniteQuery } from "@tanstack/react-query";
+import { useInfiniteQuery } from "@tanstack/react-query";
 import { useAuthReady } from "@/core/auth/session";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { type HistorySelection, readHistoryPage } from "./api";
-
-function historyQuery(userId: string | undefined, selection: HistorySelection) {
-  return infiniteQueryOptions({
-    queryKey: ["wallet-history", userId, selection],
-    queryFn: async ({ pageParam }) => (userId ? readHistoryPage(selection, pageParam) : []),
-    initialPageParam: "",
-    getNextPageParam: (page) => (page.length === selection.pageSize ? page.at(-1)?.created_at : undefined),
-    gcTime: 0,
-  });
-}
+import { type HistorySelection, historyQuery } from "./api";
 
 /** A wallet's entries, newest first and page by page. A new entry brings it back to the first page. */
 export function useWalletHistory({

@@ -10,7 +10,7 @@ import { Page } from "@/ui/Page";
 import { AgreementDialog } from "../agreement/AgreementDialog";
 import { QuonFigure } from "../balance/QuonFigure";
 import { AIWalletShortcut } from "./AIWalletShortcut";
-import { readQuonBalance } from "./api";
+import { quonBalanceQuery } from "./api";
 import { OrderSummary } from "./OrderSummary";
 import { QuantityPicker } from "./QuantityPicker";
 import { quote } from "./quote";
@@ -27,11 +27,7 @@ export default function WalletQuonRechargePage() {
 
 function Purchase({ userId }: { userId: string }) {
   const t = useText("zhOnly");
-  const balance = useQuery({
-    queryKey: ["quon-balance", userId],
-    queryFn: () => readQuonBalance(userId),
-    gcTime: 0,
-  });
+  const balance = useQuery(quonBalanceQuery(userId));
   const { terms, quickAmounts, isLoading: priceLoading } = usePurchaseTerms();
   const checkout = useCheckout();
   const [quantity, setQuantity] = useState(STARTING_QUANTITY);

@@ -1,14 +1,18 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 
-export async function readQuonBalance(userId: string): Promise<number> {
+async function readQuonBalance(userId: string): Promise<number> {
   const wallet = await unwrap(
     supabase.from("quon_wallets").select("quon_balance").eq("user_id", userId).maybeSingle(),
   );
   return Number(wallet?.quon_balance ?? 0);
 }
+
+export const quonBalanceQuery = (userId: string) =>
+  queryOptions({ queryKey: ["quon-balance", userId], queryFn: () => readQuonBalance(userId), gcTime: 0 });
 
 /** `total` is in yuan; the server derives the quantity from it. */
 export async function createCheckoutSession(total: number) {

@@ -9,18 +9,18 @@ export interface VerifiedRecipient {
 }
 
 export async function findRecipient(zumiNumber: string): Promise<VerifiedRecipient | null> {
-  const { data: account } = await supabase
-    .from("users")
-    .select("user_id, zumi_number")
-    .eq("zumi_number", zumiNumber)
-    .maybeSingle();
+  const account = await unwrap(
+    supabase.from("users").select("user_id, zumi_number").eq("zumi_number", zumiNumber).maybeSingle(),
+  );
   if (!account) return null;
 
-  const { data: profile } = await supabase
-    .from("user_profiles")
-    .select("display_name, avatar_url")
-    .eq("user_id", account.user_id)
-    .maybeSingle();
+  const profile = await unwrap(
+    supabase
+      .from("user_profiles")
+      .select("display_name, avatar_url")
+      .eq("user_id", account.user_id)
+      .maybeSingle(),
+  );
   return { ...account, display_name: profile?.display_name ?? null, avatar_url: profile?.avatar_url ?? null };
 }
 

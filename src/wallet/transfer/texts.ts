@@ -5,6 +5,10 @@ export const texts = {
   verify: { en: "Verify", zh: "验证" },
   numberLength: { en: "Please enter an 11-digit Zumi number", zh: "请输入 11 位 Zumi 号码" },
   notFound: { en: "This Zumi number does not exist", zh: "该 Zumi 号不存在" },
+  lookupFailed: {
+    en: "The number could not be checked. Please try again.",
+    zh: "暂时无法核对该号码，请重试",
+  },
   cannotSelf: { en: "Cannot transfer to yourself", zh: "不能转给自己" },
   amountLabel: { en: "Amount (Quon)", zh: "金额(Quon)" },
   amountHint: (rmb: string) => ({

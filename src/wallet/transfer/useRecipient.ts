@@ -19,6 +19,7 @@ export function useRecipient(ownId: string | null) {
         if (!found) toast.error(t(texts.notFound));
         else if (found.user_id === ownId) toast.error(t(texts.cannotSelf));
       },
+      onError: () => toast.error(t(texts.lookupFailed)),
     });
   }
 

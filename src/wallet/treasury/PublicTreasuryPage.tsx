@@ -10,7 +10,7 @@ import { ErrorState } from "@/ui/ErrorState";
 import { IconTile } from "@/ui/IconTile";
 import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
-import { PUBLIC_LEDGER_PAGE_SIZE, readPoolLedger } from "./api";
+import { PUBLIC_LEDGER_PAGE_SIZE, poolLedgerQuery } from "./api";
 import { PoolEntries } from "./PoolEntries";
 import { PoolFigures } from "./PoolFigures";
 import { setSharingTags } from "./sharingTags";
@@ -29,12 +29,8 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
     data: rows = [],
     error,
     isPending,
-  } = useQuery({
-    queryKey: ["public-pool-ledger", zumiNumber, pageIndex],
-    queryFn: () => readPoolLedger(zumiNumber, pageIndex),
-    placeholderData: keepPreviousData,
-    gcTime: 0,
-  });
+    refetch,
+  } = useQuery({ ...poolLedgerQuery(zumiNumber, pageIndex), placeholderData: keepPreviousData });
   const [pool] = rows;
 
   useEffect(() => {
@@ -57,7 +53,7 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
       />
     );
   }
-  if (error || !pool) return <ErrorState className="h-full" title={t(texts.failed)} />;
+  if (!pool) return <ErrorState className="h-full" title={t(texts.failed)} onRetry={refetch} />;
 
   return (
     <Page topLevel scrollRef={scroller} className="bg-aurora">

@@ -1,3 +1,4 @@
+import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 
@@ -6,7 +7,7 @@ export const PUBLIC_LEDGER_PAGE_SIZE = 50;
 /** The pool's own columns, and one entry. The only row of an empty pool has null for every entry column. */
 export type PublicPoolLedgerRow = Awaited<ReturnType<typeof readPoolLedger>>[number];
 
-export function readPoolLedger(zumiNumber: string, pageIndex: number) {
+function readPoolLedger(zumiNumber: string, pageIndex: number) {
   return unwrap(
     supabase.rpc("public_pool_ledger", {
       _zumi_number: zumiNumber,
@@ -15,3 +16,10 @@ export function readPoolLedger(zumiNumber: string, pageIndex: number) {
     }),
   );
 }
+
+export const poolLedgerQuery = (zumiNumber: string, pageIndex: number) =>
+  queryOptions({
+    queryKey: ["public-pool-ledger", zumiNumber, pageIndex],
+    queryFn: () => readPoolLedger(zumiNumber, pageIndex),
+    gcTime: 0,
+  });

@@ -3,16 +3,14 @@ import { unwrap } from "@/core/backend/outcome";
 
 const DEFAULT_CONTRACT_VERSION = "v1.1";
 
-export async function readRequiredContractVersion(): Promise<string> {
-  const { data } = await supabase
-    .from("admin_config")
-    .select("value_text")
-    .eq("key", "contract.required_version")
-    .maybeSingle();
-  return data?.value_text || DEFAULT_CONTRACT_VERSION;
+async function readRequiredContractVersion(): Promise<string> {
+  const setting = await unwrap(
+    supabase.from("admin_config").select("value_text").eq("key", "contract.required_version").maybeSingle(),
+  );
+  return setting?.value_text || DEFAULT_CONTRACT_VERSION;
 }
 
-export function readSignedContract(userId: string, version: string) {
+function readSignedContract(userId: string, version: string) {
   return unwrap(
     supabase
       .from("ai_contracts")
@@ -24,6 +22,11 @@ export function readSignedContract(userId: string, version: string) {
       .limit(1)
       .maybeSingle(),
   );
+}
+
+export async function readContractStatus(userId: string) {
+  const requiredVersion = await readRequiredContractVersion();
+  return { requiredVersion, signature: await readSignedContract(userId, requiredVersion) };
 }
 
 export function readNewestAuthorization(userId: string) {

@@ -1,4 +1,4 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { Check, Gem, IdCard, Lock, ShieldCheck } from "lucide-react";
 import { useEffect } from "react";
 import { useNavigate } from "react-router";
@@ -8,13 +8,14 @@ import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Card, CardTitle } from "@/ui/Card";
+import { ErrorState } from "@/ui/ErrorState";
 import { IconTile } from "@/ui/IconTile";
 import { Page } from "@/ui/Page";
 import { PrivacyNote } from "../PrivacyNote";
 import { KYC_PATHS } from "../paths";
 import { TestModeBanner } from "../TestModeBanner";
 import { texts } from "../texts";
-import { readIdentityRows } from "./api";
+import { type IdentityRows, identityRowsQuery } from "./api";
 import { KycStepCard } from "./KycStepCard";
 import { identityProgress } from "./progress";
 import { StatusBadge } from "./StatusBadge";
@@ -32,13 +33,7 @@ export default function KycHubPage() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const { user, isReady, timedOut } = useAuthReady();
-  const rows = useQuery({
-    queryKey: ["identity-checks", user?.id],
-    queryFn: user ? () => readIdentityRows(user.id) : skipToken,
-    // The step pages change these rows, so every opening reads them afresh.
-    gcTime: 0,
-  });
-  const progress = identityProgress(rows.data);
+  const rows = useQuery(identityRowsQuery(user?.id));
 
   const signedOut = isReady && !timedOut && !user;
   useEffect(() => {
@@ -56,6 +51,34 @@ export default function KycHubPage() {
       <TestModeBanner>{t(hubTexts.testMode(settings.kycTestCode))}</TestModeBanner>
       <p className="text-muted">{t(hubTexts.intro)}</p>
 
+      {rows.isLoadingError ? <ErrorState onRetry={rows.refetch} /> : <IdentitySteps rows={rows.data} />}
+
+      <Card variant="inset">
+        <CardTitle className="text-sm">{t(hubTexts.unlocks)}</CardTitle>
+        <ul className="mt-3 flex flex-col gap-2 text-sm *:flex *:items-center *:gap-2">
+          {hubTexts.benefits.map((benefit) => (
+            <li key={benefit.en}>
+              <Check aria-hidden className="size-4 shrink-0 text-success" />
+              {t(benefit)}
+            </li>
+          ))}
+          <li className="text-subtle">
+            <Lock aria-hidden className="size-4 shrink-0" />
+            {t(hubTexts.lockedBenefit)}
+          </li>
+        </ul>
+      </Card>
+      <PrivacyNote>{t(hubTexts.privacy)}</PrivacyNote>
+    </Page>
+  );
+}
+
+function IdentitySteps({ rows }: { rows: IdentityRows | undefined }) {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const progress = identityProgress(rows);
+  return (
+    <>
       <section className="flex flex-col gap-2.5">
         <h2 className="flex min-h-5 items-center gap-2 font-semibold text-subtle text-xs tracking-wide">
           {t(hubTexts.stepOne)}
@@ -99,23 +122,6 @@ export default function KycHubPage() {
           onClick={() => navigate(KYC_PATHS.advanced)}
         />
       </div>
-
-      <Card variant="inset">
-        <CardTitle className="text-sm">{t(hubTexts.unlocks)}</CardTitle>
-        <ul className="mt-3 flex flex-col gap-2 text-sm *:flex *:items-center *:gap-2">
-          {hubTexts.benefits.map((benefit) => (
-            <li key={benefit.en}>
-              <Check aria-hidden className="size-4 shrink-0 text-success" />
-              {t(benefit)}
-            </li>
-          ))}
-          <li className="text-subtle">
-            <Lock aria-hidden className="size-4 shrink-0" />
-            {t(hubTexts.lockedBenefit)}
-          </li>
-        </ul>
-      </Card>
-      <PrivacyNote>{t(hubTexts.privacy)}</PrivacyNote>
-    </Page>
+    </>
   );
 }

@@ -1,9 +1,8 @@
 import { readCredential } from "@/core/auth/biometricCredential";
-import type { readIdentityRows } from "./api";
+import type { IdentityRows } from "./api";
 
 export type StepStatus = "loading" | "done" | "todo" | "review";
 
-type IdentityRows = Awaited<ReturnType<typeof readIdentityRows>>;
 type Account = IdentityRows["account"];
 
 function documentStatus(account: Account): StepStatus {

@@ -1,17 +1,12 @@
-import { skipToken, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { unwrap } from "@/core/backend/outcome";
-import { listUnreadThreads } from "./api";
+import { unreadThreadsQuery } from "./api";
 
 const POLL_MS = 10_000;
 
 /** Unread messages in the user's AI threads; chats with people do not count. A failed read keeps the last number. */
 export function useUnreadCount(): number {
   const userId = useAuth().user?.id;
-  const { data: threads = [] } = useQuery({
-    queryKey: ["unreadThreads", userId],
-    queryFn: userId ? () => unwrap(listUnreadThreads(userId)) : skipToken,
-    refetchInterval: POLL_MS,
-  });
+  const { data: threads = [] } = useQuery({ ...unreadThreadsQuery(userId), refetchInterval: POLL_MS });
   return threads.reduce((sum, thread) => sum + thread.unread_count, 0);
 }

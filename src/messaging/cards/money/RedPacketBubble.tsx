@@ -33,6 +33,7 @@ export function RedPacketBubble({ transferId, isMine, me }: RedPacketBubbleProps
   }, [celebrating]);
 
   const face = packetFace(packet, { me, isMine });
+  const unreadFace = loading ? "loading" : "failed";
   const claimed = face === "claimed" || face === "claimedByMe";
   const spent = claimed || face === "expired";
   const spentText = claimed ? texts.claimed : texts.expired;
@@ -70,7 +71,7 @@ export function RedPacketBubble({ transferId, isMine, me }: RedPacketBubbleProps
       </Dialog.Trigger>
       <RedPacketDialog
         packet={packet}
-        face={loading ? "loading" : face}
+        face={packet === undefined ? unreadFace : face}
         claiming={claiming}
         celebrating={celebrating}
         onClaim={claim}

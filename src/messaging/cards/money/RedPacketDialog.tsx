@@ -18,6 +18,7 @@ const CAPTIONS = {
   notForMe: texts.notForYou,
   openable: null,
   loading: null,
+  failed: texts.notRead,
 };
 
 const COIN =
@@ -25,7 +26,7 @@ const COIN =
 
 interface RedPacketDialogProps {
   packet: TransferRow | null | undefined;
-  face: PacketFace | "loading";
+  face: PacketFace | "loading" | "failed";
   claiming: boolean;
   celebrating: boolean;
   onClaim: () => void;

@@ -5,7 +5,7 @@ import { useText } from "@/core/language/useText";
 import { IconTile } from "@/ui/IconTile";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { cardPlacement } from "../cardPlacement";
-import { readTransfer } from "./api";
+import { transferQuery } from "./api";
 import { texts } from "./texts";
 import { isPaidBy } from "./transferRules";
 
@@ -33,7 +33,7 @@ interface TransferBubbleProps {
 
 export function TransferBubble({ transferId, isMine, senderId }: TransferBubbleProps) {
   const t = useText("zhOnly");
-  const { data } = useQuery({ queryKey: ["transfer", transferId], queryFn: () => readTransfer(transferId) });
+  const { data } = useQuery(transferQuery(transferId));
   const transfer = data && isPaidBy(data, senderId) ? data : null;
   const { label, icon, tone, tint } = LOOKS[isMine ? "sent" : "received"];
 

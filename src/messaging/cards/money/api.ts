@@ -1,10 +1,11 @@
+import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
 
 /** Null for an id without a row, and for a reader who is neither of its two parties. */
-export async function readTransfer(id: string) {
+async function readTransfer(id: string) {
   // Anyone can type anything after a card's prefix.
   if (!z.guid().safeParse(id).success) return null;
   return unwrap(
@@ -15,6 +16,9 @@ export async function readTransfer(id: string) {
       .maybeSingle(),
   );
 }
+
+export const transferQuery = (id: string) =>
+  queryOptions({ queryKey: ["transfer", id], queryFn: () => readTransfer(id) });
 
 export type TransferRow = NonNullable<Awaited<ReturnType<typeof readTransfer>>>;
 

@@ -10,6 +10,7 @@ export const texts = {
   alreadyClaimed: { en: "Already claimed", zh: "已被领取" },
   refunded: { en: "Packet expired; refunded to sender", zh: "红包已过期,金额已退回发送方" },
   waiting: { en: "Waiting to be claimed...", zh: "等待对方领取..." },
+  notRead: { en: "Could not load. Close it and try again.", zh: "加载失败，请关闭后重试" },
   notForYou: { en: "Not for you", zh: "这个红包不是给你的" },
   claimFailed: { en: "Claim failed", zh: "领取失败" },
   claimedAmount: (amount: number) => ({ en: `Claimed ${amount} Quon`, zh: `已领取 ${amount} Quon` }),

@@ -6,16 +6,15 @@ import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { claimRedPacket, readTransfer } from "./api";
+import { claimRedPacket, transferQuery } from "./api";
 import { claimRefusals, texts } from "./texts";
 
 /** One red packet, followed until it has been claimed or refunded. */
 export function useRedPacket(transferId: string, onClaimed: () => void) {
   const t = useText("zhOnly");
   const [claiming, exclusively] = useExclusive();
-  const queryKey = ["red_packet", transferId];
-  const { data: packet, isPending } = useQuery({ queryKey, queryFn: () => readTransfer(transferId) });
-  const reload = () => reloadQueries(queryKey);
+  const { data: packet, isPending } = useQuery(transferQuery(transferId));
+  const reload = () => reloadQueries(transferQuery(transferId).queryKey);
 
   // A settled packet never changes again, so a long history costs no channels. Whatever happened
   // between the read and the subscription is caught by `onSync`.

@@ -4,6 +4,7 @@ import { useUserSearch } from "@/core/chat/useUserSearch";
 import { useText } from "@/core/language/useText";
 import { BottomSheet } from "@/ui/BottomSheet";
 import { Button } from "@/ui/Button";
+import { ErrorState } from "@/ui/ErrorState";
 import { SearchInput } from "@/ui/SearchInput";
 import { MemberRow } from "./MemberRow";
 import { texts } from "./texts";
@@ -34,7 +35,7 @@ export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
 function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
   const t = useText("zhOnly");
   const [query, setQuery] = useState("");
-  const { status, users: found } = useUserSearch(query);
+  const { status, users: found, retry } = useUserSearch(query);
   const [inviting, setInviting] = useState(false);
 
   async function invite(candidate: MemberProfile) {
@@ -49,7 +50,8 @@ function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProp
       <div className="px-5 pt-1">
         <SearchInput autoFocus value={query} onValueChange={setQuery} placeholder={t(texts.search)} />
       </div>
-      {candidates.length === 0 ? (
+      {status === "failed" && <ErrorState onRetry={retry} />}
+      {status !== "failed" && candidates.length === 0 ? (
         <p className="px-5 py-10 text-center text-muted text-sm">
           {t(status === "idle" ? texts.typeMore : texts.noMatch)}
         </p>

@@ -48,6 +48,7 @@ export function DesktopUserSearch() {
     if (search.status === "searching") return texts.searching;
     if (tooShort) return texts.tooShort;
     if (search.status === "idle") return texts.searching;
+    if (search.status === "failed") return texts.failed;
     return users.length === 0 ? texts.nobody : null;
   }
 

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { createLatest } from "@/core/async/latest";
 import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "@/core/chat/people";
 
-type Search = { status: "idle" | "searching" } | { status: "done"; users: MemberProfile[] };
+type Search = { status: "idle" | "searching" | "failed" } | { status: "done"; users: MemberProfile[] };
 
 /** Searches when the typing pauses, or at once on demand. `onSearch` is told each time one starts. */
 export function useHeaderSearch(onSearch: () => void) {
@@ -20,7 +20,7 @@ export function useHeaderSearch(onSearch: () => void) {
     setSearch({ status: "searching" });
     onSearch();
     const { data } = await searchUsers(query);
-    if (isCurrent()) setSearch({ status: "done", users: data?.users ?? [] });
+    if (isCurrent()) setSearch(data ? { status: "done", users: data.users } : { status: "failed" });
   }
 
   function type(next: string) {
