@@ -8,6 +8,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   firstLoad: () => import("./firstLoad.ts"),
   sendDelay: () => import("./sendDelay.ts"),
   redraws: () => import("./redraws.ts"),
+  longMessage: () => import("./longMessage.ts"),
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),
   leaks: () => import("./leaks.ts"),

@@ -135,7 +135,7 @@ test("the publish bar turns an upload into a post, and hands a draft to My AI", 
   });
   await expect(page.getByText("Published: 海边 day 1.png")).toBeVisible();
 
-  const address = expect.stringMatching(/\/quickpublish-moments\/\d+__day_1\.png$/);
+  const address = expect.stringMatching(/\/quickpublish-moments\/\d+_[0-9a-f]{32}__day_1\.png$/);
   expect([
     ...(await sql`select type, title, media_url, thumbnail_url from posts where user_id = ${device.user.id}`),
   ]).toEqual([{ type: "moment", title: "海边 day 1.png", media_url: address, thumbnail_url: address }]);

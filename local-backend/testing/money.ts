@@ -1,4 +1,5 @@
 import assert from "node:assert/strict";
+import { randomUUID } from "node:crypto";
 import { type Grant, grantMoney } from "../../supabase/seed/wallet.ts";
 import { sql } from "./backend.ts";
 import { createUser } from "./users.ts";
@@ -113,4 +114,11 @@ export async function assertBooksBalance() {
     faults.map(({ fault }) => fault),
     [],
   );
+}
+
+/** Moves the money as the wallet would, and gives the id of the transfer. */
+export async function sendQuon(kind: "direct" | "redpacket" | "transfer", from: TestUser, to: TestUser, amount: number) {
+  const [{ id }] = await sql<[{ id: string }]>`
+    select private.send_quon(${randomUUID()}, ${kind}, ${from.id}, ${to.id}, ${amount}, 'Good luck') as id`;
+  return id;
 }

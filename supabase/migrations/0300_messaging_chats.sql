@@ -13,6 +13,9 @@ create table public.chat_conversations (
   -- The two people of a direct chat, the lower id first. It outlives their memberships, so that a chat
   -- deleted from the list is found again.
   direct_pair uuid[] unique,
+  -- For a group that began as a direct chat: its two people, and until when they were alone.
+  founding_pair uuid[],
+  grouped_at timestamptz,
 
   -- Kept by triggers.
   member_count integer not null default 0,
@@ -108,6 +111,24 @@ create policy "Members keep their own read and clear marks" on public.chat_membe
 create policy "Members leave, and a group's owner removes others" on public.chat_members
   for delete to authenticated
   using (user_id = (select auth.uid()) or private.owns_chat(conversation_id));
+
+create function private.keep_cofounder() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if exists (
+    select from public.chat_conversations
+    where id = old.conversation_id and founding_pair @> array[old.user_id, auth.uid()]
+  ) then
+    raise 'cofounder_stays';
+  end if;
+  return old;
+end;
+$$;
+
+-- Else either person of a direct chat could take it from the other, by adding a third.
+create trigger keep_cofounder before delete on public.chat_members
+  for each row when (current_user = 'authenticated' and old.user_id <> auth.uid())
+  execute function private.keep_cofounder();
 
 create function private.count_joined_members() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -41,9 +41,29 @@ grant
   update (content, metadata, deleted_at)
 on public.chat_messages to authenticated;
 
--- Burned rows too: an update must leave its row readable, or burning would be refused.
+-- The caller's groups that began as the direct chat of two others.
+create function private.my_late_chat_ids() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select chat.id from public.chat_members as mine
+  join public.chat_conversations as chat on chat.id = mine.conversation_id
+  where mine.user_id = (select auth.uid()) and mine.user_id <> all (chat.founding_pair);
+$$;
+
+grant execute on function private.my_late_chat_ids to authenticated;
+
 create policy "Members read a chat's messages" on public.chat_messages
   for select to authenticated using (conversation_id in (select private.my_chat_ids()));
+
+create policy "What two people wrote to each other stays theirs" on public.chat_messages
+  as restrictive for select to authenticated
+  using (
+    conversation_id not in (select private.my_late_chat_ids())
+    or created_at > (select grouped_at from public.chat_conversations as chat where chat.id = conversation_id)
+  );
+
+-- An update must leave its row readable, or burning would be refused.
+create policy "Only its sender still reads a burned message" on public.chat_messages
+  as restrictive for select to authenticated using (deleted_at is null or sender_id = (select auth.uid()));
 
 -- An intent row runs handlers on the device that draws it, so the assistant's kinds stay in the
 -- writer's own My AI chat. Notices, invitations and alerts come from the backend alone.
@@ -119,7 +139,7 @@ begin
   update public.chat_conversations
   set last_message_preview = preview, last_message_at = new.created_at, last_message_by = auth.uid()
   where id = new.conversation_id and preview is not null
-    and (last_message_at is null or last_message_at <= new.created_at)
+    and new.created_at >= coalesce(greatest(last_message_at, grouped_at), '-infinity')
     and (last_message_preview, last_message_at) is distinct from (preview, new.created_at);
   return null;
 end;
@@ -136,6 +156,7 @@ begin
     select private.message_preview(message), message.created_at, message.sender_id
     from public.chat_messages as message
     where message.conversation_id = chat.id and message.deleted_at is null
+      and message.created_at > coalesce(chat.grouped_at, '-infinity')
       and private.message_preview(message) is not null
     order by message.created_at desc limit 1
   )

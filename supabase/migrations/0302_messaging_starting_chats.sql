@@ -83,11 +83,13 @@ begin
   -- Bringing back the other person of a direct chat leaves it what it was.
   becomes_group := chat.type = 'direct' and array_position(chat.direct_pair, p_user_id) is null;
   if becomes_group then
-    update public.chat_conversations set type = 'group', kind = 'group', direct_pair = null where id = chat.id;
+    update public.chat_conversations
+    set type = 'group', kind = 'group', direct_pair = null, founding_pair = direct_pair,
+      grouped_at = clock_timestamp(), last_message_preview = null
+    where id = chat.id;
     update public.chat_members set role = 'owner' where conversation_id = chat.id and user_id = p_adder_id;
   end if;
 
-  -- What two people wrote to each other is not shown to a third.
   insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
   values (chat.id, p_user_id, now(), case when becomes_group then now() end);
   return 'ok';

@@ -30,6 +30,7 @@ create table public.active_calls (
 create index on public.active_calls (caller_id, created_at desc);
 create index on public.active_calls (callee_id, created_at desc);
 create index on public.active_calls (callee_zumi_number, created_at desc) where status in ('ringing', 'answered');
+create unique index one_ring_for_each_caller on public.active_calls (caller_id) where status = 'ringing';
 create index on public.active_calls (channel_name) where status in ('ringing', 'answered');
 
 alter publication supabase_realtime add table public.active_calls;
@@ -67,6 +68,14 @@ $$;
 create trigger record_callee before insert on public.active_calls
   for each row execute function private.record_callee();
 
+-- The job that ends a ring comes up to a minute late, so whatever a ring permits asks this itself.
+create function private.has_rung_out(p_call public.active_calls) returns boolean
+language sql stable set search_path = '' as $$
+  select p_call.status = 'ringing' and p_call.created_at < now() - interval '1 minute';
+$$;
+
+grant execute on function private.has_rung_out to authenticated;
+
 -- A call only moves forward. Its times are the server's, since the clocks of two devices disagree.
 create function private.advance_call() returns trigger
 language plpgsql set search_path = '' as $$
@@ -77,6 +86,9 @@ begin
   -- Both sides report the end, so a change of a finished call is no error: it just has no effect.
   if old.status not in ('ringing', 'answered') or new.status = old.status then
     new.status := old.status;
+  elsif private.has_rung_out(old) then
+    new.status := 'missed';
+    new.ended_at := now();
   elsif new.status = 'ended' then
     new.ended_at := now();
   elsif new.status = 'answered' and old.callee_id = auth.uid() then

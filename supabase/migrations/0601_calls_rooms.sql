@@ -8,7 +8,8 @@ language sql stable set search_path = '' as $$
     join public.users as party on (party.user_id, party.zumi_number) in (
       (call.caller_id, call.caller_zumi_number), (call.callee_id, call.callee_zumi_number)
     )
-    where call.channel_name = p_room and call.status in ('ringing', 'answered') and party.user_id = p_user_id
+    where call.channel_name = p_room and call.status in ('ringing', 'answered') and not private.has_rung_out(call)
+      and party.user_id = p_user_id
   );
 $$;
 

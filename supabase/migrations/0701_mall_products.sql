@@ -27,6 +27,17 @@ on public.my_ai_generated_assets to authenticated;
 create policy "Users keep their own works" on public.my_ai_generated_assets
   for all to authenticated using (user_id = (select auth.uid()));
 
+-- A message yields one work, so whoever else named it first would block its sender.
+create policy "A work comes only from a message of one's own" on public.my_ai_generated_assets
+  as restrictive for all to authenticated
+  using (true)
+  with check (
+    source_message_id is null or exists (
+      select from public.chat_messages as message
+      where message.id = source_message_id and message.sender_id = (select auth.uid())
+    )
+  );
+
 insert into storage.buckets (id, name, public, file_size_limit)
 values ('creator-assets', 'creator-assets', true, 50 * 1024 * 1024);
 

@@ -4,6 +4,7 @@ import { expect, test, vi } from "vitest";
 import { BubbleContent } from "./BubbleContent";
 
 vi.mock("@/core/language/useText", () => ({ useText: () => () => "" }));
+vi.mock("@/core/backend/ownMedia", () => ({ ownMedia: () => null }));
 
 test.each([
   ["https://files.example/cat.png", true],

@@ -1,7 +1,9 @@
 import { clsx } from "clsx";
+import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { useText } from "@/core/language/useText";
 import { webAddress } from "@/platform/webAddress";
+import { OutsidePicture } from "./OutsidePicture";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
 import { texts } from "./texts";
 
@@ -36,6 +38,7 @@ export function BubbleContent({
   const t = useText("zhOnly");
 
   if (contentType === "image" && mediaUrl) {
+    if (!ownMedia(mediaUrl)) return <OutsidePicture address={mediaUrl} mine={mine} />;
     // The frame has its size before the picture loads, so the list does not jump.
     return (
       <a
@@ -56,8 +59,9 @@ export function BubbleContent({
   }
 
   if (contentType === "voice" && mediaUrl) {
+    const preload = ownMedia(mediaUrl) ? "metadata" : "none";
     // biome-ignore lint/a11y/useMediaCaption: a voice message has no transcript
-    return <audio controls preload="metadata" src={mediaUrl} className="h-11 w-64 max-w-full" />;
+    return <audio controls preload={preload} src={mediaUrl} className="h-11 w-64 max-w-full" />;
   }
 
   return (

@@ -2,4 +2,5 @@ export const texts = {
   openProfile: { en: "Open profile", zh: "查看资料" },
   sending: { en: "Sending…", zh: "发送中…" },
   picture: { en: "Picture", zh: "图片" },
+  outsidePicture: { en: "Open outside picture", zh: "打开站外图片" },
 };

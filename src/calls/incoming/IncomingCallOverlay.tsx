@@ -8,8 +8,8 @@ import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Halo } from "../Halo";
-import type { CallRow } from "../signalling/callRow";
 import { callerQuery } from "./api";
+import { type CallRow, toCallVariant } from "../signalling/callRow";
 import { texts } from "./texts";
 
 // Fetched while it rings, so that accepting reaches the microphone within the tap.
@@ -43,6 +43,8 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   const number = formatZumiNumber(call.caller_zumi_number);
   const name = caller?.display_name;
   const isVideo = call.call_mode === "video";
+  const variant = toCallVariant(call.call_type);
+  const plainKind = isVideo ? texts.video : texts.voice;
 
   const afterSilencing = (action: () => void) => () => {
     setSilenced(true);
@@ -57,10 +59,14 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
       </CallTitle>
       {name && <p className="mt-1 text-base text-muted tabular-nums">{number}</p>}
       <p className="mt-4 rounded-full border bg-fill px-3.5 py-1.5 text-sm">
-        {t(isVideo ? texts.video : texts.voice)}
+        {t(variant === "normal" ? plainKind : texts[variant])}
+        {variant !== "normal" && isVideo && ` · ${t(texts.video)}`}
       </p>
+      {variant === "fenshen" && (
+        <p className="mt-3 max-w-xs text-center text-sm text-warning">{t(texts.voiceIsLent)}</p>
+      )}
 
-      <div className="grid flex-1 place-items-center py-10 md:max-h-96">
+      <div className="grid flex-1 place-items-center py-6 md:max-h-96">
         <Halo ringing colour="var(--color-accent)">
           <UserAvatar
             src={caller?.avatar_url}

@@ -1,11 +1,15 @@
 import { StorageClient } from "@supabase/storage-js";
+import { randomHex } from "@/platform/hex";
 import { fetchAsCaller, serviceUrl } from "./client";
 
 export const storage = new StorageClient(serviceUrl("storage"), {}, fetchAsCaller);
 
-/** A path in `folder` that no earlier upload has, with what is safe of the file's own name. */
+/** Whoever has a public file's address reads it, so every upload's path holds one of these. */
+export const unguessableName = () => `${Date.now()}_${randomHex(16)}`;
+
+/** A path in `folder` that nobody can guess, with what is safe of the file's own name. */
 export function freshFilePath(folder: string, file: File): string {
-  return `${folder}/${Date.now()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
+  return `${folder}/${unguessableName()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
 }
 
 /** Stores a new file in a public bucket; `data` is its address. */

@@ -1,3 +1,4 @@
+import { ownMedia } from "@/core/backend/ownMedia";
 import { clsx } from "clsx";
 import { useState } from "react";
 
@@ -21,7 +22,7 @@ function waysToDraw(kind: CoverProps["kind"]): ("video" | "picture")[] {
 export function Cover({ url, kind, placeholder = "🛍️", whole, className }: CoverProps) {
   const [failures, setFailures] = useState({ url, count: 0 });
   const failed = failures.url === url ? failures.count : 0;
-  const way = url ? waysToDraw(kind)[failed] : undefined;
+  const way = ownMedia(url) ? waysToDraw(kind)[failed] : undefined;
   const media = {
     className: clsx("absolute inset-0 size-full", whole ? "object-contain" : "object-cover"),
     onError: () => setFailures({ url, count: failed + 1 }),

@@ -1,7 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
-import { uploadPublicFile } from "@/core/backend/storage";
+import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import type { MallListingSource } from "../listing/api";
 import { mallKey } from "../queries";
 import { ensureCreatorMerchant } from "../shop/api";
@@ -76,7 +76,7 @@ export function saveShopSettings(shopId: string, settings: ShopSettings) {
 /** Stores the file and gives it as a work to list. Throws the backend's error. */
 export async function uploadCreatorAsset(userId: string, file: File): Promise<MallListingSource> {
   const { kind, extension, title } = describeUpload(file);
-  const path = `${userId}/local-${Date.now()}.${extension}`;
+  const path = `${userId}/local-${unguessableName()}.${extension}`;
   return {
     asset_type: kind,
     cover_url: await unwrap(uploadPublicFile("creator-assets", path, file)),

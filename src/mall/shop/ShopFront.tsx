@@ -1,3 +1,4 @@
+import { ownMedia } from "@/core/backend/ownMedia";
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
 import { useText } from "@/core/language/useText";
@@ -39,7 +40,7 @@ export function ShopFront({ shop, itemCount }: { shop: Shop; itemCount: number }
       <div className="flex flex-col gap-4 px-4 @xl:flex-row @xl:items-start">
         <div className="flex min-w-0 flex-1 flex-col gap-2.5">
           <Avatar
-            src={shop.shop_avatar_url}
+            src={ownMedia(shop.shop_avatar_url)}
             name={shopName(shop)}
             fallback={shopMark(shop)}
             size="xl"

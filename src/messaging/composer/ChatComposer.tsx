@@ -64,6 +64,11 @@ export function ChatComposer({
 
   return (
     <div className={clsx("min-w-0 shrink-0 weak:border-t weak:bg-canvas weak:pb-safe", className)}>
+      {draft.excess > 0 && (
+        <p role="alert" className="px-4 pt-2 text-danger text-sm tabular-nums">
+          {texts.tooLong(draft.excess)[language]}
+        </p>
+      )}
       <div ref={rowRef} className="flex items-end gap-1.5 p-2">
         <DictationButton language={language} onPhrase={onSend} />
         <div
@@ -102,7 +107,7 @@ export function ChatComposer({
             icon={ArrowUp}
             variant="primary"
             className="animate-pop-in"
-            disabled={draft.sending}
+            disabled={draft.sending || draft.excess > 0}
             // The text area keeps the focus, so a phone's keyboard stays up between messages.
             onMouseDown={(event) => event.preventDefault()}
             onClick={draft.send}

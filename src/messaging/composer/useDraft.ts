@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { LONGEST_MESSAGE } from "@/core/chat/messages";
 
 /** Six lines of 24 px. */
 const MAX_HEIGHT_PX = 144;
@@ -36,9 +37,11 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
     area.style.overflowY = content > MAX_HEIGHT_PX ? "auto" : "hidden";
   }, [text]);
 
+  const excess = Math.max(0, text.trim().length - LONGEST_MESSAGE);
+
   async function send() {
     const message = text.trim();
-    if (!message || sending) return;
+    if (!message || excess || sending) return;
     setText("");
     setSending(true);
     try {
@@ -61,5 +64,5 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
     });
   }
 
-  return { areaRef, text, setText, sending, send, insert };
+  return { areaRef, text, setText, excess, sending, send, insert };
 }

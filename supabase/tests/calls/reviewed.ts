@@ -4,6 +4,8 @@ export default {
   clientFunctions: {
     // Runs under the caller's own row rules.
     "private.is_in_call": "user",
+    // Looks only at the row that it is given.
+    "private.has_rung_out": "user",
     // Answers only yes or no, as a busy tone does.
     "public.is_callee_busy": "user",
   },

@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
 import { createSeller } from "../../../local-backend/testing/mall.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -51,11 +52,14 @@ test("a user opens only a creator shop of their own, and its numbers follow thei
 
 test("a creator lists only their own work in their own shop, and a message is stored once", async () => {
   const [seller, rival] = await Promise.all([createSeller(), createSeller()]);
-  const messageId = randomUUID();
+  const chat = await createDirectChat(seller, rival);
+  const messageId = await addMessage(chat, seller, "", { content_type: "image" });
+  expect((await storeWork(rival, messageId)).error?.code).toBe(FORBIDDEN);
   const { data: work } = await storeWork(seller, messageId).throwOnError();
   expect((await storeWork(seller, messageId, "Again")).data).toEqual({ id: work.id, title: "Again" });
-  expect((await storeWork(rival, messageId)).error?.code).toBe(FORBIDDEN);
-  const { data: rivalWork } = await storeWork(rival, randomUUID()).throwOnError();
+  const { data: rivalWork } = await storeWork(rival, await addMessage(chat, rival, "")).throwOnError();
+  const renamed = rival.client.from("my_ai_generated_assets").update({ source_message_id: randomUUID() });
+  expect((await renamed.eq("id", rivalWork.id)).error?.code).toBe(FORBIDDEN);
 
   const product = {
     merchant_id: seller.shopId,

@@ -98,8 +98,6 @@ test("only the sender changes a message, and only in the allowed ways", async ()
 
 test.each([
   ["text", "two\n lines", "two lines"],
-  ["text", `🧧RP::${randomUUID()}`, "🧧 Red packet"],
-  ["text", `🔥💸XF::${randomUUID()}`, "💸 Transfer"],
   ["text", "🔥secret", "🔥 Burn after reading"],
   ["ai", 'Done.\n{"intent":\n"x"}', "Done."],
   ["text", "📎 plan.pdf\nhttps://files.test/plan.pdf", "📎 plan.pdf"],

@@ -5,6 +5,7 @@ export default {
     // Predicates of row rules, which tell only about the caller.
     "private.my_ai_chat_id": "user",
     "private.my_chat_ids": "user",
+    "private.my_late_chat_ids": "user",
     "private.owns_chat": "user",
   },
 } satisfies Reviewed;

@@ -1,4 +1,3 @@
-import { clsx } from "clsx";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
@@ -85,8 +84,8 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
       >
         {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : undefined}
       </MessageBubble>
-      {isPicture && mediaUrl && message.metadata?.source === "image_task" && (
-        <div className={clsx("mt-1.5 flex", mine ? "justify-end" : "pl-10")}>
+      {mine && isPicture && mediaUrl && message.metadata?.source === "image_task" && (
+        <div className="mt-1.5 flex justify-end">
           <ListOnMallChip message={message} pictureUrl={mediaUrl} />
         </div>
       )}
