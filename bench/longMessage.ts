@@ -55,7 +55,6 @@ export async function measure(): Promise<Figure[]> {
       await addMessage(chatId, sender, [...piece.repeat(LONGEST)].slice(0, LONGEST).join(""));
       await history(page).locator("time").nth(2).waitFor({ state: "attached" });
     });
-    console.log(kind, ms);
     stalls.push({ kind, ms });
   }
   const worst = stalls.reduce((one, other) => (other.ms > one.ms ? other : one));

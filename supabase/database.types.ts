@@ -669,6 +669,8 @@ export type Database = {
           created_by: string | null
           description: string | null
           direct_pair: string[] | null
+          founding_pair: string[] | null
+          grouped_at: string | null
           id: string
           kind: string | null
           last_message_at: string | null
@@ -684,6 +686,8 @@ export type Database = {
           created_by?: string | null
           description?: string | null
           direct_pair?: string[] | null
+          founding_pair?: string[] | null
+          grouped_at?: string | null
           id?: string
           kind?: string | null
           last_message_at?: string | null
@@ -699,6 +703,8 @@ export type Database = {
           created_by?: string | null
           description?: string | null
           direct_pair?: string[] | null
+          founding_pair?: string[] | null
+          grouped_at?: string | null
           id?: string
           kind?: string | null
           last_message_at?: string | null

@@ -36,7 +36,7 @@ test("a template and then a photo become the profile's avatar", async ({ open })
   await page.getByRole("button", { name: "White Static" }).click();
   await saveAndReopen(page);
   const photo = page.getByRole("figure", { name: "My Photo" }).locator("img");
-  await expect(photo).toHaveAttribute("src", new RegExp(`/${user.id}/avatar-\\d+\\.png$`));
+  await expect(photo).toHaveAttribute("src", new RegExp(`/${user.id}/avatar-\\d+_[0-9a-f]{32}\\.png$`));
   await expect(photo).toHaveJSProperty("naturalWidth", 320);
 });
 

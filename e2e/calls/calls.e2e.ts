@@ -165,6 +165,24 @@ test("a busy callee is not rung, and a call that cannot join its room ends and f
   await expect.poll(openMicrophones).toBe(0);
 });
 
+test("an avatar call says so as it rings, and speaks each phrase in its speaker's voice", async ({
+  newPage,
+}) => {
+  const [ann, bo] = await Promise.all([createUser({ language: "zh" }), createUser({ language: "en" })]);
+  const voiceId = `voice-${bo.id}`;
+  await sql`update users set voice_id = ${voiceId} where user_id = ${bo.id}`;
+  const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: bo })]);
+  await Promise.all([caller.goto(dialLink(bo, "&variant=fenshen")), callee.goto("/home/messages")]);
+  await expect(callee.getByRole("dialog", { name: ann.displayName })).toContainText(
+    /Avatar Call.*your cloned voice will be used/,
+  );
+  await button(callee, "Accept").click();
+  await expect(callWith(callee, ann)).toContainText("Listening...");
+
+  await feedSpeech(bo, `Gate ${bo.zumiNumber}`);
+  await expect.poll(() => spokenWith(bo.zumiNumber)).toMatchObject([{ voiceId }]);
+});
+
 test("an interpreter call shows, speaks and keeps each phrase, in the language picked for the call", async ({
   newPage,
 }) => {

@@ -11,7 +11,12 @@ import {
 } from "../../local-backend/testing/chats.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { linkAccount } from "../../local-backend/testing/messengers.ts";
-import { assertBooksBalance, balanceOf, createUserWithQuon, sendQuon } from "../../local-backend/testing/money.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  sendQuon,
+} from "../../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button } from "../fixtures/button.ts";

@@ -117,7 +117,12 @@ export async function assertBooksBalance() {
 }
 
 /** Moves the money as the wallet would, and gives the id of the transfer. */
-export async function sendQuon(kind: "direct" | "redpacket" | "transfer", from: TestUser, to: TestUser, amount: number) {
+export async function sendQuon(
+  kind: "direct" | "redpacket" | "transfer",
+  from: User,
+  to: User,
+  amount: number,
+) {
   const [{ id }] = await sql<[{ id: string }]>`
     select private.send_quon(${randomUUID()}, ${kind}, ${from.id}, ${to.id}, ${amount}, 'Good luck') as id`;
   return id;

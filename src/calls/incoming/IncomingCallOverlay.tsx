@@ -8,8 +8,8 @@ import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Halo } from "../Halo";
-import { callerQuery } from "./api";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
+import { callerQuery } from "./api";
 import { texts } from "./texts";
 
 // Fetched while it rings, so that accepting reaches the microphone within the tap.

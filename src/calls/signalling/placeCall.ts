@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { failureCode } from "@/core/backend/failureCode";
 import { formatZumiNumber, normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { Call } from "../Call";
@@ -45,7 +46,7 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   const { data: row, error } = await createCall(caller, callee, mode, variant);
   if (error) {
     console.error("[CallSignaling] Failed to create call signal:", error.message);
-    return refuse(texts.startFailed);
+    return refuse(failureCode(error) === "too_many_rings" ? texts.tooManyRings : texts.startFailed);
   }
   return new Call({
     callId: row.id,

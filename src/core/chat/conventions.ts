@@ -24,7 +24,7 @@ type TextForm =
 const LOCATION = /^📍 (-?\d+\.\d{5}), (-?\d+\.\d{5})$/u;
 const CONTACT = /^📇 (?:联系人|Contact): Zumi (\d+)$/u;
 // Anyone can type this form, so only a web address makes a link.
-const FILE = /^📎 (.+)\n(https?:\/\/\S+)$/u;
+const FILE = /^📎 (.{1,255})\n(https?:\/\/\S+)$/u;
 
 export function readTextForm(content: string): TextForm {
   const text = withoutBurnMark(content);

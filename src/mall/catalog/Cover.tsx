@@ -1,6 +1,6 @@
-import { ownMedia } from "@/core/backend/ownMedia";
 import { clsx } from "clsx";
 import { useState } from "react";
+import { ownMedia } from "@/core/backend/ownMedia";
 
 interface CoverProps {
   url: string | null | undefined;

@@ -70,6 +70,7 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
           {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
         </FormField>
       </div>
+      <p className="text-muted text-sm">{t(texts.ownPicturesOnly)}</p>
       <ShopLink path={shopPath(shop)} />
       <Button type="submit" loading={save.isPending} className="@xl:self-end">
         {t(save.isPending ? texts.saving : texts.save)}

@@ -57,6 +57,10 @@ export const settingsTexts = {
   avatarHint: { en: "Defaults to a fallback icon", zh: "未设置则显示默认图标" },
   cover: { en: "Shop cover URL", zh: "店铺封面 URL" },
   coverHint: { en: "Recommended 1920×480", zh: "推荐尺寸 1920×480" },
+  ownPicturesOnly: {
+    en: "Only pictures stored in Zumi are shown, such as a work you uploaded.",
+    zh: "只显示保存在 Zumi 的图片，例如你上传的作品。",
+  },
   link: { en: "Public shop URL", zh: "店铺公开链接" },
   copy: { en: "Copy", zh: "复制" },
   copied: { en: "Shop URL copied", zh: "已复制店铺链接" },

@@ -1,6 +1,6 @@
-import { ownMedia } from "@/core/backend/ownMedia";
 import { useQuery } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
+import { ownMedia } from "@/core/backend/ownMedia";
 import { useText } from "@/core/language/useText";
 import { Avatar } from "@/ui/Avatar";
 import { Badge } from "@/ui/Badge";
@@ -21,7 +21,12 @@ export function MerchantCard({ merchantId }: { merchantId: string }) {
   const path = shopPath(shop);
   return (
     <Card padding="sm" className="flex items-center gap-3">
-      <Avatar src={ownMedia(shop.shop_avatar_url)} name={shopName(shop)} fallback={shopMark(shop)} size="lg" />
+      <Avatar
+        src={ownMedia(shop.shop_avatar_url)}
+        name={shopName(shop)}
+        fallback={shopMark(shop)}
+        size="lg"
+      />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5 text-muted text-xs tabular-nums">
         <p className="truncate font-semibold text-body text-fg">{shopName(shop)}</p>
         <p className="flex flex-wrap items-center gap-x-1">

@@ -1,6 +1,6 @@
-import { ownMedia } from "@/core/backend/ownMedia";
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
+import { ownMedia } from "@/core/backend/ownMedia";
 import { useText } from "@/core/language/useText";
 import { Avatar } from "@/ui/Avatar";
 import { Badge } from "@/ui/Badge";

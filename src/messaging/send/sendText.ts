@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
@@ -11,7 +12,7 @@ import { leaveOrSwitchTask } from "./steps/leaveOrSwitchTask";
 import { resolveNumberToBuy } from "./steps/resolveNumberToBuy";
 import { storeIntentResult } from "./steps/storeIntentResult";
 import { streamAIChatReply } from "./stream/streamAIChatReply";
-import { texts } from "./texts";
+import { refusals, texts } from "./texts";
 
 const REFUSAL_TOAST_MS = 6000;
 const REFUSED_BY_ROW_RULE = "42501";
@@ -38,7 +39,9 @@ async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_
   if (!error) return true;
 
   const known = { [NO_ANSWER]: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];
-  toast.error(texts.notSent[send.language], { description: known?.[send.language] ?? error.message });
+  toast.error(texts.notSent[send.language], {
+    description: known?.[send.language] ?? explainFailure(error, refusals),
+  });
   return false;
 }
 

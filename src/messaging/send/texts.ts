@@ -29,3 +29,10 @@ export const texts = {
   noCredits: { en: "AI credits exhausted", zh: "AI 额度不足" },
   replyNotStarted: { en: "Failed to start reply", zh: "无法开始回复" },
 };
+
+export const refusals = {
+  false_money_card: {
+    en: "Only a real transfer or red packet can begin like this.",
+    zh: "只有真实的转账或红包才能以此开头。",
+  },
+};

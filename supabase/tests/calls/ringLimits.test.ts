@@ -31,7 +31,10 @@ test("a ring that nobody ends is over after a minute: no token, no answer", asyn
   const [late, forgotten] = await Promise.all([ring(caller, callee), ring(other, callee)]);
   await sql`update active_calls set created_at = now() - interval '61 seconds' where callee_id = ${callee.id}`;
 
-  const token = await callFunction(other.client, "agora-token", { channelName: forgotten.channel_name, uid: 7 });
+  const token = await callFunction(other.client, "agora-token", {
+    channelName: forgotten.channel_name,
+    uid: 7,
+  });
   expect(token.status).toBe(403);
   expect((await answer(callee, late)).data).toEqual({ status: "missed" });
   await runJob("end-unanswered-rings");

@@ -8,6 +8,7 @@ import { cleanAIText } from "./cleanAIText";
 import { FileCard } from "./FileCard";
 import { InlineActions } from "./InlineActions";
 import { ListOnMallChip } from "./ListOnMallChip";
+import { DRAWN_UNASKED, LongText } from "./LongText";
 import { MessageBubble } from "./MessageBubble";
 import type { ReplyGroup } from "./replyGroups";
 import type { RowActions } from "./rowActions";
@@ -64,11 +65,14 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
     return <TransferBubble transferId={form.transferId} isMine={mine} senderId={message.sender_id} />;
   }
 
+  const text = translation ?? body;
+  const isLong = text.length > DRAWN_UNASKED && !(isPicture && mediaUrl) && message.content_type !== "system";
+  const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
   return (
     <div aria-busy={isOptimistic(message) || undefined}>
       <MessageBubble
         isMine={mine}
-        content={translation ?? body}
+        content={text}
         contentType={message.content_type}
         mediaUrl={mediaUrl}
         aspectRatio={message.metadata?.aspect_ratio}
@@ -82,7 +86,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
         onBurned={() => actions.onBurned(message, mine)}
         onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
       >
-        {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : undefined}
+        {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : longText}
       </MessageBubble>
       {mine && isPicture && mediaUrl && message.metadata?.source === "image_task" && (
         <div className="mt-1.5 flex justify-end">

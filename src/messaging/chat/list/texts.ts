@@ -3,6 +3,8 @@ export const texts = {
   empty: { en: "No messages yet", zh: "还没有消息" },
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
+  readMore: { en: "Read more", zh: "展开全文" },
+  showLess: { en: "Show less", zh: "收起" },
   openFile: { en: "Open file", zh: "打开文件" },
   listOnMall: { en: "List on Mall", zh: "发送到商城" },
   imageWorkTitle: { en: "My AI image", zh: "My AI 图像作品" },

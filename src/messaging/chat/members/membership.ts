@@ -1,10 +1,11 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
 import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
 import { addMember, deleteMembership } from "../api";
 import type { ChatStore } from "../timeline/chatStore";
-import { texts } from "./texts";
+import { removalRefusals, texts } from "./texts";
 
 const say = (text: Text) => pickText("zhOnly", text);
 
@@ -29,7 +30,7 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
   if (!(await confirm({ title, confirmLabel: say(texts.remove), danger: true }))) return;
 
   const { error } = await deleteMembership({ ...store.membership, user_id: member.user_id });
-  if (error) return void toast.error(error.code === "NO_ROWS" ? say(texts.ownerOnly) : error.message);
+  if (error) return void toast.error(explainFailure(error, removalRefusals));
 
   const conv = store.conv.get();
   store.conv.set(conv && { ...conv, member_count: conv.member_count - 1 });

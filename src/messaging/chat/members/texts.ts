@@ -12,10 +12,17 @@ export const texts = {
   added: (name: string) => ({ en: `Added ${name}`, zh: `已添加 ${name}` }),
   removeQuestion: (name: string) => ({ en: `Remove ${name} from group?`, zh: `将 ${name} 移出群组?` }),
   removed: (name: string) => ({ en: `Removed ${name}`, zh: `已移出 ${name}` }),
-  ownerOnly: { en: "Only the group's owner can remove members", zh: "只有群主可以移出成员" },
   leaveQuestion: { en: "Leave this group?", zh: "确定退出该群组?" },
   assistant: { en: "Your personal AI assistant", zh: "你的私人 AI 助手" },
   user: { en: "User", zh: "用户" },
   call: { en: "Call", zh: "通话" },
   continueChat: { en: "Continue chat", zh: "继续聊天" },
+};
+
+export const removalRefusals = {
+  NO_ROWS: { en: "Only the group's owner can remove members", zh: "只有群主可以移出成员" },
+  cofounder_stays: {
+    en: "The two who began this chat cannot remove each other",
+    zh: "最初对话的两人不能互相移出",
+  },
 };
