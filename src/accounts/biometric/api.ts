@@ -1,6 +1,6 @@
 import { type Credential, readCredential } from "@/core/auth/biometricCredential";
 import { supabase } from "@/core/backend/client";
-import { requireRows } from "@/core/backend/outcome";
+import { requireRows, unwrap } from "@/core/backend/outcome";
 
 /** An account's binding. Other users can read a profile, so it holds no e-mail address. */
 type WebauthnCredentialRecord = Credential & { userId: string; native?: true; createdAt: number };
@@ -12,12 +12,10 @@ export function saveCredential(record: WebauthnCredentialRecord) {
 }
 
 export async function fetchCredential(userId: string): Promise<Credential | null> {
-  const { data } = await supabase
-    .from("user_profiles")
-    .select("webauthn_credential")
-    .eq("user_id", userId)
-    .single();
-  return readCredential(data?.webauthn_credential);
+  const profile = await unwrap(
+    supabase.from("user_profiles").select("webauthn_credential").eq("user_id", userId).single(),
+  );
+  return readCredential(profile.webauthn_credential);
 }
 
 export function removeCredential(userId: string) {

@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
-import { requireRows } from "@/core/backend/outcome";
+import { requireRows, unwrap } from "@/core/backend/outcome";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { memberProfileSchema } from "@/core/chat/people";
 
@@ -13,19 +13,23 @@ export interface Membership {
 }
 
 export function readConversation(id: string) {
-  return supabase
-    .from("chat_conversations")
-    .select("id, type, kind, title, avatar_url, member_count, created_by")
-    .eq("id", id)
-    .maybeSingle();
+  return unwrap(
+    supabase
+      .from("chat_conversations")
+      .select("id, type, kind, title, avatar_url, member_count, created_by")
+      .eq("id", id)
+      .maybeSingle(),
+  );
 }
 
 export function readMembership(membership: Membership) {
-  return supabase
-    .from("chat_members")
-    .select("last_clear_at")
-    .match({ ...membership })
-    .maybeSingle();
+  return unwrap(
+    supabase
+      .from("chat_members")
+      .select("last_clear_at")
+      .match({ ...membership })
+      .maybeSingle(),
+  );
 }
 
 export async function markRead(membership: Membership, time: string): Promise<void> {
@@ -78,7 +82,7 @@ export function readMessagePage(
     .is("deleted_at", null);
   if (after) page = page.gt("created_at", after);
   if (until) page = page.lte("created_at", until);
-  return page.order("created_at", { ascending: false }).limit(PAGE_SIZE);
+  return unwrap(page.order("created_at", { ascending: false }).limit(PAGE_SIZE));
 }
 
 /** Only the sender may change a message. */

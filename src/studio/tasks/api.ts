@@ -1,5 +1,5 @@
 import { supabase } from "@/core/backend/client";
-import { requireRows } from "@/core/backend/outcome";
+import { requireRows, unwrap } from "@/core/backend/outcome";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 
 const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
@@ -62,15 +62,17 @@ export function updateTask(id: string, patch: TaskPatch) {
 
 export function listRecentTasks(userId: string) {
   const since = new Date(Date.now() - HISTORY_MS).toISOString();
-  return supabase
-    .from("chat_tasks")
-    .select()
-    .eq("user_id", userId)
-    .or(
-      `status.in.(drafting,generating,review),and(status.in.(completed,cancelled),completed_at.gt.${since})`,
-    )
-    .order("updated_at", { ascending: false })
-    .limit(50);
+  return unwrap(
+    supabase
+      .from("chat_tasks")
+      .select()
+      .eq("user_id", userId)
+      .or(
+        `status.in.(drafting,generating,review),and(status.in.(completed,cancelled),completed_at.gt.${since})`,
+      )
+      .order("updated_at", { ascending: false })
+      .limit(50),
+  );
 }
 
 export function attachReferenceImages(taskId: string, urls: string[]) {

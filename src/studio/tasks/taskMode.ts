@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { observable } from "@/core/async/observable";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
@@ -98,7 +99,11 @@ export function createTaskMode(scope: TaskScope | null) {
     /** Resumes the chat's active task, whatever its type; without one, creates the requested task. */
     async enterTask(request: StartRequest): Promise<ChatTask | null> {
       if (!scope) return null;
-      const { data: active } = await findResumableTask(scope);
+      const { data: active, error } = await findResumableTask(scope);
+      if (error) {
+        toast.error(explainFailure(error));
+        return null;
+      }
       if (!active) return create(scope, request, "[TaskMode] enterTask created:");
       console.info("[TaskMode] resuming active task:", active.id, active.task_type);
       current.set(active);
@@ -139,9 +144,9 @@ export function createTaskMode(scope: TaskScope | null) {
       return turn;
     },
 
-    /** The user's recent tasks, of every chat. */
+    /** The user's recent tasks, of every chat. Rejects when they cannot be read. */
     async refreshHistory(): Promise<ChatTask[]> {
-      return (scope && (await listRecentTasks(scope.userId)).data) ?? [];
+      return scope ? listRecentTasks(scope.userId) : [];
     },
 
     async resumeTask(id: string): Promise<void> {

@@ -1,11 +1,10 @@
-import { unwrap } from "@/core/backend/outcome";
+import * as z from "zod/mini";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { parseChatMessages } from "@/core/chat/messages";
 import { markRead, PAGE_SIZE, readConversation, readMembership, readMessagePage } from "../api";
 import type { ChatStore } from "./chatStore";
 import { compareTimes } from "./compareTimes";
 
-const INVALID_ID = "22P02";
 const THE_BEGINNING = new Date(0).toISOString();
 
 type ReadOutcome = "read" | "notFound" | "notMember";
@@ -23,22 +22,21 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     readMessagePage(membership.conversation_id, { after: timeline.clearBefore() ?? undefined, until });
 
   async function load(): Promise<ReadOutcome> {
+    if (!z.guid().safeParse(membership.conversation_id).success) return "notFound";
     const finishRead = timeline.beginRead();
     const [conv, member, page] = await Promise.all([
       readConversation(membership.conversation_id),
       readMembership(membership),
       readPage(),
     ]);
-    if (conv.error?.code === INVALID_ID) return "notFound";
-    if (conv.error || member.error || page.error) throw conv.error ?? member.error ?? page.error;
-    if (!conv.data) return "notFound";
-    if (!member.data) return "notMember";
+    if (!conv) return "notFound";
+    if (!member) return "notMember";
     if (!isOpen()) return "read";
 
-    if (member.data.last_clear_at) store.clear(member.data.last_clear_at);
-    finishRead(parseChatMessages(page.data));
-    store.conv.set(chatConversationSchema.parse(conv.data));
-    completeUntil = page.data[0]?.created_at ?? THE_BEGINNING;
+    if (member.last_clear_at) store.clear(member.last_clear_at);
+    finishRead(parseChatMessages(page));
+    store.conv.set(chatConversationSchema.parse(conv));
+    completeUntil = page[0]?.created_at ?? THE_BEGINNING;
     void markRead(membership, store.now());
     return "read";
   }
@@ -49,7 +47,7 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     const rows = [];
     let until: string | undefined;
     do {
-      const page = await unwrap(readPage(until));
+      const page = await readPage(until);
       rows.push(...page);
       const oldest = page[PAGE_SIZE - 1]?.created_at;
       until = oldest && oldest !== until && compareTimes(oldest, known) > 0 ? oldest : undefined;

@@ -45,8 +45,9 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
 
   /** Someone joined after the chat was loaded, which may also have turned it into a group. */
   async function meetNewcomer() {
-    const [{ data }] = await Promise.all([readConversation(id), loadMembers()]);
-    if (isOpen && data) store.conv.set(chatConversationSchema.parse(data));
+    // After a failure the chat keeps the heading that it has.
+    const [conv] = await Promise.all([readConversation(id).catch(() => null), loadMembers()]);
+    if (isOpen && conv) store.conv.set(chatConversationSchema.parse(conv));
   }
 
   async function readOnce() {
