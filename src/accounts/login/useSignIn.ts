@@ -27,7 +27,7 @@ export function useSignIn(onSuccess: () => void) {
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")
           .then(({ renewRememberedPassword }) => renewRememberedPassword(data.user.id, password))
-          .catch(() => console.warn("Biometric: the new password was not remembered"));
+          .catch(() => console.warn("[accounts/login] the new password was not remembered"));
       }
       succeed();
     });

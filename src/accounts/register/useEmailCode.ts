@@ -55,7 +55,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
   async function bind(user: User | null) {
     sessionStore.remove(PENDING_BIND_KEY);
     show("webauthn_pending");
-    if (!user) console.warn("[RegisterCard] webauthn bind failed");
+    if (!user) console.warn("[accounts/register] the passkey was not bound");
     const loginEmail = user?.email ?? email;
     if (user && (await bindBiometric(loginEmail, user.id, { loginEmail })))
       toast.success(t(texts.code.bound));

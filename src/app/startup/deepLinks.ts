@@ -28,6 +28,6 @@ async function follow(link: DeepLinkEvent) {
 export async function initDeepLinks() {
   await App.addListener("appUrlOpen", ({ url }) => {
     // The link may hold tokens, so neither it nor the failure is logged.
-    follow(readDeepLink(url)).catch(() => console.warn("[deepLinks] a link could not be opened"));
+    follow(readDeepLink(url)).catch(() => console.warn("[app/startup] a link could not be opened"));
   });
 }

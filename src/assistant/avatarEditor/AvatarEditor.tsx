@@ -58,7 +58,7 @@ export default function AvatarEditor() {
     if (!user) return askToSignIn(t(texts.signIn));
     const { error } = await saveAvatar(user.id, photo ?? AVATAR_TEMPLATE_PREFIX + template.id);
     if (error) {
-      console.error("[AvatarEditor] save failed", error);
+      console.error("[assistant/avatarEditor] the avatar was not saved:", error);
       return toast.error(t(texts.saveFailed));
     }
     void refresh();

@@ -38,7 +38,7 @@ export function usePhoneBinding(onDone: () => void) {
     if (error) return toast.error(t(texts.verifyFailed), { description: error.message });
     if (data.user) {
       await registerAccount(data.user).catch((failure) =>
-        console.warn("[BindAccountDialog] register-user failed", failure),
+        console.warn("[assistant/binding] register-user failed:", failure),
       );
     }
     toast.success(t(texts.linked));

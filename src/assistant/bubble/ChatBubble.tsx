@@ -3,11 +3,10 @@ import { Clock } from "lucide-react";
 import type { ReactNode } from "react";
 import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { BubbleContent } from "./BubbleContent";
 import { texts } from "./texts";
-
-const clock = new Intl.DateTimeFormat("en-GB", { hour: "2-digit", minute: "2-digit", hourCycle: "h23" });
 
 interface ChatBubbleProps {
   /** "user" stands on the right; any other role on the left, behind an avatar. */
@@ -90,7 +89,7 @@ export function ChatBubble({
         )}
         {!pending && time && !Number.isNaN(time.getTime()) && (
           <time dateTime={time.toISOString()} className="px-1 text-2xs text-subtle tabular-nums">
-            {clock.format(time)}
+            {formatDate(time, "clock", "en-GB")}
           </time>
         )}
       </div>

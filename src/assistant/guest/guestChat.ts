@@ -44,7 +44,7 @@ export function createGuestChat(triggerGate: () => void) {
 
   async function loadHistory() {
     const result = await withTimeout(fetchGuestHistory(), HISTORY_TIMEOUT_MS, null);
-    if (!result?.data) return console.warn("[guest] history load failed", result?.error);
+    if (!result?.data) return console.warn("[assistant/guest] the history was not read:", result?.error);
     update({ turns: [...result.data.messages.map((turn) => ({ ...turn, id: ++lastId })), ...get().turns] });
   }
 

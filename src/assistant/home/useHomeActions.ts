@@ -35,7 +35,7 @@ export function useHomeActions() {
     try {
       return { userId, chatId: await findOrCreateMyAIChat(userId) };
     } catch (error) {
-      console.warn("[HomePage] no My AI chat:", error);
+      console.warn("[assistant/home] the My AI chat did not open:", error);
       throw new Error(t(failure));
     }
   }
@@ -54,7 +54,7 @@ export function useHomeActions() {
 
   async function launchTask(chat: TaskScope, launch: TaskLaunch) {
     const { error } = await cancelDraftingTasks(chat);
-    if (error) console.warn("[HomePage] earlier drafts were not cancelled:", error);
+    if (error) console.warn("[assistant/home] earlier drafts were not cancelled:", error);
     await unwrap(insertTask(chat, { ...launch, draft_data: { source: "home_nl" } }));
     if (launch.task_type === "livestream") await post(chat, "ai", t(texts.livestreamGuidance));
     sessionStore.set(pendingLaunchKey(chat.chatId), launch.task_type);
@@ -67,7 +67,7 @@ export function useHomeActions() {
     navigate(chatPath(chat.chatId));
     if (launch) return;
     void requestAnswer(chat.chatId, text, readsChinese("zhOnly") ? "zh" : "en").then(
-      ({ error }) => error && console.warn("[HomePage] ai-chat failed:", error),
+      ({ error }) => error && console.warn("[assistant/home] ai-chat failed:", error),
     );
   }
 

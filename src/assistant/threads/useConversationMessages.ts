@@ -29,11 +29,6 @@ export function useConversationMessages(threadId: string | null) {
       onRows(
         { table: "conversation_messages", event: "INSERT", filter: `conversation_id=eq.${threadId}` },
         ({ new: row }) => {
-          console.debug(
-            "[MSG] append",
-            row.id,
-            listed()?.some(({ id }) => id === row.id),
-          );
           // Before the first answer, a lone message would pass for the whole history.
           if (query.isFetchedAfterMount) setMessages((current) => [...current, sent(row)]);
           else void loadMessages();

@@ -3,6 +3,7 @@ import { MessageCircle } from "lucide-react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { formatMmSs } from "@/core/callScreen/formatMmSs";
+import { formatDate } from "@/core/format/dates";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
@@ -42,7 +43,7 @@ function CallHistoryRow({
           <span className={call.status === "ended" && seconds ? "text-success" : "text-danger"}>
             {t(direction)} · {seconds === null ? t(texts.missed) : formatMmSs(seconds).replace(/^0/, "")}
           </span>
-          <span className="text-subtle">{new Date(call.created_at).toLocaleDateString(lang)}</span>
+          <span className="text-subtle">{formatDate(call.created_at, "date", lang)}</span>
         </span>
       }
       onClick={() => onPick(peerNumber)}

@@ -19,7 +19,7 @@ function startRingtone() {
   const player = Object.assign(new Audio(settings.ringtoneUrl), { loop: true, volume: 0.8 });
   player.play().catch((error: Error) => {
     // A ring that ends before its sound has loaded is no failure.
-    if (error.name !== "AbortError") console.warn("Audio play failed:", error);
+    if (error.name !== "AbortError") console.warn("[calls/incoming] the ringtone did not play:", error);
   });
   return () => {
     player.pause();

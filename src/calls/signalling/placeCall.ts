@@ -45,7 +45,7 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
 
   const { data: row, error } = await createCall(caller, callee, mode, variant);
   if (error) {
-    console.error("[CallSignaling] Failed to create call signal:", error.message);
+    console.error("[calls/signalling] the call was not placed:", error.message);
     return refuse(failureCode(error) === "too_many_rings" ? texts.tooManyRings : texts.startFailed);
   }
   return new Call({

@@ -88,7 +88,7 @@ export async function failureFromReply(
   transportError?: unknown,
 ): Promise<ApiFailure> {
   const body = await readBody(reply);
-  console.error("[FRONT] invoke error for", name, "status:", reply?.status, "body:", body);
+  console.error("[core/backend] a server function failed:", name, reply?.status, body);
   const code = statusToErrorCode(reply?.status);
 
   if (isRecord(body) && "error" in body) {

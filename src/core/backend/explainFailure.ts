@@ -1,3 +1,4 @@
+import { formatDate } from "../format/dates";
 import { langCodeOf, readsChinese, type Text } from "../language/text";
 import { readFailure } from "./failureCode";
 
@@ -43,8 +44,7 @@ const GENERAL: RefusalWords = {
 };
 
 function onHoldUntil(end = ""): Text {
-  const at = (locale: string) =>
-    new Date(end).toLocaleString(locale, { dateStyle: "medium", timeStyle: "short" });
+  const at = (locale: string) => formatDate(end, "mediumDateTime", locale);
   return {
     en: `After the password reset, nothing can leave this account until ${at("en-US")}. Signing in by e-mail code or link lifts the hold.`,
     zh: `密码刚被重置，${at("zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,

@@ -59,7 +59,7 @@ async function learn(lang: string, text: string, { known, pending, loaded }: Dic
     if (!known.has(text)) known.set(text, await findTranslation(lang, text));
     translationRevision.set(translationRevision.get() + 1);
   } catch (error) {
-    console.warn("[LanguageProvider] Translation failed:", error);
+    console.warn("[core/language] a translation failed:", error);
   } finally {
     pending.delete(text);
   }

@@ -6,7 +6,17 @@ import { isInAppPath } from "../navigation/inAppPath";
 import { onRows } from "../realtime/feeds";
 import { subscribe } from "../realtime/subscribe";
 import { saveDeviceToken } from "./deviceToken";
-import { playMessageDing } from "./messageDing";
+import dingAddress from "./ding.wav?inline";
+
+let sound: HTMLAudioElement | undefined;
+
+function playMessageDing() {
+  sound ??= new Audio(dingAddress);
+  sound.volume = 0.6;
+  sound.currentTime = 0;
+  // A web view refuses to play before the user's first touch.
+  sound.play().catch(() => {});
+}
 
 /** What the sender of a notification may put into it. */
 interface PushNotificationData {
@@ -32,7 +42,7 @@ async function addListeners() {
     saveDeviceToken(value, nativePlatform()),
   );
   await PushNotifications.addListener("registrationError", (error) =>
-    console.warn("[push] registration error", error),
+    console.warn("[core/push] the registration failed:", error),
   );
   await PushNotifications.addListener("pushNotificationReceived", playMessageDing);
   await PushNotifications.addListener("pushNotificationActionPerformed", ({ notification }) => {
@@ -45,9 +55,9 @@ async function addListeners() {
 async function ensurePushRegistered() {
   try {
     if (await hasPermission()) await PushNotifications.register();
-    else console.warn("[push] permission denied");
+    else console.warn("[core/push] the permission was denied");
   } catch (error) {
-    console.warn("[push] ensurePushRegistered failed", error);
+    console.warn("[core/push] the device was not registered:", error);
   }
 }
 
@@ -55,13 +65,13 @@ async function ensurePushRegistered() {
 export async function initPushNotifications() {
   try {
     dingOnNewMessages();
-    if (!(await hasPermission())) return console.warn("[push] init: permission denied");
+    if (!(await hasPermission())) return console.warn("[core/push] the permission was denied");
     await addListeners();
     await PushNotifications.register();
     supabase.auth.onAuthStateChange((event) => {
       if (event === "SIGNED_IN" || event === "TOKEN_REFRESHED") void ensurePushRegistered();
     });
   } catch (error) {
-    console.warn("[push] init failed", error);
+    console.warn("[core/push] the start failed:", error);
   }
 }

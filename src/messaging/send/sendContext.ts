@@ -34,7 +34,7 @@ export type MessageBody = Omit<NewChatMessage, "conversation_id" | "sender_id">;
 export async function post({ conv, me, onStored }: Send, body: MessageBody, deadline?: AbortSignal) {
   const result = await postChatMessage({ ...body, conversation_id: conv.id, sender_id: me }, deadline);
   if (result.data) onStored(result.data);
-  else console.warn("[useChatSend] insert failed:", result.error.message);
+  else console.warn("[messaging/send] a message was not stored:", result.error.message);
   return result;
 }
 

@@ -71,7 +71,7 @@ export function createTaskMode(scope: TaskScope | null) {
     };
   }
 
-  async function create(within: TaskScope, request: StartRequest, log: string): Promise<ChatTask | null> {
+  async function create(within: TaskScope, request: StartRequest): Promise<ChatTask | null> {
     const { data, error } = await insertTask(within, {
       task_type: request.task_type,
       total_steps: request.total_steps ?? DEFAULT_TASK_STEPS[request.task_type],
@@ -81,7 +81,6 @@ export function createTaskMode(scope: TaskScope | null) {
       toast.error(error.message);
       return null;
     }
-    console.info(log, data.id, data.task_type);
     current.set(data);
     return data;
   }
@@ -104,8 +103,7 @@ export function createTaskMode(scope: TaskScope | null) {
         toast.error(explainFailure(error));
         return null;
       }
-      if (!active) return create(scope, request, "[TaskMode] enterTask created:");
-      console.info("[TaskMode] resuming active task:", active.id, active.task_type);
+      if (!active) return create(scope, request);
       current.set(active);
       return active;
     },
@@ -115,7 +113,7 @@ export function createTaskMode(scope: TaskScope | null) {
       if (!scope) return null;
       const previous = current.get();
       if (previous) await updateTask(previous.id, { updated_at: new Date().toISOString() });
-      return create(scope, request, "[TaskMode] switchTask created:");
+      return create(scope, request);
     },
 
     /** Cancels the current task for good. */

@@ -25,7 +25,7 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
     },
     onSuccess: () => toast.success(t(texts.exportSuccess)),
     onError(error) {
-      console.error("[export]", error);
+      console.error("[wallet/history] the export failed:", error);
       toast.error(t(failureText(error)));
     },
   });

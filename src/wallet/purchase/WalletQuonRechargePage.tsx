@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Navigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -52,11 +53,11 @@ function Purchase({ userId }: { userId: string }) {
             <div className="flex items-baseline justify-between gap-3 text-muted text-sm">
               <h2>{t(texts.balance)}</h2>
               <p className="text-xs tabular-nums">
-                {t(texts.cap)}: {terms.accountCap.toLocaleString()}
+                {t(texts.cap)}: {formatQuon(terms.accountCap, "price")}
               </p>
             </div>
             <QuonFigure
-              figure={order.balance.toLocaleString()}
+              figure={formatQuon(order.balance, "price")}
               source={balance}
               className="mt-1 text-display"
             />

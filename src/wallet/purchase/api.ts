@@ -23,12 +23,9 @@ export async function createCheckoutSession(total: number) {
     cancel_url: `${location.origin}/home/wallet/quon-recharge?recharge=cancel`,
     acknowledge_no_refund: true,
   };
-  console.info("[pay-click] request", request);
-  const reply = await callApi("payment-create-session", request, {
+  return callApi("payment-create-session", request, {
     schema: z.nullable(z.object({ session_url: z.nullish(z.string()) })),
   });
-  console.info("[pay-click] reply", reply);
-  return reply;
 }
 
 /** Without a session id the server takes the user's newest order. */
