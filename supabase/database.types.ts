@@ -2732,6 +2732,13 @@ export type Database = {
           type: string
         }[]
       }
+      starting_translations: {
+        Args: { p_target_lang: string }
+        Returns: {
+          source_text: string
+          translated_text: string
+        }[]
+      }
       transfer_quon_atomic: {
         Args: {
           p_amount: number

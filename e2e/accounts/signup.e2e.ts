@@ -1,7 +1,8 @@
 import { randomInt } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
-import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { backend, sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { canSignIn } from "../../local-backend/testing/recovery.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
@@ -89,9 +90,54 @@ test("an invited visitor signs up with a password, follows the link and signs in
 
   await page.goto("/home");
   await signOut(page);
+  await signIn(page, account?.zumi_number, "secret-2");
+  await expect(page.getByText("Sign-in failed")).toBeVisible();
   await signIn(page, account?.zumi_number, "secret-1");
   await expect(page).toHaveURL("/home");
   expect(await signedInAs(page)).toBe(email);
+});
+
+test("a link opened in another browser asks for the password, and the one of the sign-up is void", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const options = { emailRedirectTo: `${backend.appUrl}/auth/verified`, data: { signup_key: "elsewhere" } };
+  await visitorClient().auth.signUp({ email, password: "planted", options });
+
+  const page = await open((await latestMessage(email)).link);
+  await page.getByLabel("Your password", { exact: true }).fill("my own");
+  await page.getByLabel("Confirm password", { exact: true }).fill("my own");
+  await press(page, "Save password");
+  await expect(page.getByText("Email verified!")).toBeVisible();
+  expect([await canSignIn(email, "planted"), await canSignIn(email, "my own")]).toEqual([false, true]);
+});
+
+test("tokens in an address count only where mails lead, and replace a user only on request", async ({
+  open,
+}) => {
+  const [reader, sender] = await Promise.all([createUser(), createUser()]);
+  const { access_token, refresh_token } = sender.session;
+  const tokens = new URLSearchParams({
+    access_token,
+    refresh_token,
+    expires_in: "3600",
+    token_type: "bearer",
+  });
+
+  const page = await open(`/home/wallet#${tokens}`, { user: reader });
+  await expect(page.getByRole("main")).toBeVisible();
+  expect(await signedInAs(page)).toBe(reader.email);
+
+  for (const [answer, user] of [
+    ["Cancel", reader],
+    ["Switch account", sender],
+  ] as const) {
+    await page.goto(`/auth/callback#${tokens}`);
+    await expect(page.getByRole("alertdialog")).toContainText(sender.email);
+    await press(page, answer);
+    await expect(page).toHaveURL("/home");
+    expect(await signedInAs(page)).toBe(user.email);
+  }
 });
 
 test("the landing pages send a visitor without a good link to sign in", async ({ newPage }) => {

@@ -179,6 +179,7 @@ test.describe("in the phone app", () => {
     await expect.poll(holders).toEqual([{ user_id: first.id, platform: "android" }]);
 
     await phone.emit("App.appUrlOpen", { url: handOffLink(second) });
+    await page.getByRole("button", { name: "Switch account" }).click();
     await expect.poll(holders).toEqual([{ user_id: second.id, platform: "android" }]);
     await expect.poll(() => visited).toContainEqual(expect.stringMatching(/\/auth\/callback$/));
     expect(visited.join()).not.toContain("token");

@@ -2,7 +2,7 @@ import { randomBytes } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
-import { freshPhoneDigits } from "../../local-backend/testing/recovery.ts";
+import { freshPhoneDigits, signInByCode } from "../../local-backend/testing/recovery.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button } from "../fixtures/button.ts";
@@ -172,8 +172,8 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
 
   await page.clock.fastForward("10:00");
   await expect(button(page, "Check verification status")).toBeVisible();
-  // The link is followed on another device.
-  await fetch((await latestMessage(email)).link, { redirect: "manual" });
+  // The address is proved on another device, which asks for the password once more.
+  await (await signInByCode(email)).auth.updateUser({ password: "secret-1" });
   await button(page, "Check verification status").click();
   await expect(page.getByText("Email verified")).toBeVisible();
   await page.getByLabel("Zumi number / Email / Phone").fill(email);

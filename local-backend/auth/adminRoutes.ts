@@ -55,7 +55,8 @@ export function adminRoutes(context: HostContext) {
 
     .post("/users", async (c) => {
       const asked = await readBody(c, newUser);
-      const passwordHash = asked.password === undefined ? undefined : await hashNewPassword(asked.password);
+      const passwordHash =
+        asked.password === undefined ? undefined : await hashNewPassword(sql, asked.password);
       const created = await sql.begin(async (tx) => {
         const { user_metadata: userMetadata, app_metadata: appMetadata } = asked;
         const user = await insertUser(tx, { ...asked, passwordHash, userMetadata, appMetadata });
@@ -78,7 +79,8 @@ export function adminRoutes(context: HostContext) {
           if (holder && holder.id !== id) throw new Refusal(`${channel}_exists`);
           await tx`update auth.users set ${tx(channel)} = ${value}, updated_at = now() where id = ${id}`;
         }
-        if (asked.password !== undefined) await setPassword(tx, id, await hashNewPassword(asked.password));
+        if (asked.password !== undefined)
+          await setPassword(tx, id, await hashNewPassword(tx, asked.password));
         if (asked.user_metadata) await mergeMetadata(tx, id, "user", asked.user_metadata);
         if (asked.app_metadata) await mergeMetadata(tx, id, "app", asked.app_metadata);
         return confirmAsAsked(tx, id, asked);

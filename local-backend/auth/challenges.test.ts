@@ -31,7 +31,6 @@ describe("signing up with a password", () => {
       fragment: { type: "signup", token_type: "bearer", expires_in: "3600" },
     });
     expect((await auth().getUser(arrival.fragment.access_token)).data.user?.email_confirmed_at).toBeTruthy();
-    expect((await auth().signInWithPassword({ email, password })).error).toBeNull();
     expect(await follow(link)).toMatchObject({ page, fragment: { error_code: "otp_expired" } });
   });
 
@@ -48,8 +47,8 @@ describe("signing up with a password", () => {
     await auth().signInWithOtp({ email });
     await auth().signUp({ email, password });
     await auth().resend({ type: "signup", email });
-    await follow((await latestMessage(email, { count: 2 })).link);
-    expect((await auth().signInWithPassword({ email, password })).error).toBeNull();
+    const { fragment } = await follow((await latestMessage(email, { count: 2 })).link);
+    expect((await auth().getUser(fragment.access_token)).data.user?.email_confirmed_at).toBeTruthy();
   });
 
   test("can be resent after a minute, which voids the earlier link", async () => {

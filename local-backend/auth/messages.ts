@@ -1,3 +1,4 @@
+import { hasMailbox } from "../../supabase/functions/accounts/findAccount.ts";
 import type { HostContext } from "../context.ts";
 import type { User } from "./users.ts";
 
@@ -20,15 +21,9 @@ export async function deliver(context: HostContext, user: User, purpose: Purpose
   const validity = `It works once, within ${lifetime}.`;
   if (purpose === "sms") {
     await sms.send({ to: `+${user.phone}`, text: `Your Zumi Chat code is ${code}. ${validity}`, code });
-  } else if (user.email && !isSynthetic(context, user.email)) {
+  } else if (user.email && hasMailbox(context.settings, user.email)) {
     const { subject, lead } = mails[purpose];
     const text = `${lead} ${validity}\n\nCode: ${code}\n${link}`;
     await mail.send({ to: user.email, subject, text, link, code });
   }
-}
-
-/** Accounts made from a phone number have an address that no mailbox stands behind. */
-function isSynthetic({ settings }: HostContext, email: string) {
-  const domains = [settings.VITE_SYNTHETIC_EMAIL_DOMAIN, settings.VITE_PHONE_EMAIL_DOMAIN];
-  return domains.some((domain) => domain && email.endsWith(`@${domain}`));
 }

@@ -1,8 +1,10 @@
 import { hash, randomBytes, randomInt, scrypt, timingSafeEqual } from "node:crypto";
 import { Refusal } from "./refusals.ts";
+import type { Database } from "./users.ts";
 
 const MIN_PASSWORD_LENGTH = 6;
 /** Modest on purpose: this host holds development accounts, and a test run makes hundreds. */
+const BCRYPT_COST = 5;
 const SCRYPT_COST = 2 ** 11;
 
 function stretch(secret: string, salt: string) {
@@ -11,22 +13,30 @@ function stretch(secret: string, salt: string) {
   });
 }
 
-/** For what could be guessed: passwords and six-digit codes. */
+/** For what could be guessed: six-digit codes. */
 export async function hashSecret(secret: string) {
   const salt = randomBytes(16).toString("hex");
   return `${salt}:${(await stretch(secret, salt)).toString("hex")}`;
 }
 
-export async function matchesSecret(secret: string, stored: string | null | undefined) {
-  const [salt = "", key = ""] = (stored ?? "").split(":");
+export async function matchesSecret(secret: string, stored: string) {
+  const [salt = "", key = ""] = stored.split(":");
   const expected = Buffer.from(key, "hex");
   const actual = await stretch(secret, salt);
   return expected.length === actual.length && timingSafeEqual(expected, actual);
 }
 
-export function hashNewPassword(password: string) {
+/** bcrypt, as in a hosted project, so that the schema's own functions can check a password in both. */
+export async function hashNewPassword(db: Database, password: string) {
   if (password.length < MIN_PASSWORD_LENGTH) throw new Refusal("weak_password");
-  return hashSecret(password);
+  const [row] = await db<[{ hash: string }]>`
+    select extensions.crypt(${password}, extensions.gen_salt('bf', ${BCRYPT_COST})) as hash`;
+  return row.hash;
+}
+
+export async function matchesPassword(db: Database, password: string, stored: string | null = null) {
+  const [row] = await db`select extensions.crypt(${password}, ${stored}) = ${stored} as matches`;
+  return row?.matches === true;
 }
 
 export function newCode() {

@@ -3,7 +3,7 @@ import { z } from "zod";
 import type { HostContext } from "../context.ts";
 import { Refusal } from "./refusals.ts";
 import { email, metadata, parse, phone, readBody, unsupported } from "./requests.ts";
-import { hashNewPassword, matchesSecret } from "./secrets.ts";
+import { hashNewPassword, matchesPassword } from "./secrets.ts";
 import { openSession, renewSession, requireSession } from "./sessions.ts";
 import { describeUser, findUser, getUser, mergeMetadata, setPassword } from "./users.ts";
 
@@ -30,7 +30,7 @@ async function signInWithPassword(
   request: Request,
 ) {
   const user = await findUser(context.sql, given);
-  const matches = await matchesSecret(given.password, user?.encrypted_password);
+  const matches = await matchesPassword(context.sql, given.password, user?.encrypted_password);
   if (!user || !matches) throw new Refusal("invalid_credentials");
   const channel = user.email === given.email ? "email" : "phone";
   if (!user[`${channel}_confirmed_at`]) throw new Refusal(`${channel}_not_confirmed`);
@@ -56,10 +56,10 @@ export function sessionRoutes(context: HostContext) {
     .put("/user", async (c) => {
       const { user, sessionId } = await requireSession(context, c.req.raw);
       const { password, data } = await readBody(c, userChanges);
-      if (password && (await matchesSecret(password, user.encrypted_password))) {
+      if (password && (await matchesPassword(sql, password, user.encrypted_password))) {
         throw new Refusal("same_password");
       }
-      const passwordHash = password === undefined ? undefined : await hashNewPassword(password);
+      const passwordHash = password === undefined ? undefined : await hashNewPassword(sql, password);
       await sql.begin(async (tx) => {
         if (passwordHash) await setPassword(tx, user.id, passwordHash, sessionId);
         if (data) await mergeMetadata(tx, user.id, "user", data);

@@ -28,7 +28,7 @@ export function signUpRoutes(context: HostContext) {
     .post("/signup", async (c) => {
       const { email, password, data } = await readBody(c, signUp);
       if (!email) throw new Refusal("anonymous_provider_disabled");
-      const passwordHash = await hashNewPassword(password);
+      const passwordHash = await hashNewPassword(sql, password);
 
       const created = await insertUser(sql, { email, passwordHash, userMetadata: data });
       if (created?.email_confirmed_at)
@@ -38,10 +38,6 @@ export function signUpRoutes(context: HostContext) {
         return c.json(describeUser(created));
       }
 
-      // Someone who asked for a code and then chose a password instead has none yet.
-      await sql`
-        update auth.users set encrypted_password = ${passwordHash}
-        where email = ${email} and encrypted_password is null and email_confirmed_at is null`;
       // The address is taken. The reply tells nothing of its account; the client sees no identities and resends.
       return c.json({
         id: crypto.randomUUID(),

@@ -79,3 +79,39 @@ create policy "Users replace a row by what the translator said" on public.runtim
 create trigger guard_key before update on public.runtime_translations
   for each row when ((old.target_lang, old.source_text) <> (new.target_lang, new.source_text))
   execute function private.refuse_write('A cached translation keeps its language and source text');
+
+-- Several screens' worth of characters a day, for a user who is the first to read a language.
+create function private.limit_shared_translations() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_length constant integer := length(new.source_text) + length(new.translated_text);
+begin
+  if private.count_call('shared-translations:' || auth.uid(), '1 day', v_length) > 50000 then
+    raise 'rate_limited';
+  end if;
+  return new;
+end;
+$$;
+
+create trigger limit_shared_translations after insert or update on public.runtime_translations
+  for each row when (auth.uid() is not null)
+  execute function private.limit_shared_translations();
+
+create index on public.runtime_translations (target_lang, created_at);
+
+-- What a client downloads at the start; it asks for any other text when it needs it. The oldest rows
+-- come first, so that nobody can push them out.
+create function public.starting_translations(p_target_lang text)
+returns table (source_text text, translated_text text)
+language sql stable set search_path = '' as $$
+  select source_text, translated_text
+  from (
+    select *, sum(octet_length(source_text) + octet_length(translated_text)) over by_age as bytes_so_far
+    from public.runtime_translations where target_lang = p_target_lang
+    window by_age as (order by created_at rows unbounded preceding)
+    order by created_at limit 1000
+  ) as oldest
+  where bytes_so_far <= 200000;
+$$;
+
+grant execute on function public.starting_translations to anon, authenticated;

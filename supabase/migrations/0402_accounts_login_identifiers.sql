@@ -18,3 +18,27 @@ returns uuid language sql stable set search_path = '' as $$
       having count(*) = 1)
   );
 $$;
+
+-- Checks a password without opening a session. Only failures stay counted, per account and per network
+-- address; a locked account can still sign in by its e-mail address.
+create function private.try_password(p_user_id uuid, p_password text, p_address text) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_window constant interval := '15 minutes';
+  v_limits constant jsonb := jsonb_build_object(
+    'wrong-passwords:account:' || p_user_id, 10, 'wrong-passwords:address:' || p_address, 30
+  );
+begin
+  if not private.count_within(v_limits, v_window, 1) then
+    raise 'rate_limited';
+  end if;
+  if not exists (
+    select from auth.users
+    where id = p_user_id and encrypted_password = extensions.crypt(p_password, nullif(encrypted_password, ''))
+  ) then
+    return false;
+  end if;
+  perform private.count_within(v_limits, v_window, -1);
+  return true;
+end;
+$$;

@@ -4,14 +4,6 @@
 insert into storage.buckets (id, name, public, file_size_limit)
 values ('kyc-documents', 'kyc-documents', false, 10485760);
 
-create policy "Users upload their own identity documents" on storage.objects
-  for insert to authenticated
-  with check (bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text);
-
-create policy "Users remove their own identity documents" on storage.objects
-  for delete to authenticated
-  using (bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text);
-
 create policy "Owners and platform administrators read identity documents" on storage.objects
   for select to authenticated
   using (
@@ -39,6 +31,22 @@ grant select on public.kyc_documents to authenticated;
 create policy "Owners and platform administrators read submissions" on public.kyc_documents
   for select to authenticated
   using (user_id = (select auth.uid()) or (select private.administers_platform()));
+
+-- A verdict is about the file as it was submitted: its path is never written again, and only a rejected
+-- file can be removed.
+create policy "Users upload their own identity documents" on storage.objects
+  for insert to authenticated
+  with check (
+    bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and not exists (select from public.kyc_documents where storage_path = name)
+  );
+
+create policy "Users remove their own identity documents" on storage.objects
+  for delete to authenticated
+  using (
+    bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and not exists (select from public.kyc_documents where storage_path = name and status <> 'rejected')
+  );
 
 -- Gives the submission's status, or null when the user has no such file. Submitting a file again
 -- changes nothing, so an earlier verdict on it stands.

@@ -4,8 +4,6 @@
 -- end, so this is noted as each begins.
 create table private.sign_in_facts (
   user_id uuid primary key references auth.users on delete cascade,
-  -- At the first sign-in: an account made with an e-mail code may be given a password later.
-  had_password boolean not null,
   last_user_agent text
 );
 
@@ -14,9 +12,7 @@ alter table private.sign_in_facts enable row level security;
 create function private.note_sign_in() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into private.sign_in_facts (user_id, had_password, last_user_agent)
-  select id, coalesce(encrypted_password, '') <> '', left(new.user_agent, 400)
-  from auth.users where id = new.user_id
+  insert into private.sign_in_facts values (new.user_id, left(new.user_agent, 400))
   on conflict (user_id) do update set last_user_agent = excluded.last_user_agent;
   return null;
 end;
@@ -49,6 +45,13 @@ create index on private.recovery_tokens (user_id);
 
 alter table private.recovery_tokens enable row level security;
 
+create function private.hold_recovered_account(p_user_id uuid) returns void
+language sql set search_path = '' as $$
+  insert into private.recovery_holds
+  values (p_user_id, now() + private.setting_number('account.recovery.hold_hours', 72) * interval '1 hour')
+  on conflict (user_id) do update set held_until = excluded.held_until;
+$$;
+
 -- Once the password is new, no earlier way into the account may stay open.
 create function private.finish_recovery(p_user_id uuid, p_kept_session_id uuid default null) returns void
 language sql set search_path = '' as $$
@@ -63,6 +66,7 @@ create function private.purge_recoveries() returns void
 language sql set search_path = '' as $$
   delete from private.recovery_quizzes where expires_at <= now();
   delete from private.recovery_tokens where expires_at <= now();
+  delete from private.recovery_holds where held_until <= now();
 $$;
 
 insert into private.jobs (name, every, function_name)

@@ -1,16 +1,29 @@
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
+import { maskEmail } from "./loginIdentifier";
+import { isSyntheticEmail } from "./syntheticEmail";
 
-const reply = z.object({ email: z.nullish(z.string()) });
+const foundAccount = z.object({
+  exists: z.literal(true),
+  synthetic: z.boolean(),
+  masked_email: z.string(),
+  email: z.optional(z.string()),
+});
+const reply = z.union([foundAccount, z.object({ exists: z.literal(false) })]);
 
-/** The sign-in e-mail behind a Zumi number, an e-mail address or a phone number; null when none is found. */
-export async function resolveLoginEmail(text: string): Promise<string | null> {
+/**
+ * The account behind a Zumi number, an e-mail address or a phone number. A number gives the sign-in
+ * `email` only together with the account's password.
+ */
+export async function resolveAccount(text: string, password?: string) {
   const identifier = text.trim();
-  if (identifier.includes("@")) return identifier;
-  const { data } = await callApi(
+  if (identifier.includes("@")) {
+    const typed = { synthetic: isSyntheticEmail(identifier), masked_email: maskEmail(identifier) };
+    return { data: { exists: true, ...typed, email: identifier } as const, error: null };
+  }
+  return callApi(
     "resolve-login-identifier",
-    { identifier },
+    { identifier, password },
     { allowAnonymous: true, schema: reply },
   );
-  return data?.email ?? null;
 }

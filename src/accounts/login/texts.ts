@@ -16,6 +16,7 @@ export const texts = {
   notFound: { en: "Account not found", zh: "找不到该账号" },
   checkIdentifier: { en: "Check your Zumi number / email / phone", zh: "请检查 Zumi号 / 邮箱 / 手机号" },
   failed: { en: "Sign-in failed", zh: "登录失败" },
+  wrongPassword: { en: "Invalid login credentials", zh: "账号或密码错误" },
   welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
   usePassword: { en: "Please use password", zh: "请用密码登录" },

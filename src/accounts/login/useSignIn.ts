@@ -1,8 +1,9 @@
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { isBiometricLoginEnabled } from "../biometric/availability";
-import { resolveLoginEmail } from "../identifier/api";
+import { resolveAccount } from "../identifier/api";
 import { signInWithPassword } from "./api";
 import { texts } from "./texts";
 
@@ -20,9 +21,11 @@ export function useSignIn(onSuccess: () => void) {
   const withPassword = (identifier: string, password: string) =>
     runPassword(async () => {
       if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
-      const email = await resolveLoginEmail(identifier);
-      if (!email) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
-      const { data, error } = await signInWithPassword(email, password);
+      const { data: account, error: failure } = await resolveAccount(identifier, password);
+      if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });
+      if (!account.exists) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
+      if (!account.email) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
+      const { data, error } = await signInWithPassword(account.email, password);
       if (error) return toast.error(t(texts.failed), { description: error.message });
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")

@@ -45,12 +45,10 @@ export function sendResetLink(email: string) {
   });
 }
 
-/** Tells whether a reset link has produced a session. A "no" may be followed by a "yes". */
-export function watchResetLink(listener: (valid: boolean) => void): () => void {
-  const { data } = supabase.auth.onAuthStateChange((event, session) => {
-    if (session || event === "INITIAL_SESSION" || event === "PASSWORD_RECOVERY") listener(session !== null);
-  });
-  return () => data.subscription.unsubscribe();
+/** The address behind a number is known only to the server, which therefore sends the mail. */
+export function sendResetLinkFor(identifier: string) {
+  if (identifier.includes("@")) return sendResetLink(identifier);
+  return callApi("send-reset-link", { identifier }, { allowAnonymous: true });
 }
 
 export function changePassword(password: string) {

@@ -1,3 +1,4 @@
+import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { verifiedPageUrl } from "../verification/api";
@@ -9,6 +10,7 @@ interface SignupMetadata {
   recovery_contact?: string;
   recovery_contact_type?: ContactKind;
   password_set_by_user?: boolean;
+  signup_key?: string;
 }
 
 interface RegisterUserRequest {
@@ -17,6 +19,7 @@ interface RegisterUserRequest {
   referralCode?: string;
   fingerprint?: string;
   guest_key?: string;
+  signup_key?: string;
 }
 
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
@@ -34,7 +37,8 @@ export async function signUp(email: string, password: string, metadata: SignupMe
 }
 
 export function sendEmailCode(email: string) {
-  return supabase.auth.signInWithOtp({ email, options: { shouldCreateUser: true } });
+  const emailRedirectTo = `${location.origin}/auth/callback`;
+  return supabase.auth.signInWithOtp({ email, options: { shouldCreateUser: true, emailRedirectTo } });
 }
 
 export function verifyEmailCode(email: string, token: string) {
@@ -50,5 +54,5 @@ export function refreshSession() {
 }
 
 export function registerUser(request: RegisterUserRequest) {
-  return callApi("register-user", request);
+  return callApi("register-user", request, { schema: z.object({ has_password: z.boolean() }) });
 }

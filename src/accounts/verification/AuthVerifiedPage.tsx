@@ -9,10 +9,13 @@ import { Spinner } from "@/ui/Spinner";
 import { AccountFrame } from "../frame/AccountFrame";
 import { StatusPanel } from "../frame/StatusPanel";
 import { markJustVerified } from "./justVerified";
+import { RepeatPasswordStep } from "./RepeatPasswordStep";
 import { texts } from "./texts";
 import { useActivation } from "./useActivation";
 
 const VERIFY_HANDOFF_READY_MS = 1500;
+
+type State = { step: "working" | "ready" } | { step: "password"; session: Session };
 
 function handOffToApp({ access_token, refresh_token }: Session) {
   const query = `access_token=${encodeURIComponent(access_token)}&refresh_token=${encodeURIComponent(refresh_token)}`;
@@ -27,12 +30,17 @@ function handOffToApp({ access_token, refresh_token }: Session) {
 export default function AuthVerifiedPage() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
-  const [state, setState] = useState<"working" | "ready">("working");
+  const [state, setState] = useState<State>({ step: "working" });
 
-  useActivation(0, (session) => {
+  function handOff(session: Session) {
+    setState({ step: "working" });
     handOffToApp(session);
-    setTimeout(() => setState("ready"), VERIFY_HANDOFF_READY_MS);
-  });
+    setTimeout(() => setState({ step: "ready" }), VERIFY_HANDOFF_READY_MS);
+  }
+
+  useActivation(0, ({ session, hasPassword }) =>
+    hasPassword ? handOff(session) : setState({ step: "password", session }),
+  );
 
   function continueHere() {
     clearPostRegisterFlow();
@@ -42,11 +50,13 @@ export default function AuthVerifiedPage() {
 
   return (
     <AccountFrame>
-      {state === "working" ? (
+      {state.step === "password" && <RepeatPasswordStep onSaved={() => handOff(state.session)} />}
+      {state.step === "working" && (
         <StatusPanel emblem={<Spinner size="lg" />} title={t(texts.working.title)}>
           <p>{t(texts.working.line)}</p>
         </StatusPanel>
-      ) : (
+      )}
+      {state.step === "ready" && (
         <StatusPanel
           tone="success"
           emblem={<Check aria-hidden strokeWidth={2.5} className="size-10 animate-pop-in" />}

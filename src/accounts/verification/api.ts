@@ -1,9 +1,27 @@
 import * as z from "zod/mini";
 import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
+import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
 
 const status = z.object({ verified: z.boolean(), account_status: z.string() });
+const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
+
+export type SessionTokens = { access_token: string; refresh_token: string };
+
+/** Null unless the token holds. Not `auth.getUser`, which answers an ended token by signing this device out. */
+export async function userOfToken(accessToken: string) {
+  try {
+    const headers = { Authorization: `Bearer ${accessToken}` };
+    const reply = await fetchAsCaller(`${serviceUrl("auth")}/user`, { headers });
+    return tokenUser.parse(await reply.json());
+  } catch {
+    return null;
+  }
+}
+
+export function signInWithTokens(tokens: SessionTokens) {
+  return supabase.auth.setSession(tokens);
+}
 
 /** Where the link of a sign-up mail leads. */
 export const verifiedPageUrl = () => `${location.origin}/auth/verified`;

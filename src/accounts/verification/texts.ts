@@ -3,6 +3,24 @@ export const texts = {
     en: "Verification link expired or invalid. Please sign in again.",
     zh: "验证链接已过期或无效,请重新登录",
   },
+  switchAccount: {
+    title: { en: "Switch to another account?", zh: "切换到另一个账号？" },
+    line: (account: string) => ({
+      en: `This link signs you out of your current account and in as ${account}. Go on only if that account is yours.`,
+      zh: `此链接会退出当前账号，并登录 ${account}。请确认该账号属于你本人。`,
+    }),
+    confirm: { en: "Switch account", zh: "切换账号" },
+  },
+  password: {
+    title: { en: "One last step", zh: "最后一步" },
+    line: {
+      en: "Your email is verified. To keep the account yours alone, enter your password once more.",
+      zh: "邮箱已验证。为确保账号只属于你，请再输入一次密码。",
+    },
+    field: { en: "Your password", zh: "你的密码" },
+    submit: { en: "Save password", zh: "保存密码" },
+    tooShort: { en: "Password must be at least 6 characters", zh: "密码至少 6 位" },
+  },
   callback: {
     title: { en: "Activating your account...", zh: "正在激活您的账号..." },
     line: { en: "Hang tight, redirecting you in a moment", zh: "请稍候,马上为您跳转" },

@@ -7,19 +7,16 @@ import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { registerAccount } from "../register/registerAccount";
 import { fetchVerificationStatus } from "./api";
+import { followMailedLink } from "./linkSession";
 import { texts } from "./texts";
 
-/** The backend client takes a good link's tokens out of the address at start-up, and leaves a refusal there. */
-function wasLinkRefused() {
-  const fragment = new URLSearchParams(location.hash.slice(1));
-  return fragment.has("error") || fragment.has("access_token");
-}
+type Activation = { session: Session; hasPassword: boolean };
 
 /**
  * What both landing pages do on opening: register the account that the link has confirmed, or send the
  * visitor to sign in. Once the page is left, a registration under way still ends, but nothing follows it.
  */
-export function useActivation(waitMs: number, onActivated: (session: Session) => void): void {
+export function useActivation(waitMs: number, onActivated: (activation: Activation) => void): void {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   const activated = useEffectEvent(onActivated);
@@ -27,20 +24,22 @@ export function useActivation(waitMs: number, onActivated: (session: Session) =>
     toast.error(t(texts.linkExpired));
     navigate("/login", { replace: true });
   });
+  const declined = useEffectEvent(() => navigate("/home", { replace: true }));
 
   useEffect(() => {
     let left = false;
     async function activate() {
-      await delay(waitMs);
+      const [link] = await Promise.all([followMailedLink(), delay(waitMs)]);
       const session = await currentSession();
       if (left) return;
-      if (!session?.user.confirmed_at || wasLinkRefused()) return refused();
+      if (link === "declined") return declined();
+      if (!session?.user.confirmed_at || link === "refused") return refused();
 
       await fetchVerificationStatus();
-      await registerAccount(session.user).catch((error) =>
+      const account = await registerAccount(session.user).catch((error) =>
         console.warn("[AuthCallback] referral bind failed", error),
       );
-      if (!left) activated(session);
+      if (!left) activated({ session, hasPassword: account?.has_password ?? false });
     }
     void activate();
     return () => {

@@ -8,7 +8,3 @@ export async function insertDiagnostic(row: NewRow<"mobile_diagnostics">) {
     .insert({ ...row, user_id: await currentUserId() })
     .throwOnError();
 }
-
-export function signInWithTokens(tokens: { access_token: string; refresh_token: string }) {
-  return supabase.auth.setSession(tokens);
-}

@@ -1,6 +1,6 @@
 import { App } from "@capacitor/app";
+import { signInByLink } from "@/accounts/verification/linkSession";
 import { emitIncomingCallAction } from "@/platform/native/incomingCallActions";
-import { signInWithTokens } from "./api";
 import { type DeepLinkEvent, readDeepLink } from "./readDeepLink";
 
 /** Goes through the history and not the router, because a link can arrive before the router is drawn. */
@@ -20,7 +20,7 @@ async function follow(link: DeepLinkEvent) {
       return emitIncomingCallAction(link.action);
     case "signIn":
       // Refused tokens leave no session, which the callback page explains to the user.
-      if (link.tokens) await signInWithTokens(link.tokens);
+      if (link.tokens && (await signInByLink(link.tokens)) === "declined") return;
       return openPath("/auth/callback");
   }
 }

@@ -59,7 +59,7 @@ export function resultFromPayload(payload: unknown): ApiResult {
   const refusal = okFalse.safeParse(payload).data;
   if (refusal && !isRecord(payload.error)) {
     return failure(
-      { code: refusal.error, message: refusal.message ?? refusal.error, details: payload },
+      { code: refusal.error, message: refusal.message ?? refusal.error, details: payload.details ?? payload },
       meta,
     );
   }

@@ -22,6 +22,8 @@ const auth = new GoTrueClient({
   storageKey: `sb-${new URL(backendUrl).hostname.split(".")[0]}-auth-token`,
   persistSession: true,
   autoRefreshToken: true,
+  // Any link could carry tokens. The pages that mails lead to take them: accounts/verification/linkSession.ts.
+  detectSessionInUrl: false,
 });
 
 /** The signed-in user's token, or else a visitor's. */

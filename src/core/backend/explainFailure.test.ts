@@ -15,6 +15,11 @@ test.each<[unknown, string, string]>([
     "(no_words_yet)",
   ],
   [{ code: "P0001", message: "rate_limited" }, "Too many requests", "过于频繁"],
+  [
+    { code: "account_on_hold", message: "", details: "2031-03-15T12:00:00+00:00" },
+    "until Mar 1",
+    "2031年3月1",
+  ],
   [{ code: "", message: "TypeError: Failed to fetch" }, ...offline],
   [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],
   [new TypeError("Failed to fetch"), ...offline],

@@ -25,12 +25,17 @@ export function readUiStrings(code: string) {
   return supabase.from("ui_translations").select("key, value").eq("language", code);
 }
 
-export function readRuntimeTranslations(code: string) {
+/** The part of a language's cache that is worth downloading at once. */
+export function readStartingTranslations(code: string) {
+  return supabase.rpc("starting_translations", { p_target_lang: code }, { get: true });
+}
+
+export function readRuntimeTranslation(code: string, text: string) {
   return supabase
     .from("runtime_translations")
-    .select("source_text, translated_text")
-    .eq("source_lang", "en")
-    .eq("target_lang", code);
+    .select("translated_text")
+    .match({ source_lang: "en", target_lang: code, source_text: text })
+    .maybeSingle();
 }
 
 /** The backend accepts only a translation that "translate" has really produced. */

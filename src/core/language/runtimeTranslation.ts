@@ -1,9 +1,12 @@
 import { observable } from "../async/observable";
 import { settings } from "../settings";
-import { readRuntimeTranslations, shareRuntimeTranslation, translateText } from "./api";
+import {
+  readRuntimeTranslation,
+  readStartingTranslations,
+  shareRuntimeTranslation,
+  translateText,
+} from "./api";
 import { storageCode } from "./languageCodes";
-
-const PAGE_SIZE = 1000;
 
 const DO_NOT_TRANSLATE = new Set([
   ...["Zumi", "Zumi Chat", settings.wordmark, "My AI", "MyAI", "Korvane", "Korvane Cloud", "Korvane AI"],
@@ -24,11 +27,8 @@ const dictionaries = new Map<string, Dictionary>();
 export const translationRevision = observable(0);
 
 async function loadRuntimeTranslations(code: string, known: Map<string, string>): Promise<void> {
-  for (let from = 0; ; from += PAGE_SIZE) {
-    const { data } = await readRuntimeTranslations(code).range(from, from + PAGE_SIZE - 1);
-    for (const row of data ?? []) known.set(row.source_text, row.translated_text);
-    if (!data || data.length < PAGE_SIZE) return;
-  }
+  const { data } = await readStartingTranslations(code);
+  for (const row of data ?? []) known.set(row.source_text, row.translated_text);
 }
 
 function dictionaryOf(lang: string): Dictionary {
@@ -43,8 +43,8 @@ function dictionaryOf(lang: string): Dictionary {
 
 async function findTranslation(lang: string, text: string): Promise<string> {
   const code = storageCode(lang);
-  // Another user may have added the text since the bulk load.
-  const stored = await readRuntimeTranslations(code).eq("source_text", text).maybeSingle();
+  // The first download holds only part of the cache, and others may have added the text since.
+  const stored = await readRuntimeTranslation(code, text);
   if (stored.data?.translated_text) return stored.data.translated_text;
 
   const translated = (await translateText(text, "en", lang)).data?.translated || text;

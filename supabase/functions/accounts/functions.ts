@@ -1,15 +1,16 @@
 import { checkVerificationStatus } from "./checkVerificationStatus.ts";
 import { kycDocumentSubmit } from "./identity/documentSubmit.ts";
 import { kycPhoneSendOtp, kycPhoneVerifyOtp } from "./identity/phoneCodes.ts";
+import { resolveLoginIdentifier, sendResetLink } from "./loginIdentifiers.ts";
 import { aiRecoverQuiz, aiRecoverVerify } from "./recovery/quiz.ts";
 import { aiRecoverReset } from "./recovery/reset.ts";
 import { registerUser } from "./registerUser.ts";
-import { resolveLoginIdentifier } from "./resolveLoginIdentifier.ts";
 
 export const accountFunctions = [
   checkVerificationStatus,
   registerUser,
   resolveLoginIdentifier,
+  sendResetLink,
   aiRecoverQuiz,
   aiRecoverVerify,
   aiRecoverReset,

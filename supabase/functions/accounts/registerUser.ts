@@ -10,13 +10,15 @@ export const registerUser = userFunction({
     referralCode: z.string().optional(),
     fingerprint: z.string().length(64).optional().catch(undefined),
     guest_key: guestKey.optional().catch(undefined),
+    signup_key: z.string().max(128).optional().catch(undefined),
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql }) {
     const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
     const code = input.referralCode?.replace(/\s/g, "").replace(/^zumi:/i, "") ?? null;
-    const [account] = await sql<[{ zumi_number: string }]>`
-      select private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
+    const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
+      select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}) as has_password,
+        private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
     // Without it, the newcomer's pinned My AI row would open a thread in which nothing can be typed.
     await sql`select private.find_or_create_personal_chat(${user.id}, 'my_ai')`;
     if (input.guest_key) await adoptGuestTurns(sql, input.guest_key, user.id);

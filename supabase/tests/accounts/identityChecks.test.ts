@@ -139,6 +139,20 @@ describe("documents", () => {
     }
   });
 
+  test("a submitted file cannot be swapped, not even after a rejection lets its owner remove it", async () => {
+    const user = await createUser();
+    const path = await upload(user);
+    await callFunction(user.client, "kyc-document-submit", submission(path));
+
+    expect((await bucket(user).upload(path, "a forgery", { upsert: true })).error).not.toBeNull();
+    await bucket(user).remove([path]);
+    expect(await (await bucket(user).download(path)).data?.text()).toBe("a passport");
+
+    await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
+    expect((await bucket(user).remove([path])).data).toHaveLength(1);
+    expect((await bucket(user).upload(path, "a forgery")).error).not.toBeNull();
+  });
+
   test("a file may have 10 MB and not a byte more", async () => {
     const user = await createUser();
     const send = (bytes: number) => bucket(user).upload(`${user.id}/${bytes}.png`, new Uint8Array(bytes));

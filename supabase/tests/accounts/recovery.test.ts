@@ -4,7 +4,13 @@ import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
-import { canSignIn, freshPhoneDigits, newcomerAnswers } from "../../../local-backend/testing/recovery.ts";
+import { latestMessage } from "../../../local-backend/testing/outbox.ts";
+import {
+  canSignIn,
+  freshPhoneDigits,
+  newcomerAnswers,
+  signInByCode,
+} from "../../../local-backend/testing/recovery.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 type Quiz = { session_id: string; questions: { id: string; question: string }[] };
@@ -43,7 +49,7 @@ test("two right answers fail, three pass, and a quiz is scored once", async () =
 
 test("one right answer, sent four times, scores once", async () => {
   const { session_id } = await startQuiz((await createUser()).email);
-  const answers = Array(4).fill({ id: "sign_up_way", answer: "password" });
+  const answers = Array(4).fill({ id: "device", answer: "another" });
   expect((await call("ai-recover-verify", { session_id, answers })).body.score).toBe(1);
 });
 
@@ -63,6 +69,37 @@ test("a token sets one password, and ends the account's sessions and other token
   expect(await canSignIn(user.email, user.password)).toBe(false);
 });
 
+test("a reset is announced and holds the wallet, until the owner takes the account back by mail", async () => {
+  const [owner, accomplice] = await Promise.all([createUserWithQuon(900), createUser()]);
+  const token = await earnToken(owner);
+  const phone = `+61${freshPhoneDigits()}`;
+  await sql`select private.record_verified_phone(${owner.id}, ${phone})`;
+  await reset(token, "the thief's");
+  for (const way of [owner.email, phone]) {
+    expect((await latestMessage(way)).text).toMatch(/was just reset.* until \d{4}-/);
+  }
+
+  const thief = visitorClient();
+  await thief.auth.signInWithPassword({ email: owner.email, password: "the thief's" });
+  const payFrom = (client: typeof thief) =>
+    client.rpc("transfer_quon_atomic", {
+      p_from_user_id: owner.id,
+      p_to_user_id: accomplice.id,
+      p_amount: 10,
+      p_idempotency_key: crypto.randomUUID(),
+    });
+  const { error } = await payFrom(thief);
+  expect(error?.message).toBe("account_on_hold");
+  expect((Date.parse(error?.details ?? "") - Date.now()) / 3_600_000).toBeCloseTo(72, 1);
+  const redirected = sql`update auth.users set email = ${newAddress()} where id = ${owner.id}`;
+  await expect(redirected).rejects.toThrow("account_on_hold");
+
+  const back = await signInByCode(owner.email);
+  expect((await payFrom(thief)).error?.message).toBe("session_ended");
+  expect(await canSignIn(owner.email, "the thief's")).toBe(false);
+  expect((await payFrom(back)).error).toBeNull();
+});
+
 test("quizzes and tokens expire", async () => {
   const user = await createUser();
   const [token, quiz] = [await earnToken(user), await startQuiz(user.email)];
@@ -76,7 +113,7 @@ test("quizzes and tokens expire", async () => {
 test("an account gives three quizzes a day, whoever asks; an administrator's and an unknown one give none", async () => {
   const [user, admin] = await Promise.all([createUser(), createUser()]);
   await grantAdminRole(admin);
-  const statuses = [];
+  const replies = [];
   for (const identifier of [
     user.email,
     user.zumiNumber,
@@ -85,12 +122,13 @@ test("an account gives three quizzes a day, whoever asks; an administrator's and
     admin.email,
     "nobody",
   ]) {
-    statuses.push((await call("ai-recover-quiz", { identifier })).status);
+    replies.push(await call("ai-recover-quiz", { identifier }));
   }
-  expect(statuses).toEqual([200, 200, 200, 429, 403, 404]);
+  expect(replies.map(({ status }) => status)).toEqual([200, 200, 200, 429, 404, 404]);
+  expect(replies.at(-2)).toEqual(replies.at(-1));
 });
 
-test("a quiz asks about what the owner did, never what a stranger planted or the caller typed", async () => {
+test("a quiz asks one thing that a friend may know, and never what a stranger planted or the caller typed", async () => {
   const [user, friend, stranger] = await Promise.all([
     createUserWithQuon(100, { language: "zh" }),
     createUser({ displayName: "Mei Lin" }),
@@ -115,17 +153,15 @@ test("a quiz asks about what the owner did, never what a stranger planted or the
 
   const quiz = await startQuiz(user.zumiNumber);
   expect(quiz.questions[0]).toEqual({ id: "phone", question: expect.stringContaining("手机号") });
-  expect(await answer(quiz, [phone.slice(-4), "42 Quon", "mei lin"])).toMatchObject({
-    passed: true,
-    score: 3,
-  });
+  expect(await answer(quiz, [phone.slice(-4), "42 Quon", "mei lin"])).toMatchObject({ score: 1 });
 
   const byPhone = await startQuiz(phone, "en");
   expect(byPhone.questions[0]).toEqual({
     id: "transfer_amount",
     question: expect.stringContaining("transfer"),
   });
-  expect(await answer(byPhone, ["7", stranger.zumiNumber])).toMatchObject({ score: 0 });
+  expect(await answer(byPhone, ["7"])).toMatchObject({ score: 0 });
+  expect(await answer(await startQuiz(phone), ["42 Quon"])).toMatchObject({ score: 1 });
 });
 
 test("the platform's own accounts, whose answers anyone knows, give no quiz", async () => {

@@ -3,7 +3,7 @@ import { describe, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
-import { canSignIn } from "../../../local-backend/testing/recovery.ts";
+import { canSignIn, signInByCode } from "../../../local-backend/testing/recovery.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const nationalNumber = () => `4${randomInt(10_000_000, 100_000_000)}`;
@@ -26,7 +26,7 @@ describe("register-user", () => {
     await register(bottom, middle.zumiNumber);
     await register(bottom, top.zumiNumber);
     for (const code of ["nobody", top.zumiNumber, bottom.zumiNumber]) {
-      expect((await register(top, code)).body).toEqual({ data: { zumi_number: top.zumiNumber } });
+      expect((await register(top, code)).body).toMatchObject({ data: { zumi_number: top.zumiNumber } });
     }
     expect(await Promise.all([top, middle, bottom].map(referrerOf))).toEqual([null, top.id, middle.id]);
   });
@@ -89,14 +89,26 @@ describe("check-verification-status", () => {
   });
 });
 
-describe("a one-tap sign-up with someone else's address", () => {
-  async function proveByCode(email: string) {
-    const client = visitorClient();
-    await client.auth.signInWithOtp({ email });
-    await client.auth.verifyOtp({ email, type: "email", token: (await latestMessage(email)).code });
-    return client;
-  }
+describe("the password of a sign-up, once the address is proved", () => {
+  const MINE = "the prover's key";
 
+  test.each([
+    ["stands for the device that chose it", [MINE], true],
+    ["does not stand when a stranger planted it", ["another key"], false],
+    ["does not stand when the owner signed up after a stranger", ["another key", MINE], false],
+    ["does not stand without a key", [undefined], false],
+  ])("%s", async (_name, keys, stands) => {
+    const email = newAddress();
+    for (const signup_key of keys) await signUp(email, { signup_key });
+    const owner = await signInByCode(email);
+    expect(await canSignIn(email, "secret-1")).toBe(false);
+
+    const { body } = await callFunction(owner, "register-user", { signup_key: MINE });
+    expect([body.data.has_password, await canSignIn(email, "secret-1")]).toEqual([stands, stands]);
+  });
+});
+
+describe("a one-tap sign-up with someone else's address", () => {
   async function proveByResetLink(email: string) {
     const client = visitorClient();
     await client.auth.resetPasswordForEmail(email);
@@ -106,9 +118,10 @@ describe("a one-tap sign-up with someone else's address", () => {
     return client;
   }
 
-  test.each([proveByCode, proveByResetLink])("loses every way in to the owner, once (%$)", async (prove) => {
+  test.each([signInByCode, proveByResetLink])("loses every way in to the owner, once (%$)", async (prove) => {
     const email = newAddress();
-    const { client: squatter } = await signUp(email, { signup_method: "biometric" });
+    const { client: squatter, session } = await signUp(email, { signup_method: "biometric" });
+    await sql`select private.record_verified_phone(${session?.user.id ?? null}, ${`+61${nationalNumber()}`})`;
     // Asking for a mail proves nothing.
     await visitorClient().auth.signInWithOtp({ email });
     expect(await canSignIn(email, "secret-1")).toBe(true);
@@ -122,7 +135,12 @@ describe("a one-tap sign-up with someone else's address", () => {
     const owner = await prove(email);
     expect((await squatter.auth.getUser()).error).not.toBeNull();
     expect(await canSignIn(email, "secret-1")).toBe(false);
-    expect((await callFunction(visitorClient(), "ai-recover-quiz", { identifier: email })).status).toBe(403);
+    expect((await callFunction(visitorClient(), "ai-recover-quiz", { identifier: email })).status).toBe(404);
+    expect(
+      await sql`
+        select phone, phone_verified, kyc_level from users left join private.user_phones using (user_id)
+        where user_id = ${session?.user.id ?? null}`,
+    ).toEqual([{ phone: null, phone_verified: false, kyc_level: 0 }]);
     expect((await callFunction(owner, "check-verification-status", {})).body.data.verified).toBe(true);
 
     await owner.auth.updateUser({ password: "the owner's" });
@@ -133,15 +151,16 @@ describe("a one-tap sign-up with someone else's address", () => {
 });
 
 describe("resolve-login-identifier", () => {
-  const resolve = (identifier: string, client = visitorClient()) =>
-    callFunction(client, "resolve-login-identifier", { identifier });
-  const emailOf = async (identifier: string) => (await resolve(identifier)).body.data.email;
+  const resolve = (identifier: string, client = visitorClient(), password?: string) =>
+    callFunction(client, "resolve-login-identifier", { identifier, password });
+  const emailOf = async (identifier: string, password: string) =>
+    (await resolve(identifier, visitorClient(), password)).body.data.email;
 
   test("matches a Zumi number, then a verified phone, then the phone of a biometric sign-up", async () => {
     const [user, national] = [await createUser(), nationalNumber()];
     const synthetic = `61${national}@biometric.zumi.invalid`;
     await signUp(synthetic, { signup_method: "biometric" });
-    expect(await emailOf(`+61 ${national}`)).toBe(synthetic);
+    expect(await emailOf(`+61 ${national}`, "secret-1")).toBe(synthetic);
 
     await sql`select private.record_verified_phone(${user.id}, ${`+61${national}`})`;
     for (const identifier of [
@@ -150,11 +169,41 @@ describe("resolve-login-identifier", () => {
       `+61 (${national})`,
       `0${national}`,
     ]) {
-      expect(await emailOf(identifier), identifier).toBe(user.email);
+      expect(await emailOf(identifier, user.password), identifier).toBe(user.email);
     }
     for (const identifier of [`+${user.zumiNumber}`, national.slice(2), `x${user.zumiNumber}`, "%", ""]) {
-      expect(await emailOf(identifier), identifier).toBeNull();
+      expect((await resolve(identifier)).body, identifier).toEqual({ data: { exists: false } });
     }
+  });
+
+  test("without the password it tells only the masked address, and the server sends the reset mail", async () => {
+    const [user, stranger] = await Promise.all([createUser(), createUser()]);
+    for (const password of [undefined, "", stranger.password]) {
+      expect((await resolve(user.zumiNumber, stranger.client, password)).body).toEqual({
+        data: { exists: true, synthetic: false, masked_email: "us***********@example.com" },
+      });
+    }
+    const ask = () => callFunction(stranger.client, "send-reset-link", { identifier: user.zumiNumber });
+    expect([await ask(), await ask()]).toMatchObject([{ body: { ok: true } }, { status: 429 }]);
+    expect((await latestMessage(user.email)).link).toContain("reset-password");
+  });
+
+  test("wrong passwords are limited per account and per network address; right ones are not counted", async () => {
+    async function refusedOfTwelve(address: () => string, knowsPassword = false) {
+      const { id, password } = await createUser();
+      const attempt = () =>
+        sql`select private.try_password(${id}, ${knowsPassword ? password : "guess"}, ${address()})`;
+      const tries = await Promise.allSettled(Array.from({ length: 12 }, attempt));
+      return tries.filter(({ status }) => status === "rejected").length;
+    }
+    expect(await refusedOfTwelve(() => crypto.randomUUID())).toBe(2);
+
+    const address = crypto.randomUUID();
+    const refused = [];
+    for (const knowsPassword of [true, false, false, false, false]) {
+      refused.push(await refusedOfTwelve(() => address, knowsPassword));
+    }
+    expect(refused).toEqual([0, 2, 2, 2, 12]);
   });
 
   test("a visitor cannot count through the numbers", async () => {

@@ -66,11 +66,11 @@ test("a language just picked is not undone by the profile's older one", async ()
   expect((await fetchProfileRecord(id))?.language).toBe("fr");
 });
 
-test("a text is translated once, for everyone, and stored texts are loaded past the first page", async () => {
+test("a text is translated once, for everyone, and stored texts beyond the first download are fetched singly", async () => {
   await signIn();
   await sql`
-    insert into runtime_translations (source_lang, target_lang, source_text, translated_text)
-    select 'en', 'eo', 'text ' || n, 'teksto ' || n from generate_series(1, 2500) n`;
+    insert into runtime_translations (source_lang, target_lang, source_text, translated_text, created_at)
+    select 'en', 'eo', 'text ' || n, 'teksto ' || n, to_timestamp(n) from generate_series(1, 2500) n`;
   const fetches = spyOnFetch();
   const requests = (part: string) => fetches.mock.calls.filter(([url]) => String(url).includes(part));
 
@@ -78,9 +78,10 @@ test("a text is translated once, for everyone, and stored texts are loaded past 
   expect(runtimeTranslation("eo", " VIP ")).toBe(" VIP ");
   await expect.poll(() => runtimeTranslation("eo", "New")).not.toBe("New");
 
+  for (let n = 1; n <= 1000; n++) expect(runtimeTranslation("eo", `text ${n}`)).toBe(`teksto ${n}`);
+  expect(runtimeTranslation("eo", "text 2500")).toBe("text 2500");
+  await expect.poll(() => runtimeTranslation("eo", "text 2500")).toBe("teksto 2500");
   expect(requests("/functions/v1/translate")).toHaveLength(1);
-  expect(requests("limit=1000")).toHaveLength(3);
-  for (let n = 1; n <= 2500; n++) expect(runtimeTranslation("eo", `text ${n}`)).toBe(`teksto ${n}`);
   expect([
     ...(await sql`select translated_text from runtime_translations where target_lang = 'eo' and source_text = 'New'`),
   ]).toEqual([{ translated_text: runtimeTranslation("eo", "New") }]);

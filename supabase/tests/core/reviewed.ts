@@ -12,6 +12,7 @@ export default {
     // Run under the caller's own row rules.
     "public.is_platform_admin": "user",
     "public.phone": "user",
+    "public.starting_translations": "visitor",
   },
   readableTables: {
     // Settings and texts, which belong to nobody.

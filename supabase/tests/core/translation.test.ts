@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { beforeAll, expect, test } from "vitest";
-import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -54,6 +54,30 @@ test("the cache refuses every row that the translator did not give", async () =>
   }
   expect(await cached(row)).toMatchObject([row]);
   expect(await cached(another)).toEqual([]);
+});
+
+test("one user adds only so much in a day, and a client downloads only so much", async () => {
+  const { client } = await createUser();
+  const refusals = [];
+  for (let count = 0; count < 14; count++) {
+    const text = randomUUID().repeat(52);
+    const { body } = await callFunction(client, "translate", { text, from_lang: "en", to_lang: "tlh" });
+    const row = {
+      source_lang: "en",
+      target_lang: "tlh",
+      source_text: text,
+      translated_text: body.translated,
+    };
+    refusals.push((await client.from("runtime_translations").insert(row)).error?.message);
+  }
+  expect(refusals.filter(Boolean)).toEqual(["rate_limited"]);
+
+  await sql`
+    insert into runtime_translations (source_lang, target_lang, source_text, translated_text)
+    select 'en', 'tlh', n, repeat('x', 8000) from generate_series(1, 100) n`;
+  const { data } = await visitorClient().rpc("starting_translations", { p_target_lang: "tlh" });
+  expect(data?.filter(({ source_text }) => source_text.length > 3)).toHaveLength(13);
+  expect(JSON.stringify(data).length).toBeLessThan(210_000);
 });
 
 test.each([

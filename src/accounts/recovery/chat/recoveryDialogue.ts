@@ -2,16 +2,14 @@ import { toast } from "sonner";
 import { observable } from "@/core/async/observable";
 import { pickText, readsChinese, type Text } from "@/core/language/text";
 import { settings } from "@/core/settings";
-import { resolveLoginEmail } from "../../identifier/api";
-import { maskEmail } from "../../identifier/loginIdentifier";
-import { isSyntheticEmail } from "../../identifier/syntheticEmail";
+import { resolveAccount } from "../../identifier/api";
 import { rememberReturnPath } from "../../verification/returnPath";
-import { type Quiz, requestQuiz, resetWithToken, sendResetLink, submitAnswers } from "../api";
+import { type Quiz, requestQuiz, resetWithToken, sendResetLinkFor, submitAnswers } from "../api";
 import { aiLines, texts, userLines } from "./texts";
 
 export type Stage =
   | { name: "collect" | "not_found" | "failed" | "sent" | "reset_done" }
-  | { name: "confirm"; identifier: string; email: string }
+  | { name: "confirm"; identifier: string }
   | { name: "quiz"; quiz: Quiz; answers: string[] }
   | { name: "passed"; token: string };
 
@@ -52,10 +50,10 @@ export function createRecoveryDialogue() {
   }
 
   async function identify(identifier: string) {
-    const email = await resolveLoginEmail(identifier);
-    if (!email) say(aiLines.notFound, { name: "not_found" });
-    else if (isSyntheticEmail(email)) await startQuiz(identifier);
-    else say(aiLines.found(maskEmail(email)), { name: "confirm", identifier, email });
+    const { data: account } = await resolveAccount(identifier);
+    if (!account?.exists) say(aiLines.notFound, { name: "not_found" });
+    else if (account.synthetic) await startQuiz(identifier);
+    else say(aiLines.found(account.masked_email), { name: "confirm", identifier });
   }
 
   async function startQuiz(identifier: string) {
@@ -93,7 +91,7 @@ export function createRecoveryDialogue() {
         if (stage.name !== "confirm") return;
         hear(userLines.confirm);
         rememberReturnPath();
-        const { error } = await sendResetLink(stage.email);
+        const { error } = await sendResetLinkFor(stage.identifier);
         if (error) return say(aiLines.mailFailed(error.message));
         say(aiLines.mailSent, { name: "sent" });
         toast.success(pickText("zhOnly", texts.mailSent));

@@ -3,6 +3,7 @@ import { TriangleAlert } from "lucide-react";
 import { useEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { currentSession } from "@/core/auth/session";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
@@ -10,16 +11,23 @@ import { LoadingState } from "@/ui/LoadingState";
 import { AccountFrame } from "../../frame/AccountFrame";
 import { CardStep } from "../../frame/CardStep";
 import { StatusPanel } from "../../frame/StatusPanel";
-import { changePassword, signOutEverywhere, watchResetLink } from "../api";
+import { followMailedLink } from "../../verification/linkSession";
+import { changePassword, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { resetTexts as texts } from "./texts";
+
+/** Without a link, as after a reload, the session that it gave still serves. */
+async function mayReset() {
+  const outcome = await followMailedLink();
+  return outcome ? outcome === "signed_in" : (await currentSession()) !== null;
+}
 
 export default function ResetPasswordPage() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   const [link, setLink] = useState<"checking" | "valid" | "invalid">("checking");
-  useEffect(() => watchResetLink((valid) => setLink(valid ? "valid" : "invalid")), []);
+  useEffect(() => void mayReset().then((valid) => setLink(valid ? "valid" : "invalid")), []);
 
   const change = useMutation({
     mutationFn: (password: string) => unwrap(changePassword(password)),

@@ -10,6 +10,7 @@ import { CardStep } from "../../frame/CardStep";
 import { resendSignupMail } from "../../verification/api";
 import { signUp } from "../api";
 import { keepInviteCode } from "../inviteCode";
+import { newSignupKey } from "../signupKey";
 import { MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
@@ -33,6 +34,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
     keepInviteCode(registration.inviteCode);
     const { error, taken } = await signUp(email, draft.password, {
       display_name: draft.displayName.trim() || undefined,
+      signup_key: newSignupKey(),
     });
     if (taken) {
       const resend = await resendSignupMail(email);

@@ -5,19 +5,15 @@ import { readDigits } from "./answers.ts";
 type FactRow = {
   userId: string;
   language: string | null;
-  isAdministrator: boolean;
-  /** A one-tap account whose address was proved later: its maker may be a stranger who knows its past. */
-  changedHands: boolean;
   phone: string | null;
   signedUpAt: Date;
-  signUpWay: "password" | "code" | "biometric";
+  isOneTap: boolean;
   chosePassword: boolean;
   /** The profile shows a biometric binding that was made in the phone app. */
   boundInApp: boolean;
-  lastSignInAt: Date | null;
+  lastSignInAt: Date;
   lastUserAgent: string | null;
   lastTransferAmount: string | null;
-  transferCount: number;
   /** The partner's Zumi number and name. */
   lastChatPartner: (string | null)[] | null;
   chatCount: number;
@@ -27,7 +23,10 @@ export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null
 
 /**
  * What a quiz can ask about the account. Only what the owner did counts: anyone could plant a chat or a
- * transfer that the owner merely received. The platform's pools have no owner, and so no facts.
+ * transfer that the owner merely received.
+ *
+ * Null, as for an unknown account, where no quiz is given: nobody has signed in yet, it is one of the platform's
+ * pools, it has an administrator's powers, or it was a one-tap sign-up whose maker may be a stranger.
  */
 export async function readAccountFacts(context: Context, identifier: string): Promise<AccountFacts | null> {
   const account = await findAccount(context, identifier);
@@ -47,21 +46,14 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
     select
       login.id as "userId",
       profile.language,
-      exists (select from public.admin_roles where user_id = login.id and revoked_at is null) as "isAdministrator",
-      coalesce(one_tap.address_proved, false) as "changedHands",
       phones.phone,
       login.created_at as "signedUpAt",
-      case
-        when one_tap.user_id is not null then 'biometric'
-        when coalesce(noted.had_password, login.encrypted_password <> '') then 'password'
-        else 'code'
-      end as "signUpWay",
+      one_tap.user_id is not null as "isOneTap",
       login.raw_user_meta_data @> '{"password_set_by_user": true}' as "chosePassword",
       coalesce(profile.webauthn_credential @> '{"native": true}', false) as "boundInApp",
       login.last_sign_in_at as "lastSignInAt",
       noted.last_user_agent as "lastUserAgent",
       (select amount::text from sent order by created_at desc limit 1) as "lastTransferAmount",
-      (select count(*)::int from sent) as "transferCount",
       (select array[zumi_number, display_name] from partners join public.user_profiles using (user_id)
         order by written_at desc limit 1) as "lastChatPartner",
       (select count(*)::int from partners) as "chatCount"
@@ -71,7 +63,9 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
     left join private.biometric_signups one_tap on one_tap.user_id = login.id
     left join private.user_phones phones on phones.user_id = login.id
     left join private.sign_in_facts noted on noted.user_id = login.id
-    where login.id = ${account.id} and account.account_status <> 'system'`;
+    where login.id = ${account.id} and account.account_status <> 'system'
+      and login.last_sign_in_at is not null and one_tap.address_proved is not true
+      and not exists (select from public.admin_roles where user_id = login.id and revoked_at is null)`;
   if (!row) return null;
 
   // The number is no secret when the caller has just typed it, or can read it off the sign-in address.

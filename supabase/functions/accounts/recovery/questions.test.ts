@@ -2,42 +2,44 @@ import { expect, test } from "vitest";
 import type { AccountFacts } from "./facts.ts";
 import { chooseQuestions, readAnswer } from "./questions.ts";
 
-const neverSignedIn: AccountFacts = {
+const newcomer: AccountFacts = {
   userId: "someone",
   language: null,
-  isAdministrator: false,
-  changedHands: false,
   secretPhone: null,
   signedUpAt: new Date("2026-03-09T20:00:00Z"),
-  signUpWay: "code",
+  isOneTap: false,
   chosePassword: false,
   boundInApp: false,
-  lastSignInAt: null,
+  lastSignInAt: new Date("2026-04-01T05:00:00Z"),
   lastUserAgent: null,
   lastTransferAmount: null,
-  transferCount: 0,
   lastChatPartner: null,
   chatCount: 0,
 };
 
 const accepted = (facts: Partial<AccountFacts>) =>
-  Object.fromEntries(
-    chooseQuestions({ ...neverSignedIn, ...facts }).map(({ id, accepted }) => [id, accepted]),
-  );
+  Object.fromEntries(chooseQuestions({ ...newcomer, ...facts }).map(({ id, accepted }) => [id, accepted]));
 
 test("an account that has done nothing still yields four questions, and a date holds in every time zone", () => {
   expect(accepted({})).toEqual({
-    sign_up_way: ["code"],
-    chat_count: ["0"],
-    transfer_count: ["0"],
     sign_up_date: ["2026-3-9", "2026-3-10"],
+    sign_in_date: ["2026-3-31", "2026-4-1"],
+    device: ["other"],
+    browser: ["other"],
   });
-  expect(Object.keys(accepted({ signUpWay: "biometric", lastSignInAt: new Date() }))).toEqual([
-    "sign_up_date",
-    "sign_in_date",
-    "own_password",
-    "chat_count",
-  ]);
+});
+
+const sociable = { lastTransferAmount: "42", lastChatPartner: ["Mei"], chatCount: 1 };
+
+test.each<[Partial<AccountFacts>, string]>([
+  [{ ...sociable, secretPhone: "+61412345678" }, "phone sign_up_date sign_in_date device"],
+  [
+    { ...sociable, lastTransferAmount: null, boundInApp: true },
+    "chat_partner sign_up_date sign_in_date device",
+  ],
+  [{ boundInApp: true }, "sign_up_date sign_in_date device chat_count"],
+])("a quiz has four questions, at most one of them known to others (%$)", (facts, ids) => {
+  expect(Object.keys(accepted(facts)).join(" ")).toBe(ids);
 });
 
 test.each([
@@ -58,7 +60,7 @@ test.each([
   ["device", "我的安卓手机", "android"],
   // Listing every option must not pass for the right one.
   ["device", "iPhone or Android", ""],
-  ["sign_up_way", "password code", ""],
+  ["browser", "Chrome or another", ""],
   ["transfer_amount", "5 10 20", ""],
 ])("%s: %j reads as %j", (id, typed, read) => {
   expect(readAnswer(id, typed)).toBe(read);

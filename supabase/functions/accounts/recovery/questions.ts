@@ -7,6 +7,8 @@ type Question = {
   id: string;
   en: string;
   zh: string;
+  /** A payee, a chat partner or a phone contact may know the answer. */
+  knownToOthers?: true;
   read(text: string): string;
   /** The true answers; none when the question does not suit the account. */
   answers(facts: AccountFacts): (string | null | undefined)[];
@@ -14,7 +16,9 @@ type Question = {
 
 /** The first name whose pattern the user agent matches, so the order matters. */
 const classify = (userAgent: string | null, patterns: Record<string, RegExp>) =>
-  Object.entries(patterns).find(([, pattern]) => pattern.test(userAgent ?? ""))?.[0];
+  Object.entries(patterns).find(([, pattern]) => pattern.test(userAgent ?? ""))?.[0] ?? "other";
+
+const OTHER = /other|else|其[他它]/;
 
 const DEVICES = {
   iphone: /iphone|苹果手机/i,
@@ -35,11 +39,12 @@ const BROWSER_AGENTS = {
 
 /**
  * Hardest to guess first. A quiz always takes the first that suit the account, so asking again gives
- * no easier one. Only one question concerns chats and one transfers: a friend may know those two.
+ * no easier one.
  */
 const QUESTIONS: Question[] = [
   {
     id: "phone",
+    knownToOthers: true,
     en: "What are the last four digits of your verified phone number?",
     zh: "你已验证的手机号的后四位是什么？",
     read: readDigits,
@@ -47,6 +52,7 @@ const QUESTIONS: Question[] = [
   },
   {
     id: "transfer_amount",
+    knownToOthers: true,
     en: "How many Quon did you send in your most recent transfer?",
     zh: "你最近一次转账转出了多少 Quon？",
     read: readAmount,
@@ -54,6 +60,7 @@ const QUESTIONS: Question[] = [
   },
   {
     id: "chat_partner",
+    knownToOthers: true,
     en: "Who did you last write to in a one-to-one chat? Give their name or Zumi number.",
     zh: "你最近一次私聊是给谁发消息？请填写对方的昵称或 Zumi 号。",
     read: readName,
@@ -71,62 +78,44 @@ const QUESTIONS: Question[] = [
     en: "On what date did you last sign in? (YYYY-MM-DD)",
     zh: "你上一次登录是哪一天？（年-月-日）",
     read: readDate,
-    answers: ({ lastSignInAt }) => (lastSignInAt ? datesAt(lastSignInAt) : []),
+    answers: ({ lastSignInAt }) => datesAt(lastSignInAt),
   },
   {
     id: "device",
-    en: "On what device did you last sign in: iPhone, iPad, Android, Windows, Mac or Linux?",
-    zh: "你上一次登录用的是什么设备：iPhone、iPad、安卓、Windows、Mac 还是 Linux？",
-    read: choiceReader(DEVICES),
+    en: "On what device did you last sign in: iPhone, iPad, Android, Windows, Mac, Linux or another?",
+    zh: "你上一次登录用的是什么设备：iPhone、iPad、安卓、Windows、Mac、Linux 还是其他？",
+    read: choiceReader({ ...DEVICES, other: OTHER }),
     answers: ({ lastUserAgent }) => [classify(lastUserAgent, DEVICES)],
   },
   {
     id: "browser",
-    en: "What did you last sign in with: the app, Chrome, Safari, Edge or Firefox?",
-    zh: "你上一次登录用的是什么：App、Chrome、Safari、Edge 还是 Firefox？",
+    en: "What did you last sign in with: the app, Chrome, Safari, Edge, Firefox or another?",
+    zh: "你上一次登录用的是什么：App、Chrome、Safari、Edge、Firefox 还是其他？",
     read: choiceReader({
       app: /\bapp\b|应用|客户端/,
       chrome: /chrom|谷歌/,
       safari: /safari/,
       edge: /edge/,
       firefox: /firefox|火狐/,
+      other: OTHER,
     }),
     answers: ({ boundInApp, lastUserAgent }) => (boundInApp ? [] : [classify(lastUserAgent, BROWSER_AGENTS)]),
-  },
-  {
-    id: "sign_up_way",
-    en: "How did you sign up: with a password, an e-mail code or biometrics?",
-    zh: "你是用哪种方式注册的：密码、邮箱验证码还是生物识别？",
-    read: choiceReader({
-      password: /password|密码/,
-      code: /code|验证码/,
-      biometric: /biometric|finger|face|生物|指纹|面容/,
-    }),
-    // Anyone can see a biometric binding in the profile.
-    answers: ({ signUpWay }) => (signUpWay === "biometric" ? [] : [signUpWay]),
   },
   {
     id: "own_password",
     en: "Did you choose a password of your own when you signed up? (yes / no)",
     zh: "注册时你自己设置过密码吗？（是 / 否）",
     read: choiceReader({ yes: /^(y|是|有|对|设)/, no: /^(n|否|没|不)/ }),
-    answers: ({ signUpWay, chosePassword }) =>
-      signUpWay === "biometric" ? [chosePassword ? "yes" : "no"] : [],
+    answers: ({ isOneTap, chosePassword }) => (isOneTap ? [chosePassword ? "yes" : "no"] : []),
   },
-  // With these, every account has four: a one-tap sign-up is also a sign-in.
+  // With this, every account has four.
   {
     id: "chat_count",
+    knownToOthers: true,
     en: "How many people have you written to in one-to-one chats?",
     zh: "你给多少人发过私聊消息？",
     read: readCount,
     answers: ({ chatCount }) => [String(chatCount)],
-  },
-  {
-    id: "transfer_count",
-    en: "How many transfers have you sent?",
-    zh: "你一共转过几次账？",
-    read: readCount,
-    answers: ({ transferCount }) => [String(transferCount)],
   },
 ];
 
@@ -136,13 +125,15 @@ export function readAnswer(questionId: string, text: string) {
   return question?.read(text.normalize("NFKC").trim().toLowerCase()) ?? "";
 }
 
+/** At most one of them is known to others. */
 export function chooseQuestions(facts: AccountFacts) {
-  return QUESTIONS.map(({ id, en, zh, answers }) => ({
-    id,
-    en,
-    zh,
-    accepted: [...new Set(answers(facts).map((answer) => readAnswer(id, answer ?? "")))].filter(Boolean),
-  }))
-    .filter(({ accepted }) => accepted.length > 0)
+  const suitable = QUESTIONS.map((question) => {
+    const answers = question.answers(facts).map((answer) => readAnswer(question.id, answer ?? ""));
+    return { ...question, accepted: [...new Set(answers)].filter(Boolean) };
+  }).filter(({ accepted }) => accepted.length > 0);
+
+  const firstKnown = suitable.find(({ knownToOthers }) => knownToOthers);
+  return suitable
+    .filter((question) => !question.knownToOthers || question === firstKnown)
     .slice(0, QUIZ_LENGTH);
 }

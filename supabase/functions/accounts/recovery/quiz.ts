@@ -21,10 +21,6 @@ export const aiRecoverQuiz = publicFunction({
     const { sql, input } = call;
     const facts = await readAccountFacts(call, input.identifier);
     if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
-    // Four answers are too little for an administrator's powers, and known to an account's former holder.
-    if (facts.isAdministrator || facts.changedHands) {
-      throw new Refusal("FORBIDDEN", "This account cannot be recovered with a quiz. Please use e-mail.");
-    }
     if (!(await withinRateLimit(sql, `recovery-quizzes:${facts.userId}`, QUIZZES_PER_ACCOUNT))) {
       throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
     }

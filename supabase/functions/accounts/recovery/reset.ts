@@ -2,12 +2,14 @@ import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
+import { announceReset } from "./announceReset.ts";
 
 export const aiRecoverReset = publicFunction({
   name: "ai-recover-reset",
   input: z.object({ recovery_token: z.string().max(100), new_password: z.string().min(6) }),
   rateLimit: { calls: 60, seconds: 3600 },
-  async handle({ input: { recovery_token, new_password: password }, sql, admin }) {
+  async handle({ input: { recovery_token, new_password: password }, ...context }) {
+    const { sql, admin } = context;
     const tokenHash = await digest(recovery_token);
     const [token] = await sql<{ user_id: string }[]>`
       update private.recovery_tokens set spent = true
@@ -15,6 +17,8 @@ export const aiRecoverReset = publicFunction({
       returning user_id`;
     if (!token) throw new Refusal("FORBIDDEN", "This recovery has expired. Please take the quiz again.");
 
+    // First, so that there is no moment in which the new password opens an account that is not held.
+    await sql`select private.hold_recovered_account(${token.user_id})`;
     const { error } = await admin.auth.admin.updateUserById(token.user_id, { password });
     if (error) {
       // The password is unchanged, so the user may try another with the same token.
@@ -25,6 +29,7 @@ export const aiRecoverReset = publicFunction({
     }
 
     await sql`select private.finish_recovery(${token.user_id})`;
+    await announceReset(context, token.user_id);
     return { ok: true };
   },
 });

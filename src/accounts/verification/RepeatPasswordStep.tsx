@@ -1,0 +1,41 @@
+import { useMutation } from "@tanstack/react-query";
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { CardStep } from "../frame/CardStep";
+import { NewPasswordForm } from "../recovery/NewPasswordForm";
+import { resetTexts } from "../recovery/reset/texts";
+import { replacePassword } from "../register/api";
+import { MIN_PASSWORD_LENGTH } from "../register/signupRules";
+import { texts } from "./texts";
+
+async function savePassword(password: string) {
+  const { error } = await replacePassword(password);
+  if (error && error.code !== "same_password") throw error;
+}
+
+/** For a link opened away from the sign-up: nothing shows that the password typed there was this person's. */
+export function RepeatPasswordStep({ onSaved }: { onSaved: () => void }) {
+  const t = useText("zhOnly");
+  const save = useMutation({
+    mutationFn: savePassword,
+    onSuccess: onSaved,
+    onError: (error) => toast.error(explainFailure(error)),
+  });
+  return (
+    <CardStep title={t(texts.password.title)} description={t(texts.password.line)}>
+      <NewPasswordForm
+        minLength={MIN_PASSWORD_LENGTH}
+        words={{
+          password: t(texts.password.field),
+          confirmation: t(resetTexts.confirmation),
+          submit: t(texts.password.submit),
+          tooShort: t(texts.password.tooShort),
+          mismatch: t(resetTexts.mismatch),
+        }}
+        busy={save.isPending}
+        onSubmit={save.mutate}
+      />
+    </CardStep>
+  );
+}

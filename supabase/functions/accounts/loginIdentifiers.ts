@@ -1,0 +1,48 @@
+import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
+import { publicFunction } from "../_shared/serverFunction.ts";
+import { findAccount, hasMailbox } from "./findAccount.ts";
+
+const identifier = z.string().max(320);
+
+/** "alice@example.com" becomes "al***@example.com". */
+const masked = (email: string) =>
+  email.replace(/^([^@]{1,2})([^@]*)/, (_, shown, hidden) => shown + "*".repeat(hidden.length || 1));
+
+/** Zumi numbers are public, so the address behind one is told only to whoever knows the password. */
+export const resolveLoginIdentifier = publicFunction({
+  name: "resolve-login-identifier",
+  input: z.object({ identifier, password: z.string().max(1000).optional() }),
+  rateLimit: { calls: 20, seconds: 600 },
+  async handle(call) {
+    const { input, sql, settings, address } = call;
+    const account = await findAccount(call, input.identifier);
+    if (!account?.email) return { data: { exists: false } };
+
+    const { id, email } = account;
+    const told = { exists: true, synthetic: !hasMailbox(settings, email), masked_email: masked(email) };
+    if (input.password === undefined) return { data: told };
+
+    const [{ right }] = await sql<[{ right: boolean }]>`
+      select private.try_password(${id}, ${input.password}, ${address}) as right`;
+    return { data: right ? { ...told, email } : told };
+  },
+});
+
+/** Mails the reset link for someone who has named the account by a number, and is not told its address. */
+export const sendResetLink = publicFunction({
+  name: "send-reset-link",
+  input: z.object({ identifier }),
+  rateLimit: { calls: 10, seconds: 3600 },
+  async handle(call) {
+    const { email } = (await findAccount(call, call.input.identifier)) ?? {};
+    if (!email || !hasMailbox(call.settings, email)) throw new Refusal("NOT_FOUND", "Account not found");
+
+    const redirectTo = `${call.appUrl}/reset-password`;
+    const { error } = await call.admin.auth.resetPasswordForEmail(email, { redirectTo });
+    // The service's own message may name the address.
+    if (error?.status === 429) throw new Refusal("RATE_LIMITED", "Please wait a minute and try again.");
+    if (error) throw error;
+    return { ok: true };
+  },
+});

@@ -1,0 +1,42 @@
+import type { Context } from "../../_shared/serverFunction.ts";
+import { hasMailbox } from "../findAccount.ts";
+
+type Owner = { email: string | null; phone: string | null; language: string | null; until: string };
+
+const NOTICE = {
+  en: {
+    subject: "Your Zumi Chat password was reset",
+    text: (until: string, link: string) =>
+      "Your Zumi Chat password was just reset by answering the recovery questions. Nothing can leave the " +
+      `account until ${until}. If this was not you, take the account back with an e-mail reset: ${link}`,
+  },
+  zh: {
+    subject: "你的 Zumi Chat 密码已被重置",
+    text: (until: string, link: string) =>
+      `你的 Zumi Chat 密码刚刚通过答题被重置。${until} 之前，账户无法转出任何资产。` +
+      `如果不是你本人操作，请通过邮箱重置密码取回账户：${link}`,
+  },
+};
+
+/** Tells the owner by every way that reaches them. The budget is not the caller's, who could use it up first. */
+export async function announceReset(
+  { sql, settings, appUrl, platformPort, afterReply }: Context,
+  userId: string,
+) {
+  const [{ email, phone, language, until }] = await sql<[Owner]>`
+    select login.email, phones.phone, language,
+      to_char(held_until at time zone 'UTC', 'YYYY-MM-DD HH24:MI "UTC"') as until
+    from auth.users login
+    join public.user_profiles on user_profiles.user_id = login.id
+    left join private.recovery_holds holds on holds.user_id = login.id
+    left join private.user_phones phones on phones.user_id = login.id
+    where login.id = ${userId}`;
+  const notice = NOTICE[language?.startsWith("zh") ? "zh" : "en"];
+  const link = `${appUrl}/home/me/forgot`;
+  const text = notice.text(until, link);
+
+  const mail = async (to: string) => platformPort("mail").send({ to, subject: notice.subject, text, link });
+  const message = async (to: string) => platformPort("sms").send({ to, text });
+  if (email && hasMailbox(settings, email)) afterReply(mail(email));
+  if (phone) afterReply(message(phone));
+}
