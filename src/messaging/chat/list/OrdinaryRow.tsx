@@ -4,11 +4,12 @@ import type { MemberProfile } from "@/core/chat/people";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
 import { isOptimistic } from "../timeline/timeline";
+import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
 import { FileCard } from "./FileCard";
 import { InlineActions } from "./InlineActions";
 import { ListOnMallChip } from "./ListOnMallChip";
-import { DRAWN_UNASKED, LongText } from "./LongText";
+import { LongText } from "./LongText";
 import { MessageBubble } from "./MessageBubble";
 import type { ReplyGroup } from "./replyGroups";
 import type { RowActions } from "./rowActions";
@@ -66,7 +67,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
   }
 
   const text = translation ?? body;
-  const isLong = text.length > DRAWN_UNASKED && !(isPicture && mediaUrl) && message.content_type !== "system";
+  const isLong = beginningOf(text) !== text && !(isPicture && mediaUrl) && message.content_type !== "system";
   const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
   return (
     <div aria-busy={isOptimistic(message) || undefined}>
