@@ -37,7 +37,7 @@ export function useActivation(waitMs: number, onActivated: (activation: Activati
 
       await fetchVerificationStatus();
       const account = await registerAccount(session.user).catch((error) =>
-        console.warn("[AuthCallback] referral bind failed", error),
+        console.warn("[accounts/verification] the referral was not bound:", error),
       );
       if (!left) activated({ session, hasPassword: account?.has_password ?? false });
     }
