@@ -224,7 +224,7 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
     route.request().method() === "POST" ? route.abort() : route.continue(),
   );
   await type(page, "Ask anything...", "make a video");
-  await expect(page.getByText(/Failed to fetch/)).toBeVisible();
+  await expect(page.getByText("No connection")).toBeVisible();
   await expect(page.getByLabel("Ask anything...")).toHaveValue("make a video");
   await page.unrouteAll();
   await button(page, "Send").click();

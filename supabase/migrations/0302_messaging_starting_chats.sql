@@ -57,10 +57,10 @@ begin
 end;
 $$;
 
--- Gives 'ok', or why not: 'not_member', 'personal_chat', 'unknown_user' or 'full'.
+-- Adding someone who is already a member changes nothing.
 create function private.add_chat_member(
   p_adder_id uuid, p_conversation_id uuid, p_user_id uuid, p_member_limit integer
-) returns text
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   chat public.chat_conversations;
@@ -69,15 +69,15 @@ begin
   select * into chat from public.chat_conversations where id = p_conversation_id for no key update;
 
   if not exists (select from public.chat_members where conversation_id = chat.id and user_id = p_adder_id) then
-    return 'not_member';
+    raise 'forbidden';
   elsif chat.kind not in ('direct', 'group') then
-    return 'personal_chat';
+    raise 'personal_chat';
   elsif not exists (select from private.chat_people where user_id = p_user_id) then
-    return 'unknown_user';
+    raise 'not_found';
   elsif exists (select from public.chat_members where conversation_id = chat.id and user_id = p_user_id) then
-    return 'ok';
+    return;
   elsif chat.member_count >= p_member_limit then
-    return 'full';
+    raise 'group_full';
   end if;
 
   -- Bringing back the other person of a direct chat leaves it what it was.
@@ -92,6 +92,5 @@ begin
 
   insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
   values (chat.id, p_user_id, now(), case when becomes_group then now() end);
-  return 'ok';
 end;
 $$;

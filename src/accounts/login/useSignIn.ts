@@ -26,7 +26,7 @@ export function useSignIn(onSuccess: () => void) {
       if (!account.exists) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
       if (!account.email) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
       const { data, error } = await signInWithPassword(account.email, password);
-      if (error) return toast.error(t(texts.failed), { description: error.message });
+      if (error) return toast.error(t(texts.failed), { description: explainFailure(error) });
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")
           .then(({ renewRememberedPassword }) => renewRememberedPassword(data.user.id, password))
@@ -43,7 +43,7 @@ export function useSignIn(onSuccess: () => void) {
         else toast.error(t(texts.biometricRefused), { description: t(texts.usePassword) });
       } catch (error) {
         toast.error(t(texts.biometricBroke), {
-          description: error instanceof Error ? error.message : undefined,
+          description: explainFailure(error),
         });
       }
     });

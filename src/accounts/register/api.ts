@@ -31,7 +31,7 @@ export async function signUp(email: string, password: string, metadata: SignupMe
     options: { emailRedirectTo, data: metadata },
   });
   const taken = error
-    ? /already (been )?registered/i.test(error.message)
+    ? error.code === "user_already_exists" || error.code === "email_exists"
     : !data.session && !data.user?.email_confirmed_at && data.user?.identities?.length === 0;
   return { session: data.session, error, taken };
 }

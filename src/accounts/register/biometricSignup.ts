@@ -1,5 +1,6 @@
 import type { Session } from "@supabase/supabase-js";
 import { signOutLocal } from "@/core/auth/signOutLocal";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { bindBiometric } from "../biometric/biometric";
 import { syntheticEmailOf } from "../identifier/syntheticEmail";
 import { signInWithPassword } from "../login/api";
@@ -35,20 +36,20 @@ export function createBiometricSignup() {
       password_set_by_user: applicant.typedPassword !== "",
     });
     if (taken) return { status: "taken" };
-    if (error) return { status: "failed", message: error.message };
+    if (error) return { status: "failed", message: explainFailure(error) };
     return session ? { status: "opened", session, password } : { status: "no_session" };
   }
 
   async function reopen(email: string, password: string, typedPassword: string): Promise<Opened | Refusal> {
     const { data, error } = await signInWithPassword(email, password);
-    if (error) return { status: "failed", message: error.message };
+    if (error) return { status: "failed", message: explainFailure(error) };
     if (!typedPassword || typedPassword === password)
       return { status: "opened", session: data.session, password };
 
     const change = await replacePassword(typedPassword);
     if (!change.error) return { status: "opened", session: data.session, password: typedPassword };
     await signOutKeepingInvite();
-    return { status: "failed", message: change.error.message };
+    return { status: "failed", message: explainFailure(change.error) };
   }
 
   return async (applicant: Applicant): Promise<{ status: "bound" } | Refusal> => {

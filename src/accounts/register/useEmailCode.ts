@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
@@ -41,7 +42,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
       }
       keepInviteCode(inviteCode);
       const { error } = await sendEmailCode(email);
-      if (error) return toast.error(t(texts.code.sendFailed), { description: error.message });
+      if (error) return toast.error(t(texts.code.sendFailed), { description: explainFailure(error) });
 
       if (binds) sessionStore.set(PENDING_BIND_KEY, "1");
       else sessionStore.remove(PENDING_BIND_KEY);
@@ -65,7 +66,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
   async function signUpByCode() {
     if (!/^\d{6}$/.test(code)) return toast.error(t(texts.code.incomplete));
     const { data, error } = await verifyEmailCode(email, code);
-    if (error) return toast.error(t(texts.code.failed), { description: error.message });
+    if (error) return toast.error(t(texts.code.failed), { description: explainFailure(error) });
     if (isBindingPending()) await bind(data.user);
     await finishVerified();
   }

@@ -1,6 +1,7 @@
 import { toast } from "sonner";
 import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { resendSignupMail } from "./api";
 
 /** The backend sends one mail a minute to an address. */
@@ -18,7 +19,7 @@ export function useMailResend(email: string, { words }: ResendOptions) {
   const resend = () =>
     runResend(async () => {
       const { error } = await resendSignupMail(email);
-      if (error) return toast.error(words.failed, { description: error.message });
+      if (error) return toast.error(words.failed, { description: explainFailure(error) });
       toast.success(words.resent);
       countdown.start(MAIL_COOLDOWN_SECONDS);
     });

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { registerAccount } from "@/accounts/register/registerAccount";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { sendPhoneCode, verifyPhoneCode } from "./api";
 import { texts } from "./texts";
@@ -27,7 +28,7 @@ export function usePhoneBinding(onDone: () => void) {
   async function sendCode() {
     if (digits.length < FEWEST_PHONE_DIGITS) return toast.error(t(texts.invalidPhone));
     const { error } = await sendPhoneCode(fullNumber);
-    if (error) return toast.error(t(texts.sendFailed), { description: error.message });
+    if (error) return toast.error(t(texts.sendFailed), { description: explainFailure(error) });
     edit({ step: "otp" });
     toast.success(t(texts.sent));
   }
@@ -35,7 +36,7 @@ export function usePhoneBinding(onDone: () => void) {
   async function verify() {
     if (draft.code.length < FEWEST_CODE_DIGITS) return toast.error(t(texts.enterCode));
     const { data, error } = await verifyPhoneCode(fullNumber, draft.code);
-    if (error) return toast.error(t(texts.verifyFailed), { description: error.message });
+    if (error) return toast.error(t(texts.verifyFailed), { description: explainFailure(error) });
     if (data.user) {
       await registerAccount(data.user).catch((failure) =>
         console.warn("[assistant/binding] register-user failed:", failure),

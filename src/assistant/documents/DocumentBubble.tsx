@@ -1,5 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -25,7 +26,7 @@ export function DocumentBubble({ file, spec }: DocumentBubbleProps) {
     mutationFn: (wanted: object) => generateDocument(wanted, langCodeOf(readsChinese("zhOnly"))),
     onError(error) {
       console.error("[DocumentBubble] generate failed", error);
-      toast.error(t(texts.failed(error.message)));
+      toast.error(t(texts.failed(explainFailure(error))));
     },
   });
   const heldFile = generation.data ?? generatedFileSchema.safeParse(file).data;

@@ -66,7 +66,7 @@ export function createGuestChat(triggerGate: () => void) {
       history: earlier.map(({ role, content }) => ({ role, content })),
       guest_turn: get().count,
     });
-    if (error?.code === "FORBIDDEN" || error?.message.includes("Guest turn limit")) return triggerGate();
+    if (error?.code === "FORBIDDEN") return triggerGate();
     if (error) return update({ turns: get().turns.filter(({ id }) => id !== question.id) });
 
     bumpGuestGenCount();

@@ -3,6 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { currentUserId } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
@@ -71,7 +72,7 @@ export function useHomeActions() {
     );
   }
 
-  const report = (error: Error) => toast.error(error.message || t(texts.sendFailed));
+  const report = (error: Error) => toast.error(t(texts.sendFailed), { description: explainFailure(error) });
 
   /** A guest has no chat to store the text in, but may have it answered by the companion. */
   function offerGuestChat(text: string) {

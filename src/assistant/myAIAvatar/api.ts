@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { AVATAR_FRAMINGS, MY_AI_AVATAR_TEMPLATES } from "./catalogue";
 import { avatarSourceOf, EMPTY_LOOK, type Look } from "./look";
@@ -59,7 +60,7 @@ export async function generateAvatarTemplates(onProgress: (done: number) => void
   for (const [index, { id, framing }] of TEMPLATE_PICTURES.entries()) {
     const request = { template_ids: [id], views: [framing], force: false };
     const { data, error } = await callApi("generate-avatar-templates", request, { schema: generationReply });
-    if (error) outcome.errors.push(error.message);
+    if (error) outcome.errors.push(explainFailure(error));
     outcome.skipped += data?.skipped.length ?? 0;
     for (const picture of data?.generated ?? []) {
       if (picture.ok) outcome.generated++;

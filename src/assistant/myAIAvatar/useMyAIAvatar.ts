@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
@@ -40,7 +41,7 @@ export function useMyAIAvatar() {
 
   const report = (step: string, title: Text) => (error: Error) => {
     console.error(`[MyAIAvatar] ${step}:`, error);
-    toast.error(t(title), { description: error.message });
+    toast.error(t(title), { description: explainFailure(error) });
   };
 
   const uploadFramingImage = useMutation({

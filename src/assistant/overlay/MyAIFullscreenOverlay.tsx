@@ -2,6 +2,7 @@ import { lazy, Suspense, useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
@@ -20,7 +21,9 @@ export function MyAIFullscreenOverlay() {
   const handOver = useEffectEvent(() =>
     runHandOver(async () => {
       collapseToDot();
-      await openMyAIChat(navigate).catch((error: Error) => toast.error(error.message || t(texts.openFailed)));
+      await openMyAIChat(navigate).catch((error: Error) =>
+        toast.error(t(texts.openFailed), { description: explainFailure(error) }),
+      );
     }),
   );
 

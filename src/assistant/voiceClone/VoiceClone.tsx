@@ -5,6 +5,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { useObservable } from "@/core/async/useObservable";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { formatMmSs } from "@/core/callScreen/formatMmSs";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/Alert";
@@ -16,7 +17,7 @@ import { useGoBack } from "@/ui/useGoBack";
 import { uploadVoiceSample } from "./api";
 import { RecordControl } from "./RecordControl";
 import { SampleRecorder, VOICE_SAMPLE_MIN_SECONDS } from "./SampleRecorder";
-import { texts } from "./texts";
+import { sampleRefusals, texts } from "./texts";
 
 /** A picture that stands for the recording; it is not measured from it. */
 const WAVE_HEIGHTS = Array.from({ length: 32 }, (_, bar) => 20 + Math.abs(Math.sin(0.7 * bar)) * 80);
@@ -40,8 +41,9 @@ export default function VoiceClone() {
     if (state.seconds < VOICE_SAMPLE_MIN_SECONDS)
       return toast.error(t(texts.tooShort(VOICE_SAMPLE_MIN_SECONDS)));
     if (!user) return askToSignIn(t(texts.signInFirst));
-    const { success, error } = await uploadVoiceSample(recording);
-    if (!success) return toast.error(error || t(texts.uploadFailed));
+    const { error } = await uploadVoiceSample(recording);
+    if (error)
+      return toast.error(t(texts.uploadFailed), { description: explainFailure(error, sampleRefusals) });
     await refresh();
     toast.success(t(texts.cloned));
     // Unless the user has left already, which resets the recorder.

@@ -1,10 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-
-const uploadReply = z.object({ success: z.optional(z.boolean()), error: z.optional(z.string()) });
 
 async function readClonedAt(userId: string) {
   const account = await unwrap(
@@ -25,13 +22,10 @@ export const clonedAtQuery = (userId: string | null, refreshProfile: () => Promi
     refetchOnReconnect: false,
   });
 
-/** A failure carries `error` where the server said something that the user can act on. */
-export async function uploadVoiceSample(recording: Blob): Promise<z.infer<typeof uploadReply>> {
+export function uploadVoiceSample(recording: Blob) {
   const body = new FormData();
   body.set("audio", recording, "voice-sample.webm");
-  const { data, error, status } = await fetchFunction("voice-clone-upload", { body });
-  if (error) return status && error.code !== "INTERNAL_ERROR" ? { error: error.message } : {};
-  return uploadReply.safeParse(await data.json().catch(() => null)).data ?? {};
+  return fetchFunction("voice-clone-upload", { body });
 }
 
 /** The text as MP3 in the user's own cloned voice. */

@@ -70,3 +70,8 @@ export function micFailureText(error: unknown) {
       return { en: `Mic failed: ${message}`, zh: `麦克风启动失败: ${message}` };
   }
 }
+
+export const sampleRefusals = {
+  sample_too_large: { en: "The recording is larger than 10 MB.", zh: "录音超过 10 MB" },
+  sample_not_audio: { en: "The recording must be WebM or MP4 audio.", zh: "录音须为 WebM 或 MP4 格式" },
+};

@@ -5,6 +5,7 @@ import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Form } from "@/ui/Form";
 import { PasswordInput } from "@/ui/PasswordInput";
+import { explainFailure } from "../backend/explainFailure";
 import { verifySecondaryPassword } from "./api";
 import { refreshAdminSession } from "./useAdminSession";
 
@@ -45,7 +46,7 @@ export function AdminStepUpDialog({
       onSuccess(sessionId);
       close();
     } else {
-      setError(reply.error?.message || "认证失败");
+      setError(reply.error ? explainFailure(reply.error) : "认证失败");
       setPassword("");
     }
     setChecking(false);

@@ -94,7 +94,8 @@ export async function failureFromReply(
   if (isRecord(body) && "error" in body) {
     const error = serverError.safeParse(body.error).data;
     if (error) return failure({ ...error, details: error.details ?? body }, body.meta ?? null);
-    return failure({ code, message: String(body.message ?? body.error), details: body });
+    const ownCode = typeof body.code === "string" ? body.code : code;
+    return failure({ code: ownCode, message: String(body.message ?? body.error), details: body });
   }
 
   const transportMessage = transportError instanceof Error ? transportError.message : "";

@@ -10,6 +10,7 @@ const SIGN_IN = { en: "Please sign in first.", zh: "请先登录后再继续操�
 const NOT_ALLOWED = { en: "You are not allowed to do this.", zh: "你没有权限执行此操作" };
 const NOT_VALID = { en: "Please check what you entered.", zh: "输入有误，请检查后重试" };
 const NOT_FOUND = { en: "This could not be found.", zh: "未找到相关内容" };
+const TOO_OFTEN = { en: "Too many requests. Please try again later.", zh: "操作过于频繁，请稍后再试" };
 const UNAVAILABLE = { en: "The service is not available right now.", zh: "服务暂不可用，请稍后再试" };
 
 /** The failures whose own message is written for developers. The numbers are PostgreSQL's states. */
@@ -30,17 +31,29 @@ const TECHNICAL: RefusalWords = {
 /** The codes that any server function may send, usually with a more exact sentence in one language. */
 const GENERAL: RefusalWords = {
   UNAUTHORIZED: SIGN_IN,
+  AUTH_REQUIRED: SIGN_IN,
   FORBIDDEN: NOT_ALLOWED,
   NOT_FOUND,
   VALIDATION_ERROR: NOT_VALID,
   CONFLICT: { en: "This has changed meanwhile. Please try again.", zh: "内容已变更，请重试" },
-  RATE_LIMITED: { en: "Too many requests. Please try again later.", zh: "操作过于频繁，请稍后再试" },
+  RATE_LIMITED: TOO_OFTEN,
   BUDGET_EXHAUSTED: {
     en: "Today's limit is reached. Please try again tomorrow.",
     zh: "今日额度已用完，请明天再试",
   },
   UPSTREAM_ERROR: UNAVAILABLE,
   NOT_CONFIGURED: UNAVAILABLE,
+
+  // The sign-in service's.
+  INVALID_CREDENTIALS: { en: "Wrong account or password.", zh: "账号或密码错误" },
+  EMAIL_NOT_CONFIRMED: { en: "Please confirm your email first.", zh: "请先验证邮箱" },
+  OTP_EXPIRED: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
+  WEAK_PASSWORD: { en: "This password is too weak.", zh: "密码强度不足" },
+  SAME_PASSWORD: { en: "Choose a new password.", zh: "新密码不能与旧密码相同" },
+  PHONE_EXISTS: { en: "This number belongs to another account.", zh: "该手机号已绑定其他账号" },
+  OVER_EMAIL_SEND_RATE_LIMIT: TOO_OFTEN,
+  OVER_SMS_SEND_RATE_LIMIT: TOO_OFTEN,
+  OVER_REQUEST_RATE_LIMIT: TOO_OFTEN,
 };
 
 function onHoldUntil(end = ""): Text {

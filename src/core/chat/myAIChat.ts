@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
+import { explainFailure } from "../backend/explainFailure";
 import { BackendError, unwrap } from "../backend/outcome";
 import { pickText } from "../language/text";
 import { postChatMessage } from "./messages";
@@ -56,7 +57,7 @@ export async function findOrCreateMyAIChat(userId: string, title = "My AI"): Pro
  */
 export async function openMyAIChat(navigate: (path: string) => unknown, firstText?: string): Promise<string> {
   const userId = await currentUserId();
-  if (!userId) throw new Error("AUTH_REQUIRED");
+  if (!userId) throw new BackendError({ code: "AUTH_REQUIRED", message: "AUTH_REQUIRED" });
 
   const id = await findOrCreateMyAIChat(userId);
   navigate(window.location.pathname.startsWith("/home") ? `/home/messages/chat/${id}` : `/chat/${id}`);
@@ -65,7 +66,8 @@ export async function openMyAIChat(navigate: (path: string) => unknown, firstTex
   if (content) {
     void postChatMessage({ conversation_id: id, sender_id: userId, content_type: "text", content }).then(
       ({ error }) =>
-        error && toast.error(pickText("zhOnly", texts.firstTextNotSent), { description: error.message }),
+        error &&
+        toast.error(pickText("zhOnly", texts.firstTextNotSent), { description: explainFailure(error) }),
     );
   }
   return id;

@@ -1,6 +1,7 @@
 import { Ellipsis, Eye, Pause, Pencil, Play, ShoppingBag, Trash2 } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
@@ -67,7 +68,7 @@ function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit 
 
   async function setProductStatus(status: keyof typeof texts.changedTo) {
     const { error } = await updateProduct(product.id, { status });
-    if (error) return void toast.error(error.message);
+    if (error) return void toast.error(explainFailure(error));
     toast.success(t(texts.changedTo[status]));
     await reloadMall();
   }

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Copy } from "lucide-react";
 import { toast } from "sonner";
 import * as z from "zod/mini";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
@@ -47,7 +48,7 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
   });
   const save = useMutation({
     mutationFn: (settings: ShopSettings) => unwrap(saveShopSettings(shop.id, settings)),
-    onError: (error) => toast.error(error.message),
+    onError: (error) => toast.error(explainFailure(error)),
     onSuccess: () => {
       toast.success(t(texts.saved));
       return reloadMall();

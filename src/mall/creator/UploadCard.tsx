@@ -3,6 +3,7 @@ import { Upload } from "lucide-react";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
@@ -22,7 +23,7 @@ export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSou
   const upload = useMutation({
     mutationFn: ({ owner, file }: { owner: string; file: File }) => uploadCreatorAsset(owner, file),
     onSuccess: (source) => onUploaded(source),
-    onError: (error) => toast.error(t(texts.uploadFailed(error.message))),
+    onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
   });
 
   const chooser = useFileChooser({ accept: "image/*,video/*,audio/*" }, (file) => {

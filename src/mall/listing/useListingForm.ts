@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { readAmount } from "@/wallet/balance/amountInput";
@@ -67,7 +68,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
       }
       onSaved();
     } catch (error) {
-      toast.error(t(texts.failed(error instanceof Error ? error.message : String(error))));
+      toast.error(t(texts.failed(explainFailure(error))));
     }
     // After a failure too: the work or the shop may have been stored before it.
     void reloadMall();

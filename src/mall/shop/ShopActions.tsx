@@ -5,6 +5,7 @@ import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
@@ -26,7 +27,7 @@ export function ShopActions({ shop }: { shop: Shop }) {
   async function contactOwner() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     const { data, error } = await findOrCreateDirectChat(shop.user_id);
-    if (error) toast.error(error.message);
+    if (error) toast.error(explainFailure(error));
     else navigate(chatPath(data.conversationId));
   }
 

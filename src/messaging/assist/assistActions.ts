@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
 import { prompts, texts } from "./texts";
 
@@ -55,7 +56,7 @@ export async function runAssistAction(
         return "";
     }
   } catch (error) {
-    toast.error(say(texts.failed), { description: error instanceof Error ? error.message : undefined });
+    toast.error(say(texts.failed), { description: explainFailure(error) });
     return "";
   }
 }

@@ -1,6 +1,7 @@
 import { useCallback, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
@@ -67,7 +68,9 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   }
 
   function showAssistant() {
-    openMyAIChat(navigate).catch((error: Error) => toast.error(error.message || t(texts.openFailed)));
+    openMyAIChat(navigate).catch((error: Error) =>
+      toast.error(t(texts.openFailed), { description: explainFailure(error) }),
+    );
   }
 
   async function leave() {

@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
 import { markCleared } from "./api";
@@ -12,7 +13,7 @@ export async function clearHistory(store: ChatStore): Promise<void> {
 
   const time = store.now();
   const { error } = await markCleared(store.membership, time);
-  if (error) return void toast.error(error.message);
+  if (error) return void toast.error(explainFailure(error));
   store.clear(time);
   toast.success(pickText("zhOnly", texts.cleared));
 }

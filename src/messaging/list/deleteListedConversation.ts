@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
 import { deleteMembership } from "../chat/api";
@@ -25,7 +26,7 @@ export async function deleteListedConversation(item: MessagesListItem, userId: s
     ? threads.deleteThread(id)
     : deleteMembership({ conversation_id: id, user_id: userId }));
   if (error) {
-    toast.error(t(texts.deleteFailed(error.message || "unknown")));
+    toast.error(t(texts.deleteFailed(explainFailure(error))));
     return;
   }
   if (item.kind === "chat") dropChatRow(userId, id);

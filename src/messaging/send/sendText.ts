@@ -16,8 +16,6 @@ import { refusals, texts } from "./texts";
 
 const REFUSAL_TOAST_MS = 6000;
 const REFUSED_BY_ROW_RULE = "42501";
-/** A request that got no answer has no code, and only the browser's own words for a message. */
-const NO_ANSWER = "";
 
 /** Tried in this order, until one has handled the text. */
 const MY_AI_STEPS: SendStep[] = [
@@ -38,10 +36,8 @@ async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_
   const { error } = await post(send, { ...body, content_type: "text" }, send.deadline);
   if (!error) return true;
 
-  const known = { [NO_ANSWER]: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember }[error.code];
-  toast.error(texts.notSent[send.language], {
-    description: known?.[send.language] ?? explainFailure(error, refusals),
-  });
+  const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
+  toast.error(texts.notSent[send.language], { description: explainFailure(error, words) });
   return false;
 }
 
@@ -61,8 +57,7 @@ async function sendToMyAI(send: Send): Promise<boolean> {
     for (const step of MY_AI_STEPS) if (await step(send)) break;
   } catch (error) {
     console.error("[useChatSend] a step failed:", error);
-    const description = error instanceof Error ? error.message : undefined;
-    toast.error(texts.aiFailed[send.language], { description });
+    toast.error(texts.aiFailed[send.language], { description: explainFailure(error) });
   } finally {
     send.setThinking(false);
   }

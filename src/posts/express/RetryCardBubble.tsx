@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -23,7 +24,7 @@ export function RetryCardBubble({ payload, conversationId }: RetryCardBubbleProp
       await unwrap(queueGiftVideo({ ...request, userId, conversationId }));
     },
     onSuccess: () => toast.success("好的，我再试一次"),
-    onError: (error) => toast.error(error.message || "重试失败"),
+    onError: (error) => toast.error("重试失败", { description: explainFailure(error) }),
   });
 
   return (

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import type { TextRule } from "@/core/language/text";
@@ -29,7 +30,7 @@ export function useQuickPublish(rule: TextRule, logTag: string) {
     mutationFn: async ({ type, file }: { type: QuickPublishType; file: File }) =>
       publishFile(await signedInUserId(), type, file),
     onSuccess: (_, { file }) => toast.success(t(texts.published(file.name))),
-    onError: (error) => toast.error(error.message || t(texts.uploadFailed)),
+    onError: (error) => toast.error(t(texts.uploadFailed), { description: explainFailure(error) }),
   });
 
   const create = useMutation({
@@ -41,7 +42,7 @@ export function useQuickPublish(rule: TextRule, logTag: string) {
     },
     onError(error) {
       console.error(`${logTag} action failed:`, error);
-      toast.error(error.message || t(texts.openFailed));
+      toast.error(t(texts.openFailed), { description: explainFailure(error) });
     },
   });
 

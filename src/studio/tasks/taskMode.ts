@@ -78,7 +78,7 @@ export function createTaskMode(scope: TaskScope | null) {
       draft_data: { ...request.draft_data, source: request.source },
     });
     if (error) {
-      toast.error(error.message);
+      toast.error(explainFailure(error));
       return null;
     }
     current.set(data);
@@ -87,7 +87,7 @@ export function createTaskMode(scope: TaskScope | null) {
 
   async function write(task: ChatTask, patch: TaskPatch): Promise<ChatTask | null> {
     const { data, error } = await updateTask(task.id, patch);
-    if (error) toast.error(error.message);
+    if (error) toast.error(explainFailure(error));
     return data?.[0] ?? null;
   }
 
@@ -150,7 +150,7 @@ export function createTaskMode(scope: TaskScope | null) {
     async resumeTask(id: string): Promise<void> {
       const { data, error } = await readTask(id);
       if (data) current.set(data);
-      else toast.error(error?.message ?? pickText("zhOnly", texts.notFound));
+      else toast.error(error ? explainFailure(error) : pickText("zhOnly", texts.notFound));
     },
   };
 

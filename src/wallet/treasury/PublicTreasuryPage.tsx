@@ -2,6 +2,7 @@ import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { Landmark, ShieldCheck } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { useParams } from "react-router";
+import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { ButtonLink } from "@/ui/ButtonLink";
@@ -38,7 +39,7 @@ function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
   }, [pool, zumiNumber]);
 
   if (isPending) return <LoadingState className="h-full" />;
-  if (error?.message.includes("pool_not_public")) {
+  if (failureCode(error) === "pool_not_public") {
     return (
       <EmptyState
         className="h-full"

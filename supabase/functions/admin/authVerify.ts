@@ -1,25 +1,27 @@
 import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 // In Chinese, like the dialog that shows them.
 const REFUSALS = {
-  not_admin: ["FORBIDDEN", "此账户没有管理权限"],
-  no_password: ["FORBIDDEN", "尚未设置二级密码，请先在个人页设置"],
-  wrong_password: ["FORBIDDEN", "二级密码错误"],
-  locked: ["RATE_LIMITED", "错误次数过多，请 15 分钟后再试"],
-} as const;
+  not_admin: "此账户没有管理权限",
+  no_password: "尚未设置二级密码，请先在个人页设置",
+  wrong_password: "二级密码错误",
+  locked: "错误次数过多，请 15 分钟后再试",
+};
 
 type Opening = { session_id: string; refusal: null } | { session_id: null; refusal: keyof typeof REFUSALS };
 
 export const adminAuthVerify = userFunction({
   name: "admin-auth-verify",
   input: z.object({ password: z.string().min(1).max(200) }),
+  // An ordinary reply: the client logs the body of an error status, and this one belongs in no log.
+  refusalForm: ({ code, message }) => ({ error: { code, message } }),
   async handle({ sql, user, input }) {
     const [{ session_id, refusal }] = await sql<[Opening]>`
       select * from private.open_admin_session(${user.id}, ${input.password})`;
-    if (!refusal) return { session_id };
-    const [code, message] = REFUSALS[refusal];
-    // In an ordinary reply: the client logs the body of an error status, and this one belongs in no log.
-    return { error: { code, message } };
+    // Returned and not raised, which would undo the count of wrong tries.
+    if (refusal) throw new Refusal(refusal, REFUSALS[refusal]);
+    return { session_id };
   },
 });

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 const MIN_REASON_LENGTH = 5;
@@ -15,8 +16,7 @@ const REFUSALS = {
 
 type Reason = keyof typeof REFUSALS;
 
-/** An ordinary reply, because callers act on the code: "no_session" opens the step-up. */
-const refused = (error: Reason) => ({ ok: false, error, message: REFUSALS[error] });
+const refused = (code: Reason) => new Refusal(code, REFUSALS[code]);
 
 export const adminConfigUpdate = userFunction({
   name: "admin-config-update",
@@ -26,16 +26,18 @@ export const adminConfigUpdate = userFunction({
     new_value: z.json(),
     change_reason: z.string().trim().max(1000).default(""),
   }),
+  refusalForm: okFalse,
   async handle({ sql, user, input: { key, param_key = "", new_value, change_reason } }) {
     // The screens that send `param_key` ask for a confirmation in place of a reason.
     const reason = change_reason || (key === undefined ? "Three-step confirmation" : "");
-    if (reason.length < MIN_REASON_LENGTH) return refused("reason_required");
+    if (reason.length < MIN_REASON_LENGTH) throw refused("reason_required");
 
     const [{ refusal, ...values }] = await sql<
       [{ refusal: Reason | null; old_value: unknown; new_value: unknown }]
     >`
       select * from private.change_setting(
         ${user.id}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason})`;
-    return refusal ? refused(refusal) : { ok: true, ...values };
+    if (refusal) throw refused(refusal);
+    return { ok: true, ...values };
   },
 });

@@ -9,12 +9,9 @@ const MEMBER_LIMIT = 500;
 /** In the database's spelling, so that two spellings of one id compare equal. */
 const id = z.uuid().toLowerCase();
 
-const unknownUser = () => new Refusal("NOT_FOUND", "This user does not exist.");
-const groupIsFull = () => new Refusal("GROUP_FULL", `A group has at most ${MEMBER_LIMIT} members.`);
-
 async function requireUsers(sql: Sql, userIds: string[]) {
   const known = await sql`select user_id from private.chat_people where user_id in ${sql(userIds)}`;
-  if (known.length < userIds.length) throw unknownUser();
+  if (known.length < userIds.length) throw new Refusal("NOT_FOUND", "This user does not exist.");
 }
 
 export const findOrCreateDirectConversation = userFunction({
@@ -42,7 +39,7 @@ export const createGroupConversation = userFunction({
   async handle({ input: { title, description, memberUserIds }, user, sql }) {
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
-    if (others.length + 1 > MEMBER_LIMIT) throw groupIsFull();
+    if (others.length + 1 > MEMBER_LIMIT) throw new Refusal("group_full");
     await requireUsers(sql, others);
 
     const [chat] = await sql<[{ id: string }]>`
@@ -51,21 +48,12 @@ export const createGroupConversation = userFunction({
   },
 });
 
-const addRefusals = {
-  not_member: () => new Refusal("FORBIDDEN", "You are not in this conversation."),
-  personal_chat: () => new Refusal("VALIDATION_ERROR", "Nobody can be added to this conversation."),
-  unknown_user: unknownUser,
-  full: groupIsFull,
-};
-
 export const chatMemberAdd = userFunction({
   name: "chat-member-add",
   input: z.object({ conversation_id: id, user_id: id }),
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ input: { conversation_id, user_id }, user, sql }) {
-    const [{ outcome }] = await sql<[{ outcome: "ok" | keyof typeof addRefusals }]>`
-      select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT}) as outcome`;
-    if (outcome !== "ok") throw addRefusals[outcome]();
+    await sql`select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT})`;
 
     const [conversation] = await sql`select * from public.chat_conversations where id = ${conversation_id}`;
     return { data: { conversation } };

@@ -31,7 +31,7 @@ test("neither a revoked grant nor a grant without a password opens one", async (
   await makeAdminWithPassword(revoked, PASSWORD, { revoked_at: new Date().toISOString() });
   await grantAdminRole(unset);
   for (const user of [revoked, unset]) {
-    expect(await refusalOf(user, PASSWORD)).toBe("FORBIDDEN");
+    expect(await refusalOf(user, PASSWORD)).toMatch(/^(not_admin|no_password)$/);
     expect(await sessionsOf(user)).toEqual([]);
   }
 });
@@ -43,8 +43,8 @@ test("five wrong tries lock the password for a while, even when they come at onc
   const guesses = await Promise.all(
     Array.from({ length: 8 }, (_, guess) => refusalOf(admin, `guess ${guess}`)),
   );
-  expect(guesses.sort()).toEqual([...Array(5).fill("FORBIDDEN"), ...Array(3).fill("RATE_LIMITED")]);
-  expect(await refusalOf(admin, PASSWORD)).toBe("RATE_LIMITED");
+  expect(guesses.sort()).toEqual([...Array(3).fill("locked"), ...Array(5).fill("wrong_password")]);
+  expect(await refusalOf(admin, PASSWORD)).toBe("locked");
 
   await sql`update admin_secondary_passwords set locked_until = now() where user_id = ${admin.id}`;
   expect((await verify(admin, PASSWORD)).body).toHaveProperty("session_id");

@@ -37,7 +37,7 @@ test("every kind is written in every format", async () => {
     }
   }
   const refused = await callFunction(user.client, "ai-generate-document", { format: "pptx" });
-  expect(refused).toEqual({ status: 200, body: { ok: false, error: "unsupported_format" } });
+  expect(refused).toMatchObject({ status: 200, body: { ok: false, error: "unsupported_format" } });
 });
 
 test("a statement holds the caller's entries alone, behind an address that lasts a week", async () => {

@@ -15,7 +15,7 @@ async function upload(user: TestUser, sample: typeof WEBM | string) {
 
 test("a cloned voice speaks for its owner only, until a new sample replaces it", async () => {
   const [owner, stranger] = await Promise.all([createUser(), createUser()]);
-  expect(await upload(owner, "<html>")).toEqual({
+  expect(await upload(owner, "<html>")).toMatchObject({
     success: false,
     error: expect.stringContaining("WebM or MP4"),
   });

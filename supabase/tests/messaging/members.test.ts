@@ -66,7 +66,7 @@ test("a group is made whole or not at all", async () => {
     [{ description: "x".repeat(201) }, "VALIDATION_ERROR"],
     [{ memberUserIds: [ann.id] }, "VALIDATION_ERROR"],
     [{ memberUserIds: [ben.id, randomUUID()] }, "NOT_FOUND"],
-    [{ memberUserIds: Array.from({ length: 500 }, () => randomUUID()) }, "GROUP_FULL"],
+    [{ memberUserIds: Array.from({ length: 500 }, () => randomUUID()) }, "group_full"],
   ] as const) {
     expect((await create(group)).body.error.code).toBe(code);
   }
@@ -121,7 +121,7 @@ test("of two who are added at once, only one gets a group's last place", async (
   await sql`update chat_conversations set member_count = 499 where id = ${chat}`;
 
   const replies = await Promise.all([add(ann, chat, cat.id), add(ben, chat, dan.id)]);
-  expect(replies.map(({ body }) => body.error?.code).sort()).toEqual(["GROUP_FULL", undefined]);
+  expect(replies.map(({ body }) => body.error?.code).sort()).toEqual(["group_full", undefined]);
 });
 
 test("search takes its text literally, needs a whole phone number and leaves out the caller", async () => {

@@ -4,6 +4,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { IconTile } from "@/ui/IconTile";
@@ -28,7 +29,7 @@ export default function KycDocumentPage() {
     mutationFn: ({ userId, file }: { userId: string; file: File }) => submitDocument(userId, type, file),
     onSuccess: ({ auto_approved }) =>
       toast.success(t(auto_approved ? documentTexts.approvedToast : documentTexts.pendingToast)),
-    onError: (error) => toast.error(t(documentTexts.failed), { description: error.message }),
+    onError: (error) => toast.error(t(documentTexts.failed), { description: explainFailure(error) }),
   });
 
   async function choose(file: File) {

@@ -3,7 +3,8 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useCountdown } from "@/core/async/useCountdown";
 import { currentUserId } from "@/core/auth/session";
-import { type BackendError, unwrap } from "@/core/backend/outcome";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
@@ -28,10 +29,8 @@ export function usePhoneCheck() {
   const countdown = useCountdown();
   const fullNumber = dialCode + digitsOf(number);
 
-  function report({ code, message }: BackendError, fallback: Text) {
-    const refusal = code && phoneRefusals[code];
-    toast.error(refusal ? t(refusal) : message || t(fallback));
-  }
+  const report = (title: Text) => (error: Error) =>
+    toast.error(t(title), { description: explainFailure(error, phoneRefusals) });
 
   const sending = useMutation({
     mutationFn: () => unwrap(sendPhoneCode(fullNumber)),
@@ -40,7 +39,7 @@ export function usePhoneCheck() {
       countdown.start(RESEND_SECONDS);
       toast.success(t(texts.sent));
     },
-    onError: (error: BackendError) => report(error, texts.sendFailed),
+    onError: report(texts.sendFailed),
   });
 
   const verifying = useMutation({
@@ -55,7 +54,7 @@ export function usePhoneCheck() {
       setStage({ name: "done" });
       toast.success(t(texts.verifiedToast));
     },
-    onError: (error: BackendError) => report(error, texts.verifyFailed),
+    onError: report(texts.verifyFailed),
   });
 
   return {

@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { observable } from "@/core/async/observable";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, readsChinese, type Text } from "@/core/language/text";
 import { settings } from "@/core/settings";
 import { resolveAccount } from "../../identifier/api";
@@ -92,7 +93,7 @@ export function createRecoveryDialogue() {
         hear(userLines.confirm);
         rememberReturnPath();
         const { error } = await sendResetLinkFor(stage.identifier);
-        if (error) return say(aiLines.mailFailed(error.message));
+        if (error) return say(aiLines.mailFailed(explainFailure(error)));
         say(aiLines.mailSent, { name: "sent" });
         toast.success(pickText("zhOnly", texts.mailSent));
       }),

@@ -2,7 +2,8 @@ import { useMutation } from "@tanstack/react-query";
 import { Bot, UserRound } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { type BackendError, unwrap } from "@/core/backend/outcome";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Form } from "@/ui/Form";
@@ -29,17 +30,14 @@ export default function ForgotPasswordMyAiPage() {
   const start = useMutation({
     mutationFn: () => unwrap(requestQuiz(identifier.trim())),
     onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
-    onError({ code, message }: BackendError) {
-      const refusal = code && quizRefusals[code];
-      toast.error(refusal ? t(refusal) : message);
-    },
+    onError: (error) => toast.error(explainFailure(error, quizRefusals)),
   });
   const verify = useMutation({
     mutationFn: ({ quiz, answers }: { quiz: Quiz; answers: string[] }) =>
       unwrap(submitAnswers(quiz, answers)),
     onSuccess: ({ token, ...result }) =>
       setStep(token ? { name: "result_pass", token, result } : { name: "result_fail", result }),
-    onError: (error) => toast.error(error.message),
+    onError: (error) => toast.error(explainFailure(error)),
   });
 
   return (

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -57,7 +58,7 @@ export function QuizPassed({ result, token }: { result: Score; token: string }) 
       await signOutEverywhere();
       navigate("/home");
     },
-    onError: (error) => toast.error(error.message || "Reset failed"),
+    onError: (error) => toast.error("Reset failed", { description: explainFailure(error) }),
   });
   return (
     <>

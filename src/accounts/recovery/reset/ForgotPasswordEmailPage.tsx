@@ -2,7 +2,8 @@ import { useMutation } from "@tanstack/react-query";
 import { AtSign, Mail, MailCheck } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { type BackendError, unwrap } from "@/core/backend/outcome";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -15,15 +16,14 @@ import { sendResetLink } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { requestTexts as texts } from "./texts";
 
-const RATE_LIMIT = /rate limit|over_email_send_rate_limit/i;
+const REFUSALS = { over_email_send_rate_limit: texts.tooOften, over_request_rate_limit: texts.tooOften };
 
 export default function ForgotPasswordEmailPage() {
   const t = useText("zhAndTw");
   const [email, setEmail] = useState("");
   const request = useMutation({
     mutationFn: (address: string) => unwrap(sendResetLink(address)),
-    onError: ({ code, message }: BackendError) =>
-      toast.error(RATE_LIMIT.test(`${code} ${message}`) ? t(texts.tooOften) : message),
+    onError: (error) => toast.error(explainFailure(error, REFUSALS)),
   });
 
   function send() {

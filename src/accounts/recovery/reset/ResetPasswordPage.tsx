@@ -4,6 +4,7 @@ import { useEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { currentSession } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
@@ -36,7 +37,7 @@ export default function ResetPasswordPage() {
       await signOutEverywhere();
       navigate("/home");
     },
-    onError: (error) => toast.error(t(texts.failed), { description: error.message }),
+    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
   });
 
   return (

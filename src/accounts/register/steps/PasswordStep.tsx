@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { Form } from "@/ui/Form";
@@ -40,10 +41,10 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       const resend = await resendSignupMail(email);
       // Where the backend hid that the address is taken, a refused resend must not give it away.
       if (error && resend.error)
-        return toast.error(t(texts.form.taken), { description: resend.error.message });
+        return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
       toast.success(t(texts.form.resent));
     } else if (error) {
-      return toast.error(t(texts.failed), { description: error.message });
+      return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
     registration.show("verify_pending");
     onRegistered(email);

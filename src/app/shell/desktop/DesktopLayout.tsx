@@ -3,6 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useStartCall } from "@/calls/useStartCall";
+import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
@@ -35,7 +36,7 @@ export default function DesktopLayout() {
     try {
       await openMyAIChat(navigate);
     } catch (error) {
-      if (error instanceof Error && error.message === "AUTH_REQUIRED") return navigate("/login");
+      if (failureCode(error) === "AUTH_REQUIRED") return navigate("/login");
       console.error("[DesktopLayout] could not open the My AI chat:", error);
       toast.error(t(texts.myAIFailed));
     }

@@ -2,6 +2,8 @@ import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { NO_SESSION, updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { BackendError } from "@/core/backend/outcome";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { Badge } from "@/ui/Badge";
@@ -24,7 +26,7 @@ export function ThreeStepConfirmCard({ result, onResult }: IntentCardProps) {
       if (handler !== "admin.ads.updateConfig") throw new Error(`未实现的处理器：${handler}`);
       const { data, error } = await updateAdminConfig({ param_key: key, new_value: params.new_value });
       if (error?.code === NO_SESSION) return "needsSession";
-      if (error) throw new Error(error.message);
+      if (error) throw new BackendError(error);
       onResult(`✅ 已更新：${key} 从 ${shown(data.old_value)} → ${shown(data.new_value)}`);
       return "done";
     },
@@ -69,7 +71,7 @@ export function ThreeStepConfirmCard({ result, onResult }: IntentCardProps) {
       )}
       {change.error && (
         <p role="alert" className="text-danger text-sm">
-          {change.error.message}（点「确认执行」重试）
+          {explainFailure(change.error)}（点「确认执行」重试）
         </p>
       )}
       <AdminStepUpDialog

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { pushReply, suggestReply } from "../../outside/api";
@@ -16,7 +17,7 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
 
   async function draft() {
     const { data, error } = await suggestReply(notice.id);
-    if (error) return toast.error(t(texts.draftFailed), { description: error.message });
+    if (error) return toast.error(t(texts.draftFailed), { description: explainFailure(error) });
     setText(data.draft ?? "");
     setOpen(true);
   }
@@ -25,7 +26,7 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
     const answer = text.trim();
     if (!answer || !contact) return toast.error(t(texts.missingInfo));
     const { error } = await pushReply({ platform: "line", contact, text: answer, notice });
-    if (error) return toast.error(t(texts.sendFailed), { description: error.message });
+    if (error) return toast.error(t(texts.sendFailed), { description: explainFailure(error) });
     setOpen(false);
     setText("");
   }

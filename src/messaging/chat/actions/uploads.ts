@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { textForms } from "@/core/chat/conventions";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import { pickText, type Text } from "@/core/language/text";
@@ -26,7 +27,7 @@ export async function postToChat(
     conversation_id: chat.conv.id,
     sender_id: chat.me,
   });
-  if (error) toast.error(error.message);
+  if (error) toast.error(explainFailure(error));
   else timeline.insert(data);
   return data;
 }
@@ -46,7 +47,7 @@ export async function uploadChatFile(
 ): Promise<void> {
   const progress = toast.loading(say(texts.uploading(file.name)));
   const { data: url, error } = await uploadFile(`${target.chat.me}/chat/${target.chat.conv.id}`, file);
-  if (error) return void toast.error(error.message, { id: progress });
+  if (error) return void toast.error(explainFailure(error), { id: progress });
 
   await postToChat(
     target,
@@ -72,8 +73,8 @@ export async function uploadTaskMaterial(
 
   const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, file);
   if (error) {
-    toast.error(error.message);
-    return void report(texts.uploadFailed(file.name, error.message));
+    toast.error(explainFailure(error));
+    return void report(texts.uploadFailed(file.name, explainFailure(error)));
   }
 
   const material = { type: kind, url, filename: file.name, uploaded_at: new Date().toISOString() };

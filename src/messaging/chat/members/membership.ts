@@ -5,7 +5,7 @@ import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/confirm";
 import { addMember, deleteMembership } from "../api";
 import type { ChatStore } from "../timeline/chatStore";
-import { removalRefusals, texts } from "./texts";
+import { memberRefusals, removalRefusals, texts } from "./texts";
 
 const say = (text: Text) => pickText("zhOnly", text);
 
@@ -16,7 +16,7 @@ const membersBut = (store: ChatStore, { user_id }: MemberProfile) =>
 export async function inviteMember(store: ChatStore, candidate: MemberProfile): Promise<boolean> {
   const { data, error } = await addMember({ ...store.membership, user_id: candidate.user_id });
   if (error) {
-    toast.error(say(texts.addFailed), { description: error.message });
+    toast.error(say(texts.addFailed), { description: explainFailure(error, memberRefusals) });
     return false;
   }
   store.conv.set(data.conversation);
@@ -44,7 +44,7 @@ export async function leaveGroup(store: ChatStore): Promise<boolean> {
 
   const { error } = await deleteMembership(store.membership);
   if (error && error.code !== "NO_ROWS") {
-    toast.error(error.message);
+    toast.error(explainFailure(error));
     return false;
   }
   store.forget();

@@ -26,3 +26,10 @@ export const removalRefusals = {
     zh: "最初对话的两人不能互相移出",
   },
 };
+
+export const memberRefusals = {
+  forbidden: { en: "You are not in this conversation.", zh: "你不在此会话中" },
+  personal_chat: { en: "Nobody can be added to this conversation.", zh: "此会话不能添加成员" },
+  not_found: { en: "This user does not exist.", zh: "该用户不存在" },
+  group_full: { en: "A group has at most 500 members.", zh: "群成员最多 500 人" },
+};

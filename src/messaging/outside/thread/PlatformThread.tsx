@@ -1,5 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { BackendError } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
@@ -50,8 +52,8 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
     }
     const { error } = await pushReply({ platform: platform.name, contact, text, notice: lastInbound });
     if (error) {
-      toast.error(t(texts.sendFailed), { description: error.message });
-      throw new Error(error.message);
+      toast.error(t(texts.sendFailed), { description: explainFailure(error) });
+      throw new BackendError(error);
     }
     void reload();
   }

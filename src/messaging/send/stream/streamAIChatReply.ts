@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { BackendError } from "@/core/backend/outcome";
 import { requestReplyStream, rewriteReply } from "../api";
 import { reply, type Send } from "../sendContext";
@@ -22,7 +23,7 @@ function growingRow(send: Send): (text: string) => Promise<void> {
     const { data, error } = await reply(send, text);
     row = data ?? "failed";
     send.setThinking(false);
-    if (error) toast.error(texts.replyNotStarted[send.language], { description: error.message });
+    if (error) toast.error(texts.replyNotStarted[send.language], { description: explainFailure(error) });
   };
 }
 
@@ -32,7 +33,7 @@ export async function streamAIChatReply(send: Send): Promise<true> {
   if (error && !status) throw new BackendError(error);
   if (!response?.body) {
     await reply(send, texts.cannotReply);
-    toast.error(refusalText(send, status ?? 0, error?.message ?? ""));
+    toast.error(refusalText(send, status ?? 0, explainFailure(error)));
     return true;
   }
 

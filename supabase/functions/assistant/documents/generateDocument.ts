@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { okFalse, Refusal } from "../../_shared/Refusal.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { type DocumentKind, minuteOf, type Text } from "./content.ts";
 import { circleRules, introduction, vipRules } from "./kinds/guides.ts";
@@ -49,8 +50,9 @@ export const generateDocument = userFunction({
     language: z.enum(["zh", "en"]).default("zh"),
   }),
   rateLimit: { calls: 30, seconds: 3600 },
+  refusalForm: okFalse,
   async handle({ input: { doc_type, format, language }, user, sql, admin, asCaller, afterReply }) {
-    if (!isFormat(format)) return { ok: false, error: "unsupported_format" };
+    if (!isFormat(format)) throw new Refusal("unsupported_format");
 
     const t = (text: Text) => text[language];
     const kind = KINDS.get(doc_type) ?? introduction;

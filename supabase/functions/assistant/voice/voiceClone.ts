@@ -13,17 +13,18 @@ async function containerOf(sample: Blob) {
   return head.slice(4) === "ftyp" ? "mp4" : null;
 }
 
-const refuse = (error: string) => Response.json({ success: false, error }, { status: 400 });
-
 export const voiceCloneUpload = userFunction({
   name: "voice-clone-upload",
   format: "form",
   input: z.object({ audio: z.file() }),
   rateLimit: { calls: 10, seconds: 3600 },
+  refusalForm: ({ code, message, status }) =>
+    Response.json({ success: false, error: message, code }, { status }),
   async handle({ input: { audio }, port, sql, user, afterReply }) {
-    if (audio.size > LARGEST_SAMPLE) return refuse("The recording is larger than 10 MB.");
+    if (audio.size > LARGEST_SAMPLE)
+      throw new Refusal("sample_too_large", "The recording is larger than 10 MB.");
     const container = await containerOf(audio);
-    if (!container) return refuse("The recording must be WebM or MP4 audio.");
+    if (!container) throw new Refusal("sample_not_audio", "The recording must be WebM or MP4 audio.");
 
     const sample = new File([audio], `voice-sample.${container}`, { type: `audio/${container}` });
     const voiceId = await port("voiceClone").clone({ name: `zumi-${user.id}`, sample });

@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
@@ -35,7 +36,7 @@ export function DesktopUserSearch() {
   async function openChatWith(user: MemberProfile) {
     clear();
     const { data, error } = await findOrCreateDirectChat(user.user_id);
-    if (error) toast.error(error.message || t(texts.openFailed));
+    if (error) toast.error(t(texts.openFailed), { description: explainFailure(error) });
     else navigate(chatPath(data.conversationId));
   }
 
