@@ -16,6 +16,70 @@ export type Database = {
   }
   public: {
     Tables: {
+      act_knowledge_bases: {
+        Row: {
+          created_at: string
+          id: string
+          owner_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          owner_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          owner_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_knowledge_bases_owner_id_fkey"
+            columns: ["owner_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      act_knowledge_items: {
+        Row: {
+          content_text: string
+          created_at: string
+          id: string
+          knowledge_base_id: string
+          position: number
+          source: string
+          tags: NonNullable<Json>
+        }
+        Insert: {
+          content_text: string
+          created_at?: string
+          id?: string
+          knowledge_base_id: string
+          position: number
+          source: string
+          tags: NonNullable<Json>
+        }
+        Update: {
+          content_text?: string
+          created_at?: string
+          id?: string
+          knowledge_base_id?: string
+          position?: number
+          source?: string
+          tags?: NonNullable<Json>
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_knowledge_items_knowledge_base_id_fkey"
+            columns: ["knowledge_base_id"]
+            isOneToOne: false
+            referencedRelation: "act_knowledge_bases"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       active_calls: {
         Row: {
           answered_at: string | null
