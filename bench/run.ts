@@ -12,6 +12,8 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),
   leaks: () => import("./leaks.ts"),
+  openLists: () => import("./openLists.ts"),
+  busyChats: () => import("./busyChats.ts"),
   restRead: () => import("./restRead.ts"),
 };
 

@@ -1,4 +1,5 @@
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
+export const median = (values: number[]) =>
+  values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
 
 /** Does something once, and gives the milliseconds that count. */
 type Sample = () => Promise<number>;

@@ -36,6 +36,7 @@ const PLAYWRIGHT: Check = {
 
 const CHECKS: Check[] = [
   { name: "types", command: "npm run -s typecheck" },
+  { name: "types on Deno", command: "deno check --no-lock --quiet supabase/functions/main.ts" },
   { name: "lint", command: "npm run -s lint" },
   { name: "dead code", command: "knip" },
   { name: "row types", command: "node scripts/rowTypes.ts --check" },

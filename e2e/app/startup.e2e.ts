@@ -212,7 +212,7 @@ test.describe("in the phone app", () => {
       socket.on("framereceived", ({ payload }) => frames.push(String(payload))),
     );
     const heard = (text: string) =>
-      frames.some((frame) => frame.includes("ding-on-new-message") && frame.includes(text));
+      frames.some((frame) => frame.includes(`chats:${user.id}`) && frame.includes(text));
     await page.addInitScript(() => {
       const { play } = HTMLMediaElement.prototype;
       HTMLMediaElement.prototype.play = function () {
@@ -222,14 +222,15 @@ test.describe("in the phone app", () => {
       };
     });
     await page.goto("/login");
-    await expect.poll(() => heard("phx_reply")).toBe(true);
+    await expect.poll(() => phone.calls).toContain("PushNotifications.checkPermissions");
     await phone.emit("App.appUrlOpen", { url: handOffLink(user) });
     await expect(page).toHaveURL("/home");
+    await expect.poll(() => heard("phx_reply")).toBe(true);
     // No sound plays before the first touch.
     await page.keyboard.press("a");
 
     await addMessage(chat, user, "Mine");
-    await expect.poll(() => heard("Mine")).toBe(true);
+    await expect.poll(() => heard("sender_id")).toBe(true);
     expect(await stored(page, "played")).toBeNull();
     await addMessage(chat, friend, "Theirs");
     await expect.poll(() => stored(page, "played")).toBe("♪");

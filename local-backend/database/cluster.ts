@@ -21,7 +21,12 @@ const SERVER_SETTINGS = {
   jit: "off",
 };
 
-const THROWAWAY_SETTINGS = { fsync: "off", full_page_writes: "off" };
+const THROWAWAY_SETTINGS = {
+  fsync: "off",
+  full_page_writes: "off",
+  // For the benchmark that counts statements.
+  shared_preload_libraries: "pg_stat_statements",
+};
 
 /** Starts the folder's PostgreSQL server, creating its cluster on first use. */
 export async function startCluster(folder: ClusterFolder, options: { port?: number; throwaway: boolean }) {

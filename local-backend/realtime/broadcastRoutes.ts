@@ -3,16 +3,14 @@ import { z } from "zod";
 import type { HostContext } from "../context.ts";
 import { broadcast, type Channel, rightsIn } from "./channel.ts";
 
-const batch = z.object({
-  messages: z.array(
-    z.object({
-      topic: z.string(),
-      event: z.string(),
-      payload: z.json().default({}),
-      private: z.boolean().default(false),
-    }),
-  ),
+export const broadcastMessage = z.object({
+  topic: z.string(),
+  event: z.string(),
+  payload: z.json().default({}),
+  private: z.boolean().default(false),
 });
+
+const batch = z.object({ messages: z.array(broadcastMessage) });
 
 /** Broadcast over HTTP, for senders without a socket, such as server functions. */
 export function broadcastRoutes({ sql, tokens }: HostContext, channels: Set<Channel>) {

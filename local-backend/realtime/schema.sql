@@ -20,6 +20,17 @@ create function realtime.topic() returns text language sql stable
 return nullif(current_setting('realtime.topic', true), '');
 grant execute on function realtime.topic to anon, authenticated, service_role;
 
+-- A broadcast from SQL. It goes out when its transaction commits.
+create function realtime.send(payload jsonb, event text, topic text, private boolean default true)
+returns void language sql as $$
+  select pg_notify(
+    'realtime_send',
+    -- The id keeps equal messages of one transaction from being merged.
+    json_build_object('id', gen_random_uuid(), 'payload', payload, 'event', event, 'topic', topic, 'private', private)::text
+  );
+$$;
+revoke execute on function realtime.send from public;
+
 -- Everything below is for the service alone.
 
 create function realtime.act_as(claims jsonb) returns void language sql as $$

@@ -4,6 +4,7 @@ import { broadcastRoutes } from "./broadcastRoutes.ts";
 import { followChangeLog } from "./changeLog.ts";
 import type { Channel } from "./channel.ts";
 import { Connection } from "./connection.ts";
+import { relayDatabaseBroadcasts } from "./databaseBroadcasts.ts";
 import { deliverChange } from "./deliverChange.ts";
 
 const PROTOCOL_VERSION = "2.0.0";
@@ -14,6 +15,7 @@ export async function startRealtime(context: HostContext): Promise<Service> {
   const channels = new Set<Channel>();
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
 
+  await relayDatabaseBroadcasts(context.sql, channels);
   const stopFollowing = await followChangeLog(context, {
     onChange: (change) => deliverChange(context.sql, channels, change),
     onGap() {

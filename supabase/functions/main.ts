@@ -1,4 +1,5 @@
-// The entry point of every deployed function. Locally, local-backend/functions.ts takes its place.
+// The entry point of every deployed function, bundled by scripts/bundleFunctions.ts.
+// Locally, local-backend/functions.ts takes its place.
 import postgres from "postgres";
 import { publicKeys, secretKeys } from "./_shared/apiKeys.ts";
 import { createStatelessClient } from "./_shared/clients.ts";

@@ -1,9 +1,9 @@
 import { PushNotifications } from "@capacitor/push-notifications";
 import { nativePlatform } from "@/platform/native/bridge";
-import { currentUserId } from "../auth/session";
+import { watchSession } from "../auth/session";
 import { supabase } from "../backend/client";
+import { chatNewsChannel, onNewMessage } from "../chat/chatNews";
 import { isInAppPath } from "../navigation/inAppPath";
-import { onRows } from "../realtime/feeds";
 import { subscribe } from "../realtime/subscribe";
 import { saveDeviceToken } from "./deviceToken";
 import dingAddress from "./ding.wav?inline";
@@ -24,12 +24,18 @@ interface PushNotificationData {
 }
 
 function dingOnNewMessages() {
-  const newMessages = onRows({ table: "chat_messages", event: "INSERT" }, async ({ new: message }) => {
-    const userId = await currentUserId();
-    const fromSomeoneElse = userId !== null && message.sender_id !== userId;
-    if (fromSomeoneElse && document.visibilityState === "visible") playMessageDing();
+  let listening: { userId?: string; stop?: () => void } = {};
+  watchSession((session) => {
+    const userId = session?.user.id;
+    if (userId === listening.userId) return;
+    const ding = onNewMessage(({ sender_id }) => {
+      if (sender_id !== userId && document.visibilityState === "visible") playMessageDing();
+    });
+    listening.stop?.();
+    listening = userId
+      ? { userId, stop: subscribe(chatNewsChannel(userId), { private: true, feeds: [ding] }) }
+      : {};
   });
-  subscribe("ding-on-new-message", { feeds: [newMessages] });
 }
 
 async function hasPermission(): Promise<boolean> {

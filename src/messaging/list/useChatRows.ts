@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useMemo } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { chatNewsChannel, onChatChange, onNewMessage } from "@/core/chat/chatNews";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { chatRowsQuery } from "./api";
@@ -17,10 +18,11 @@ export function useChatRows(userId: string | undefined) {
     [userId],
   );
   useEffect(() => reload.cancel, [reload]);
-  useRealtime(userId ? "chat_list_realtime" : null, {
+  useRealtime(userId ? chatNewsChannel(userId) : null, {
+    private: true,
     feeds: [
-      onRows({ table: "chat_conversations", event: "*" }, reload.request),
-      onRows({ table: "chat_messages", event: "*" }, reload.request),
+      onNewMessage(reload.request),
+      onChatChange(reload.request),
       onRows({ table: "chat_members", event: "*", filter: `user_id=eq.${userId}` }, reload.request),
     ],
     onSync: reload.request,

@@ -19,11 +19,13 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
   const t = useText("zhAndTw");
   const exporting = useMutation({
     async mutationFn(format: ExportFormat) {
-      const file = await fetchHistoryFile(wallet, format);
+      const { file, cutAfter } = await fetchHistoryFile(wallet, format);
       const todayInUtc = new Date().toISOString().slice(0, 10);
       downloadFile(file, `wallet-${wallet}-${todayInUtc}.${format}`);
+      return cutAfter;
     },
-    onSuccess: () => toast.success(t(texts.exportSuccess)),
+    onSuccess: (cutAfter) =>
+      cutAfter ? toast.warning(t(texts.exportCut(cutAfter))) : toast.success(t(texts.exportSuccess)),
     onError(error) {
       console.error("[wallet/history] the export failed:", error);
       toast.error(t(failureText(error)));

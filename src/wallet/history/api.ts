@@ -43,7 +43,8 @@ export function historyQuery(userId: string | undefined, selection: HistorySelec
   });
 }
 
-export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat): Promise<Blob> {
+/** `cutAfter` is the number of entries in a file that does not hold them all. */
+export async function fetchHistoryFile(wallet: HistoryWallet, format: ExportFormat) {
   const response = await unwrap(fetchFunction("wallet-export-history", { body: { wallet, format } }));
-  return response.blob();
+  return { file: await response.blob(), cutAfter: response.headers.get("X-Cut-After") };
 }

@@ -44,6 +44,10 @@ export const texts = {
   quotaExceeded: { en: "Daily export quota reached (10/24h)", zh: "今日导出次数已达上限 (10/24h)" },
   exportFailed: { en: "Export failed", zh: "导出失败" },
   exportSuccess: { en: "Exported", zh: "导出成功" },
+  exportCut: (count: string) => ({
+    en: `Exported the newest ${count} entries. Older ones are not in the file.`,
+    zh: `已导出最近 ${count} 条记录，更早的记录未包含在内。`,
+  }),
 };
 
 export const detailTexts = {

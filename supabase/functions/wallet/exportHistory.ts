@@ -3,9 +3,15 @@ import type { Tables } from "../../database.types.ts";
 import type { BackendClient } from "../_shared/clients.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { type Sheet, toCsv, toXlsx } from "./spreadsheet.ts";
+import { type Sheet, toCsv } from "./spreadsheet.ts";
 
 type Entry = Tables<"v_wallet_history_unified">;
+
+/** What fits well into a hosted function's 2 s of CPU and 256 MB. */
+const MAX_ENTRIES = { csv: 10_000, xlsx: 5000 };
+
+const cutRemark = (count: number) =>
+  `Only the newest ${count} entries are listed. 仅列出最近 ${count} 条记录。`;
 
 const COLUMNS: { title: keyof Entry; width: number }[] = [
   { title: "created_at", width: 34 },
@@ -22,10 +28,10 @@ const COLUMNS: { title: keyof Entry; width: number }[] = [
   { title: "ledger_id", width: 38 },
 ];
 
-/** Newest first. The REST interface caps each answer, so this reads until one comes back empty. */
-async function readHistory(client: BackendClient, wallets: string[]) {
+/** Newest first, and more than `limit` only if there are more. The REST interface caps each answer. */
+async function readHistory(client: BackendClient, wallets: string[], limit: number) {
   const entries: Entry[] = [];
-  for (;;) {
+  while (entries.length <= limit) {
     const { data, error } = await client
       .from("v_wallet_history_unified")
       .select()
@@ -34,9 +40,10 @@ async function readHistory(client: BackendClient, wallets: string[]) {
       .order("created_at", { ascending: false })
       .limit(1000);
     if (error) throw error;
-    if (data.length === 0) return entries;
+    if (data.length === 0) break;
     entries.push(...data);
   }
+  return entries;
 }
 
 export const exportHistory = userFunction({
@@ -47,14 +54,19 @@ export const exportHistory = userFunction({
       select private.admit_wallet_export(${user.id}, ${wallet}, ${format}) as admitted`;
     if (!admitted) throw new Refusal("RATE_LIMITED", "Daily export quota reached (10/24h)");
 
-    const entries = await readHistory(asCaller(), wallet === "unified" ? ["main", "ai"] : [wallet]);
-    const sheet: Sheet = {
-      columns: COLUMNS,
-      rows: entries.map((entry) => COLUMNS.map(({ title }) => entry[title])),
-    };
-    const file = format === "csv" ? toCsv(sheet) : await toXlsx(sheet);
+    const limit = MAX_ENTRIES[format];
+    const entries = await readHistory(asCaller(), wallet === "unified" ? ["main", "ai"] : [wallet], limit);
+    const isCut = entries.length > limit;
+    const rows = entries.slice(0, limit).map((entry) => COLUMNS.map(({ title }) => entry[title]));
+    const sheet: Sheet = { columns: COLUMNS, rows: isCut ? [...rows, [cutRemark(limit)]] : rows };
+    const file = format === "csv" ? toCsv(sheet) : (await import("./xlsx.ts")).toXlsx(sheet);
 
     const fileName = `wallet-${wallet}-${new Date().toISOString().slice(0, 10)}.${format}`;
-    return new Response(file, { headers: { "Content-Disposition": `attachment; filename="${fileName}"` } });
+    return new Response(file, {
+      headers: {
+        "Content-Disposition": `attachment; filename="${fileName}"`,
+        ...(isCut && { "X-Cut-After": String(limit) }),
+      },
+    });
   },
 });

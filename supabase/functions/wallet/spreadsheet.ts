@@ -1,6 +1,4 @@
-import writeExcelFile from "write-excel-file/universal";
-
-type Cell = string | number | null;
+export type Cell = string | number | null;
 export type Sheet = { columns: { title: string; width: number }[]; rows: Cell[][] };
 
 /** Without it, Excel reads Chinese text in a legacy encoding. */
@@ -18,13 +16,4 @@ export function toCsv({ columns, rows }: Sheet) {
     (row) => `${row.map(csvField).join(",")}\r\n`,
   );
   return new Blob([BYTE_ORDER_MARK, ...lines], { type: "text/csv;charset=utf-8" });
-}
-
-/** A text is stored as a text cell, which is never run as a formula. */
-export function toXlsx({ columns, rows }: Sheet) {
-  const header = columns.map(({ title }) => ({ value: title, fontWeight: "bold" as const }));
-  return writeExcelFile([header, ...rows], {
-    columns: columns.map(({ width }) => ({ width })),
-    stickyRowsCount: 1,
-  }).toBlob();
 }

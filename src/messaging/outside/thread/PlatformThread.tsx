@@ -35,7 +35,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
   const reload = () => reloadQueries(options.queryKey);
   useRealtime(`${platform.name}_contact_${contact}`, {
-    feeds: [onRows({ table: "chat_messages", event: "INSERT" }, reload)],
+    feeds: [onRows({ table: "chat_messages", event: "INSERT", filter: `sender_id=eq.${userId}` }, reload)],
     onSync: reload,
   });
 

@@ -2,7 +2,9 @@ import { agoraAdapters } from "../adapters/agora.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
+import { smtpAdapters } from "../adapters/smtp.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
+import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
 import type { CheckoutPort } from "./checkout.ts";
 import type { ImagePort } from "./image.ts";
@@ -42,6 +44,8 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...elevenLabsAdapters(settings),
     ...mediaServiceAdapters(settings),
     ...openAiAdapters(settings),
+    ...smtpAdapters(settings),
     ...stripeAdapters(settings),
+    ...twilioAdapters(settings),
   };
 }

@@ -1,4 +1,5 @@
-import { type Sheet, toXlsx } from "../../../wallet/spreadsheet.ts";
+import type { Sheet } from "../../../wallet/spreadsheet.ts";
+import { toXlsx } from "../../../wallet/xlsx.ts";
 import type { Content } from "../content.ts";
 
 /** Headings in the first column, and what stands under them beside it. */

@@ -1,6 +1,8 @@
 import { type DocumentKind, minuteOf, type Section, type Sources, TIME_COLUMN } from "../content.ts";
 
+// What can be laid out within a hosted function's 2 s of CPU.
 const MAX_LINES = 300;
+const MAX_CHARACTERS = 30_000;
 /** A thread outlives its calls: a silence this long ends one. */
 const LONGEST_PAUSE_MS = 30 * 60_000;
 const BLANK_ACTION_ROWS = 5;
@@ -8,6 +10,7 @@ const BLANK_ACTION_ROWS = 5;
 const texts = {
   record: { en: "Record of the latest call", zh: "最近一次通话的记录" },
   noRecord: { en: "There is no recorded call or voice conversation yet.", zh: "暂无通话或语音对话记录。" },
+  cut: { en: "The call was long: only its last part is listed.", zh: "通话较长，仅列出最后一部分内容。" },
   said: { en: "What was said", zh: "内容" },
   actions: { en: "Decisions and action items", zh: "决议与待办事项" },
   item: { en: "Item", zh: "事项" },
@@ -32,23 +35,26 @@ async function recordOfLatestCall({ client, t }: Sources): Promise<Section> {
     .select("content, created_at")
     .eq("conversation_id", thread.id)
     .order("created_at", { ascending: false })
-    .limit(MAX_LINES)
+    .limit(MAX_LINES + 1)
     .throwOnError();
   const times = lines.map(({ created_at }) => Date.parse(created_at));
   const opening = times.findIndex((time, index) => time - (times[index + 1] ?? 0) > LONGEST_PAUSE_MS);
+  const call = lines.slice(0, opening + 1);
+  let characters = 0;
+  const listed = call.slice(0, MAX_LINES).filter(({ content }) => {
+    characters += content.length;
+    return characters <= MAX_CHARACTERS;
+  });
 
   return {
     heading: t(texts.record),
-    paragraphs: [thread.title],
+    paragraphs: [thread.title, ...(listed.length < call.length ? [t(texts.cut)] : [])],
     table: {
       columns: [
         { title: t(TIME_COLUMN), width: 20 },
         { title: t(texts.said), width: 90 },
       ],
-      rows: lines
-        .slice(0, opening + 1)
-        .reverse()
-        .map(({ created_at, content }) => [minuteOf(created_at), content]),
+      rows: listed.toReversed().map(({ created_at, content }) => [minuteOf(created_at), content]),
     },
   };
 }

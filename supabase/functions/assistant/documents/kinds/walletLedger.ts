@@ -1,6 +1,6 @@
 import { type DocumentKind, minuteOf, type Text, TIME_COLUMN } from "../content.ts";
 
-/** A statement is for reading; the wallet's export has the whole history. */
+/** A statement is for reading; the wallet's export reaches much further back. */
 const MAX_ENTRIES = 500;
 
 const KIND_LABELS: Partial<Record<string, Text>> = {
@@ -24,8 +24,8 @@ const texts = {
   entries: { en: "Entries in Quon, newest first", zh: "明细（单位 Quon，由新到旧）" },
   none: { en: "There are no entries yet.", zh: "暂无交易记录。" },
   cut: {
-    en: `Only the newest ${MAX_ENTRIES} entries are listed. Export the wallet's history to get them all.`,
-    zh: `仅列出最近 ${MAX_ENTRIES} 条记录，完整记录请在钱包明细中导出。`,
+    en: `Only the newest ${MAX_ENTRIES} entries are listed. Export the wallet's history to get more.`,
+    zh: `仅列出最近 ${MAX_ENTRIES} 条记录，更多记录请在钱包明细中导出。`,
   },
   main: { en: "Main", zh: "主钱包" },
   ai: { en: "AI", zh: "AI 钱包" },

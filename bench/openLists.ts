@@ -1,0 +1,86 @@
+import { once } from "node:events";
+import { sql } from "../local-backend/testing/backend.ts";
+import { tokenClient } from "../local-backend/testing/tokenClient.ts";
+import { openBareChat } from "./bareChat.ts";
+import type { Figure } from "./figure.ts";
+import { compare, median, timed } from "./timing.ts";
+
+const LISTS = 500;
+const SENDS = 15;
+const ROUNDS = 3;
+
+/** Another user's messages list: what `useChatRows` subscribes to, on a socket of its own. */
+async function openList() {
+  const { id, client } = await tokenClient();
+  const status = new EventTarget();
+  const memberships = {
+    event: "*",
+    schema: "public",
+    table: "chat_members",
+    filter: `user_id=eq.${id}`,
+  } as const;
+  await client.realtime.setAuth();
+  client
+    .channel(`chats:${id}`, { config: { private: true } })
+    .on("postgres_changes", memberships, () => {})
+    .subscribe((name) => status.dispatchEvent(new Event(name)));
+  await once(status, "SUBSCRIBED");
+  return { [Symbol.asyncDispose]: async () => void (await client.removeAllChannels()) };
+}
+
+async function withLists<T>(work: () => Promise<T>) {
+  await using lists = new AsyncDisposableStack();
+  for (let count = 0; count < LISTS; count++) lists.use(await openList());
+  return await work();
+}
+
+async function medianOfSends(sample: () => Promise<number>) {
+  const values: number[] = [];
+  while (values.length < SENDS) values.push(await sample());
+  return median(values);
+}
+
+/** Those inside functions and triggers too, where the row rules of a feed's readers would be asked. */
+async function statementsOf(work: () => Promise<unknown>) {
+  await sql`select extensions.pg_stat_statements_reset()`;
+  await work();
+  const [{ calls }] = await sql<[{ calls: number }]>`
+    select sum(calls)::int as calls from extensions.pg_stat_statements where query not like '%pg_stat_statements%'`;
+  return calls;
+}
+
+async function countNestedStatements() {
+  await sql`create extension if not exists pg_stat_statements with schema extensions`;
+  await sql`alter system set pg_stat_statements.track = 'all'`;
+  await sql`select pg_reload_conf()`;
+}
+
+export async function measure(): Promise<Figure[]> {
+  await using chat = await openBareChat();
+  const [sender, peer] = chat.sides;
+  let sent = 0;
+  const send = () =>
+    Promise.all([sender.send(`Line ${++sent}`), peer.feed.received(sent), sender.feed.received(sent)]);
+
+  const time = () => medianOfSends(timed(send));
+  const [crowded, alone] = await compare(() => withLists(time), time, ROUNDS);
+
+  await countNestedStatements();
+  const count = () => medianOfSends(() => statementsOf(send));
+  const [crowdedStatements, aloneStatements] = await compare(() => withLists(count), count, 1);
+
+  return [
+    {
+      name: `Send to the peer's client with ${LISTS} other users' lists open, against none`,
+      value: crowded / alone,
+      atMost: 1.5,
+      unit: "times",
+      note: `${crowded.toFixed(1)} ms against ${alone.toFixed(1)} ms`,
+    },
+    {
+      name: `Database statements of one direct message with ${LISTS} lists open; the target is the count with none`,
+      value: crowdedStatements,
+      atMost: aloneStatements,
+    },
+  ];
+}

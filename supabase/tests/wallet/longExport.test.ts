@@ -1,0 +1,35 @@
+import { readSheet } from "read-excel-file/node";
+import { expect, onTestFinished, test } from "vitest";
+import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { demoUsers } from "../../seed/core.ts";
+
+test("a workbook stops at the newest 5,000 entries, and says so", { timeout: 60_000 }, async () => {
+  // Its own, because these ledger lines have no postings behind them.
+  const { sql, url, anonKey, settings, stop } = await startOwnHost();
+  onTestFinished(stop);
+  const { id, email } = demoUsers.alice;
+  await sql`
+    insert into quon_wallet_ledger
+      (id, user_id, posting_id, type, direction, amount, balance_after, note, idempotency_key, created_at)
+    select gen_random_uuid(), ${id}, gen_random_uuid(), 'test', 'in', 1, n, 'a' || chr(1) || 'b', n,
+      now() + interval '1 day' - n * interval '1 second'
+    from generate_series(1, 5001) n`;
+  await sql`analyze quon_wallet_ledger`;
+
+  const { data } = await createStatelessClient(url, anonKey).auth.signInWithPassword({
+    email,
+    password: settings.DEMO_PASSWORD ?? "",
+  });
+  const reply = await fetch(`${url}/functions/v1/wallet-export-history`, {
+    method: "POST",
+    headers: { authorization: `Bearer ${data.session?.access_token}` },
+    body: JSON.stringify({ wallet: "main", format: "xlsx" }),
+  });
+  const rows = await readSheet(Buffer.from(await reply.arrayBuffer()));
+
+  expect(reply.headers.get("X-Cut-After")).toBe("5000");
+  expect(rows).toHaveLength(1 + 5000 + 1);
+  expect(rows.at(-2)?.slice(6, 8)).toEqual([5000, "a b"]);
+  expect(rows.at(-1)?.[0]).toContain("Only the newest 5000 entries");
+});
