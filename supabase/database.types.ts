@@ -1186,6 +1186,185 @@ export type Database = {
         }
         Relationships: []
       }
+      email_health_metrics: {
+        Row: {
+          ai_advice: string | null
+          anxiety_score: number
+          top_anxiety_senders: NonNullable<Json>
+          total_processed: number
+          total_received: number
+          user_id: string
+          week_start: string
+        }
+        Insert: {
+          ai_advice?: string | null
+          anxiety_score: number
+          top_anxiety_senders?: NonNullable<Json>
+          total_processed: number
+          total_received: number
+          user_id: string
+          week_start: string
+        }
+        Update: {
+          ai_advice?: string | null
+          anxiety_score?: number
+          top_anxiety_senders?: NonNullable<Json>
+          total_processed?: number
+          total_received?: number
+          user_id?: string
+          week_start?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "email_health_metrics_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      email_messages: {
+        Row: {
+          from_addr: string
+          gmail_message_id: string
+          gmail_thread_id: string
+          id: string
+          is_outgoing: boolean
+          is_unread: boolean
+          received_at: string
+          snippet: string | null
+          subject: string | null
+          thread_id: string
+          to_addrs: string[]
+          user_id: string
+        }
+        Insert: {
+          from_addr: string
+          gmail_message_id: string
+          gmail_thread_id: string
+          id?: string
+          is_outgoing?: boolean
+          is_unread?: boolean
+          received_at?: string
+          snippet?: string | null
+          subject?: string | null
+          thread_id: string
+          to_addrs?: string[]
+          user_id: string
+        }
+        Update: {
+          from_addr?: string
+          gmail_message_id?: string
+          gmail_thread_id?: string
+          id?: string
+          is_outgoing?: boolean
+          is_unread?: boolean
+          received_at?: string
+          snippet?: string | null
+          subject?: string | null
+          thread_id?: string
+          to_addrs?: string[]
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "email_messages_thread_id_user_id_fkey"
+            columns: ["thread_id", "user_id"]
+            isOneToOne: false
+            referencedRelation: "email_threads"
+            referencedColumns: ["id", "user_id"]
+          },
+          {
+            foreignKeyName: "email_messages_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      email_plans: {
+        Row: {
+          archive_years: number
+          display_order: number
+          features: NonNullable<Json>
+          id: string
+          is_active: boolean
+          monthly_ai_calls_quota: number
+          monthly_email_quota: number
+          monthly_price_quon: number
+          name_cn: string
+          name_en: string
+          tier: string
+        }
+        Insert: {
+          archive_years: number
+          display_order: number
+          features?: NonNullable<Json>
+          id?: string
+          is_active?: boolean
+          monthly_ai_calls_quota: number
+          monthly_email_quota: number
+          monthly_price_quon: number
+          name_cn: string
+          name_en: string
+          tier: string
+        }
+        Update: {
+          archive_years?: number
+          display_order?: number
+          features?: NonNullable<Json>
+          id?: string
+          is_active?: boolean
+          monthly_ai_calls_quota?: number
+          monthly_email_quota?: number
+          monthly_price_quon?: number
+          name_cn?: string
+          name_en?: string
+          tier?: string
+        }
+        Relationships: []
+      }
+      email_subscriptions: {
+        Row: {
+          created_at: string
+          id: string
+          plan_id: string
+          status: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          plan_id: string
+          status?: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          plan_id?: string
+          status?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "email_subscriptions_plan_id_fkey"
+            columns: ["plan_id"]
+            isOneToOne: false
+            referencedRelation: "email_plans"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "email_subscriptions_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       email_threads: {
         Row: {
           ai_intent: string | null
@@ -1195,6 +1374,7 @@ export type Database = {
           gmail_thread_id: string
           id: string
           last_message_at: string
+          mailbox_id: string | null
           participants: string[]
           sender_role: string | null
           subject: string | null
@@ -1210,6 +1390,7 @@ export type Database = {
           gmail_thread_id: string
           id?: string
           last_message_at?: string
+          mailbox_id?: string | null
           participants?: string[]
           sender_role?: string | null
           subject?: string | null
@@ -1225,6 +1406,7 @@ export type Database = {
           gmail_thread_id?: string
           id?: string
           last_message_at?: string
+          mailbox_id?: string | null
           participants?: string[]
           sender_role?: string | null
           subject?: string | null
@@ -1233,6 +1415,13 @@ export type Database = {
           zone?: string | null
         }
         Relationships: [
+          {
+            foreignKeyName: "email_threads_mailbox_id_fkey"
+            columns: ["mailbox_id"]
+            isOneToOne: false
+            referencedRelation: "user_external_accounts"
+            referencedColumns: ["id"]
+          },
           {
             foreignKeyName: "email_threads_user_id_fkey"
             columns: ["user_id"]
@@ -1789,6 +1978,83 @@ export type Database = {
           },
         ]
       }
+      organization_members: {
+        Row: {
+          added_at: string
+          id: string
+          org_id: string
+          permissions: NonNullable<Json>
+          user_id: string
+        }
+        Insert: {
+          added_at?: string
+          id?: string
+          org_id: string
+          permissions?: NonNullable<Json>
+          user_id: string
+        }
+        Update: {
+          added_at?: string
+          id?: string
+          org_id?: string
+          permissions?: NonNullable<Json>
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "organization_members_org_id_fkey"
+            columns: ["org_id"]
+            isOneToOne: false
+            referencedRelation: "organizations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "organization_members_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      organizations: {
+        Row: {
+          country_code: string
+          created_at: string
+          deactivated_at: string | null
+          id: string
+          kyc_passed_at: string | null
+          org_name: string
+          owner_user_id: string
+        }
+        Insert: {
+          country_code: string
+          created_at?: string
+          deactivated_at?: string | null
+          id?: string
+          kyc_passed_at?: string | null
+          org_name: string
+          owner_user_id: string
+        }
+        Update: {
+          country_code?: string
+          created_at?: string
+          deactivated_at?: string | null
+          id?: string
+          kyc_passed_at?: string | null
+          org_name?: string
+          owner_user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "organizations_owner_user_id_fkey"
+            columns: ["owner_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       payment_orders: {
         Row: {
           created_at: string
@@ -2305,6 +2571,82 @@ export type Database = {
             foreignKeyName: "user_blocks_blocker_user_id_fkey"
             columns: ["blocker_user_id"]
             isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_email_delegate_rules: {
+        Row: {
+          blacklist_contacts: string[]
+          enabled: boolean
+          enabled_at: string | null
+          forbidden_keywords: string[]
+          user_id: string
+          wallet_threshold_pct: number
+          whitelist_contacts: string[]
+        }
+        Insert: {
+          blacklist_contacts?: string[]
+          enabled?: boolean
+          enabled_at?: string | null
+          forbidden_keywords?: string[]
+          user_id: string
+          wallet_threshold_pct?: number
+          whitelist_contacts?: string[]
+        }
+        Update: {
+          blacklist_contacts?: string[]
+          enabled?: boolean
+          enabled_at?: string | null
+          forbidden_keywords?: string[]
+          user_id?: string
+          wallet_threshold_pct?: number
+          whitelist_contacts?: string[]
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_email_delegate_rules_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_email_preferences: {
+        Row: {
+          active_hours_end: string
+          active_hours_start: string
+          daily_limit: number
+          priority_threshold: string
+          type_filters: string[]
+          user_id: string
+          weekend_mode: boolean
+        }
+        Insert: {
+          active_hours_end?: string
+          active_hours_start?: string
+          daily_limit?: number
+          priority_threshold?: string
+          type_filters?: string[]
+          user_id: string
+          weekend_mode?: boolean
+        }
+        Update: {
+          active_hours_end?: string
+          active_hours_start?: string
+          daily_limit?: number
+          priority_threshold?: string
+          type_filters?: string[]
+          user_id?: string
+          weekend_mode?: boolean
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_email_preferences_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },

@@ -12,7 +12,7 @@ create table public.user_external_accounts (
   -- Mailboxes only.
   account_email text,
   email_role text check (email_role in ('personal', 'business', 'mixed')),
-  email_identity_signature text,
+  email_identity_signature text check (length(email_identity_signature) <= 500),
 
   created_at timestamptz not null default now()
 );

@@ -1,0 +1,34 @@
+-- The mails that became a card in the My AI chat, and those that wait for the weekend to end.
+
+create table private.email_pushes (
+  message_id uuid primary key references public.email_messages on delete cascade,
+  user_id uuid not null references public.users on delete cascade,
+  -- The day on which the card was written; empty while the mail waits.
+  pushed_on date
+);
+
+create index on private.email_pushes (user_id, pushed_on);
+alter table private.email_pushes enable row level security;
+
+-- Writes a mail's one card. Gives 'pushed', or else why not: 'already_pushed' or 'daily_limit'.
+create function private.push_mail(
+  p_user_id uuid, p_message_id uuid, p_today date, p_daily_limit integer, p_content text, p_metadata jsonb
+) returns text
+language plpgsql set search_path = '' as $$
+begin
+  perform pg_advisory_xact_lock(hashtextextended('push_mail:' || p_user_id, 0));
+
+  if exists (select from private.email_pushes where message_id = p_message_id and pushed_on is not null) then
+    return 'already_pushed';
+  end if;
+  if (select count(*) from private.email_pushes where user_id = p_user_id and pushed_on = p_today) >= p_daily_limit then
+    return 'daily_limit';
+  end if;
+
+  insert into private.email_pushes values (p_message_id, p_user_id, p_today)
+  on conflict (message_id) do update set pushed_on = p_today;
+  insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
+  values (private.find_or_create_personal_chat(p_user_id, 'my_ai'), p_user_id, 'email_notification', p_content, p_metadata);
+  return 'pushed';
+end;
+$$;
