@@ -15,6 +15,7 @@ import { listen } from "./listen.ts";
 import { startRealtime } from "./realtime/service.ts";
 import { startRest } from "./rest/service.ts";
 import { runSeeds } from "./runSeeds.ts";
+import { CARD_PATH, startCardStandIn } from "./stand-ins/cardPayment.ts";
 import { startStandInPages } from "./stand-ins/pages/service.ts";
 import { RECOGNITION_PATH, startRecognitionStandIn } from "./stand-ins/speech/recognition.ts";
 import { standInPorts } from "./stand-ins/standInPorts.ts";
@@ -30,13 +31,14 @@ const SERVICES: Record<string, (context: HostContext) => Promise<Service>> = {
     routes: mediaRoutes({ secret: serviceKey, ffmpegPath: settings.FFMPEG_PATH }),
   }),
   "/outbox": startStandInPages,
+  [CARD_PATH]: startCardStandIn,
   [RECOGNITION_PATH]: startRecognitionStandIn,
   "/realtime/v1": startRealtime,
   "/storage/v1": startStorage,
 };
 
 /** The services that the app calls across origins. Server functions answer for themselves, as when deployed. */
-const CROSS_ORIGIN = ["/auth/v1/*", "/rest/v1/*", "/storage/v1/*", "/realtime/v1/*"];
+const CROSS_ORIGIN = ["/auth/v1/*", "/rest/v1/*", "/storage/v1/*", "/realtime/v1/*", CARD_PATH];
 
 export type HostOptions = {
   folder: DataFolder;

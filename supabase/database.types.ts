@@ -628,6 +628,132 @@ export type Database = {
         }
         Relationships: []
       }
+      arena_config: {
+        Row: {
+          contest_banner_url: string | null
+          contest_name: string | null
+          contest_status: string
+          contest_subtitle: string | null
+          created_at: string
+          end_date: string | null
+          free_votes_per_day: number
+          free_voting_enabled: boolean
+          id: string
+          invite_bonus: number | null
+          is_active: boolean
+          layer1_splits: Json | null
+          location: string | null
+          login_bonus: number | null
+          lucky_draw_count: number
+          lucky_draw_date: string | null
+          lucky_draw_enabled: boolean
+          lucky_max_tickets_per_user: number
+          lucky_prize_amounts: NonNullable<Json>
+          lucky_prize_pool_pct: number
+          lucky_prizes: NonNullable<Json>
+          lucky_ticket_price: number
+          organizer_zumi_id: string | null
+          owner_zumi_id: string | null
+          price_lucky_vote: number | null
+          price_normal_vote: number | null
+          prize_pool: number | null
+          season_name: string
+          sponsor_zumi_id: string | null
+          start_date: string | null
+          unlimited_free_voting: boolean
+          updated_at: string
+          vote_currency: string
+          voting_end_date: string | null
+          wheel_cost: number
+          wheel_enabled: boolean
+          wheel_max_spins_per_day: number | null
+          wheel_prizes: NonNullable<Json>
+          wheel_slots: number | null
+        }
+        Insert: {
+          contest_banner_url?: string | null
+          contest_name?: string | null
+          contest_status?: string
+          contest_subtitle?: string | null
+          created_at?: string
+          end_date?: string | null
+          free_votes_per_day?: number
+          free_voting_enabled?: boolean
+          id?: string
+          invite_bonus?: number | null
+          is_active?: boolean
+          layer1_splits?: Json | null
+          location?: string | null
+          login_bonus?: number | null
+          lucky_draw_count?: number
+          lucky_draw_date?: string | null
+          lucky_draw_enabled?: boolean
+          lucky_max_tickets_per_user?: number
+          lucky_prize_amounts?: NonNullable<Json>
+          lucky_prize_pool_pct?: number
+          lucky_prizes?: NonNullable<Json>
+          lucky_ticket_price?: number
+          organizer_zumi_id?: string | null
+          owner_zumi_id?: string | null
+          price_lucky_vote?: number | null
+          price_normal_vote?: number | null
+          prize_pool?: number | null
+          season_name?: string
+          sponsor_zumi_id?: string | null
+          start_date?: string | null
+          unlimited_free_voting?: boolean
+          updated_at?: string
+          vote_currency?: string
+          voting_end_date?: string | null
+          wheel_cost?: number
+          wheel_enabled?: boolean
+          wheel_max_spins_per_day?: number | null
+          wheel_prizes?: NonNullable<Json>
+          wheel_slots?: number | null
+        }
+        Update: {
+          contest_banner_url?: string | null
+          contest_name?: string | null
+          contest_status?: string
+          contest_subtitle?: string | null
+          created_at?: string
+          end_date?: string | null
+          free_votes_per_day?: number
+          free_voting_enabled?: boolean
+          id?: string
+          invite_bonus?: number | null
+          is_active?: boolean
+          layer1_splits?: Json | null
+          location?: string | null
+          login_bonus?: number | null
+          lucky_draw_count?: number
+          lucky_draw_date?: string | null
+          lucky_draw_enabled?: boolean
+          lucky_max_tickets_per_user?: number
+          lucky_prize_amounts?: NonNullable<Json>
+          lucky_prize_pool_pct?: number
+          lucky_prizes?: NonNullable<Json>
+          lucky_ticket_price?: number
+          organizer_zumi_id?: string | null
+          owner_zumi_id?: string | null
+          price_lucky_vote?: number | null
+          price_normal_vote?: number | null
+          prize_pool?: number | null
+          season_name?: string
+          sponsor_zumi_id?: string | null
+          start_date?: string | null
+          unlimited_free_voting?: boolean
+          updated_at?: string
+          vote_currency?: string
+          voting_end_date?: string | null
+          wheel_cost?: number
+          wheel_enabled?: boolean
+          wheel_max_spins_per_day?: number | null
+          wheel_prizes?: NonNullable<Json>
+          wheel_slots?: number | null
+        }
+        Relationships: []
+      }
       async_tasks: {
         Row: {
           ack_message_id: string | null
@@ -1070,6 +1196,96 @@ export type Database = {
           include_hotline?: boolean
           language?: string
           response_text?: string
+        }
+        Relationships: []
+      }
+      contestants: {
+        Row: {
+          avatar_bio: string | null
+          avatar_personality: string | null
+          contest_id: string
+          country_code: string
+          created_at: string
+          id: string
+          name: string
+          photo_url: string | null
+          rank: number
+          total_votes: number
+          user_id: string | null
+        }
+        Insert: {
+          avatar_bio?: string | null
+          avatar_personality?: string | null
+          contest_id: string
+          country_code?: string
+          created_at?: string
+          id?: string
+          name: string
+          photo_url?: string | null
+          rank?: number
+          total_votes?: number
+          user_id?: string | null
+        }
+        Update: {
+          avatar_bio?: string | null
+          avatar_personality?: string | null
+          contest_id?: string
+          country_code?: string
+          created_at?: string
+          id?: string
+          name?: string
+          photo_url?: string | null
+          rank?: number
+          total_votes?: number
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "contestants_contest_id_fkey"
+            columns: ["contest_id"]
+            isOneToOne: false
+            referencedRelation: "contests"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "contestants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      contests: {
+        Row: {
+          cover_url: string | null
+          created_at: string
+          end_at: string | null
+          id: string
+          start_at: string | null
+          status: string
+          title_cn: string
+          title_en: string
+        }
+        Insert: {
+          cover_url?: string | null
+          created_at?: string
+          end_at?: string | null
+          id?: string
+          start_at?: string | null
+          status?: string
+          title_cn: string
+          title_en: string
+        }
+        Update: {
+          cover_url?: string | null
+          created_at?: string
+          end_at?: string | null
+          id?: string
+          start_at?: string | null
+          status?: string
+          title_cn?: string
+          title_en?: string
         }
         Relationships: []
       }
@@ -1575,6 +1791,101 @@ export type Database = {
           version?: string
         }
         Relationships: []
+      }
+      lottery_entries: {
+        Row: {
+          candidate_id: string | null
+          contest_id: string | null
+          created_at: string
+          event_id: string | null
+          id: string
+          payment_intent_id: string | null
+          ticket_number: number | null
+          user_id: string | null
+        }
+        Insert: {
+          candidate_id?: string | null
+          contest_id?: string | null
+          created_at?: string
+          event_id?: string | null
+          id?: string
+          payment_intent_id?: string | null
+          ticket_number?: number | null
+          user_id?: string | null
+        }
+        Update: {
+          candidate_id?: string | null
+          contest_id?: string | null
+          created_at?: string
+          event_id?: string | null
+          id?: string
+          payment_intent_id?: string | null
+          ticket_number?: number | null
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "lottery_entries_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      lucky_draw_results: {
+        Row: {
+          contest_id: string
+          drawn_at: string
+          id: string
+          prize_amount: number
+          prize_rank: number
+          season_id: string
+          ticket_number: string
+          winner_name: string
+          winner_user_id: string | null
+          winner_zumi_number: string
+        }
+        Insert: {
+          contest_id: string
+          drawn_at?: string
+          id?: string
+          prize_amount: number
+          prize_rank: number
+          season_id: string
+          ticket_number: string
+          winner_name?: string
+          winner_user_id?: string | null
+          winner_zumi_number?: string
+        }
+        Update: {
+          contest_id?: string
+          drawn_at?: string
+          id?: string
+          prize_amount?: number
+          prize_rank?: number
+          season_id?: string
+          ticket_number?: string
+          winner_name?: string
+          winner_user_id?: string | null
+          winner_zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "lucky_draw_results_season_id_fkey"
+            columns: ["season_id"]
+            isOneToOne: false
+            referencedRelation: "arena_config"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "lucky_draw_results_winner_user_id_fkey"
+            columns: ["winner_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       mall_merchants: {
         Row: {
@@ -2388,6 +2699,48 @@ export type Database = {
         }
         Relationships: []
       }
+      spin_results: {
+        Row: {
+          created_at: string
+          id: string
+          prize_data: NonNullable<Json>
+          prize_name: string
+          season_id: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          prize_data: NonNullable<Json>
+          prize_name: string
+          season_id: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          prize_data?: NonNullable<Json>
+          prize_name?: string
+          season_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "spin_results_season_id_fkey"
+            columns: ["season_id"]
+            isOneToOne: false
+            referencedRelation: "arena_config"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "spin_results_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       task_attachments: {
         Row: {
           created_at: string
@@ -2925,6 +3278,72 @@ export type Database = {
           },
         ]
       }
+      votes: {
+        Row: {
+          amount_paid: number
+          arena_contestant_id: string | null
+          contest_id: string | null
+          contestant_id: string
+          created_at: string
+          device_fingerprint: string | null
+          device_key: string | null
+          event_id: string | null
+          id: string
+          source: string | null
+          source_ref: string | null
+          vote_count: number
+          vote_type: string
+          voter_id: string
+        }
+        Insert: {
+          amount_paid?: number
+          arena_contestant_id?: string | null
+          contest_id?: string | null
+          contestant_id: string
+          created_at?: string
+          device_fingerprint?: string | null
+          device_key?: string | null
+          event_id?: string | null
+          id?: string
+          source?: string | null
+          source_ref?: string | null
+          vote_count?: number
+          vote_type: string
+          voter_id: string
+        }
+        Update: {
+          amount_paid?: number
+          arena_contestant_id?: string | null
+          contest_id?: string | null
+          contestant_id?: string
+          created_at?: string
+          device_fingerprint?: string | null
+          device_key?: string | null
+          event_id?: string | null
+          id?: string
+          source?: string | null
+          source_ref?: string | null
+          vote_count?: number
+          vote_type?: string
+          voter_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "votes_arena_contestant_id_fkey"
+            columns: ["arena_contestant_id"]
+            isOneToOne: false
+            referencedRelation: "contestants"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "votes_voter_id_fkey"
+            columns: ["voter_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       wallet_transfers: {
         Row: {
           amount: number
@@ -3107,12 +3526,17 @@ export type Database = {
         }
         Returns: Json
       }
+      free_votes_used_today: {
+        Args: { p_device_fingerprint: string }
+        Returns: number
+      }
       get_next_zumi_number: {
         Args: Record<PropertyKey, never>
         Returns: string
       }
       is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
+      lucky_tickets_sold: { Args: Record<PropertyKey, never>; Returns: number }
       mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
       phone: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }
@@ -3138,6 +3562,11 @@ export type Database = {
           type: string
         }[]
       }
+      run_lucky_draw: {
+        Args: { p_amounts: number[]; p_season_id: string; p_winners: number }
+        Returns: number
+      }
+      spin_wheel: { Args: Record<PropertyKey, never>; Returns: Json }
       starting_translations: {
         Args: { p_target_lang: string }
         Returns: {

@@ -32,6 +32,13 @@ create table stand_ins.checkouts (
   expires_at timestamptz not null
 );
 
+-- The provider's side of each payment that is made with card fields in the app's own page.
+create table stand_ins.card_payments (
+  id text primary key,
+  client_secret text not null unique,
+  status text not null default 'open' check (status in ('open', 'succeeded'))
+);
+
 create table stand_ins.rtc_rooms (
   room text primary key,
   secret uuid not null default gen_random_uuid()

@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import type { Ports } from "../../supabase/functions/_shared/ports/ports.ts";
+import { cardPaymentStandIn } from "./cardPayment.ts";
 import { checkoutStandIn } from "./checkout/checkout.ts";
 import { imageStandIn } from "./image/image.ts";
 import { languageModelStandIn } from "./languageModel.ts";
@@ -19,6 +20,7 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Port
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
     messenger: messengerStandIn(sql),
     checkout: checkoutStandIn(sql, url),
+    cardPayment: cardPaymentStandIn(sql),
     rtc: rtcStandIn(sql),
     speech: speechStandIn(sql),
     speechToText: speechToTextStandIn(sql, url),

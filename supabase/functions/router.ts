@@ -4,6 +4,7 @@ import type { Runtime } from "./_shared/runtime.ts";
 import type { ServerFunction } from "./_shared/serverFunction.ts";
 import { accountFunctions } from "./accounts/functions.ts";
 import { adminFunctions } from "./admin/functions.ts";
+import { arenaFunctions } from "./arena/functions.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { coreFunctions } from "./core/functions.ts";
@@ -16,6 +17,7 @@ import { walletFunctions } from "./wallet/functions.ts";
 export const serverFunctions: ServerFunction[] = [
   ...accountFunctions,
   ...adminFunctions,
+  ...arenaFunctions,
   ...assistantFunctions,
   ...callFunctions,
   ...coreFunctions,

@@ -6,9 +6,9 @@ create table public.ai_avatars (
   -- A user's id or a contestant's, as `owner_type` says.
   owner_id uuid not null,
   is_active boolean not null default true,
-  bio text,
-  personality text,
-  voice_id text,
+  bio text check (length(bio) <= 4000),
+  personality text check (length(personality) <= 1000),
+  voice_id text check (length(voice_id) <= 200),
   created_at timestamptz not null default now(),
   unique (owner_type, owner_id)
 );

@@ -1,5 +1,6 @@
 import { seedAdmin } from "./admin.ts";
 import { seedAnnouncements } from "./announcements.ts";
+import { seedArena } from "./arena.ts";
 import { seedAvatarTemplates } from "./avatarTemplates.ts";
 import { seedChatCards } from "./chatCards.ts";
 import type { SeedContext } from "./context.ts";
@@ -20,5 +21,6 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   messaging: seedMessaging,
   wallet: seedWallet,
   mall: seedMall,
+  arena: seedArena,
   chatCards: seedChatCards,
 };

@@ -57,6 +57,14 @@ export const adminSessionQuery = queryOptions({
   gcTime: 120_000,
 });
 
+export const adminPresenceQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: ["admin_session", "presence", userId],
+    queryFn: userId ? async () => (await readActiveAdminSession(userId)) !== null : skipToken,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+  });
+
 export function verifySecondaryPassword(password: string) {
   return callApi(
     "admin-auth-verify",

@@ -31,6 +31,7 @@ function columnsOf(table: string, role = "postgres") {
         when typcategory = 'E' then format('enum_first(null::%s)', atttypid::regtype)
         when typcategory = 'D' then 'now()'
         when typcategory = 'A' then quote_literal('{}')
+        when typcategory = 'R' then quote_literal('empty')
         else quote_literal('1')
       end as value
     from pg_attribute join pg_type on pg_type.oid = atttypid

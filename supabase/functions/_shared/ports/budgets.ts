@@ -25,6 +25,7 @@ const perRecipient = ({ to }: { to: string }) => ({ to });
 /** Every port has an entry, so a new one does not compile until it is given a budget or called free. */
 export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = {
   checkout: "free",
+  cardPayment: "free",
   mail: {
     user: 200,
     address: 2000,

@@ -4,8 +4,10 @@ import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { smtpAdapters } from "../adapters/smtp.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
+import { stripeCardAdapters } from "../adapters/stripeCard.ts";
 import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
+import type { CardPaymentPort } from "./cardPayment.ts";
 import type { CheckoutPort } from "./checkout.ts";
 import type { ImagePort } from "./image.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
@@ -26,6 +28,7 @@ export type Ports = {
   sms: SmsPort;
   messenger: MessengerPort;
   checkout: CheckoutPort;
+  cardPayment: CardPaymentPort;
   rtc: RtcPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
@@ -47,5 +50,6 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...smtpAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),
+    ...stripeCardAdapters(settings),
   };
 }

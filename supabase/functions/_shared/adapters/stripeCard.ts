@@ -1,0 +1,43 @@
+import { z } from "zod";
+import type { CardPayment, CardPaymentPort } from "../ports/cardPayment.ts";
+import type { Settings } from "../settings.ts";
+import { vendorFetch } from "./vendorFetch.ts";
+
+const INTENTS_URL = "https://api.stripe.com/v1/payment_intents";
+
+/** Stripe counts these in whole units and these in thousandths; every other currency in hundredths. */
+const WHOLE_UNITS = "BIF CLP DJF GNF JPY KMF KRW MGA PYG RWF VND VUV XAF XOF XPF".split(" ");
+const THOUSANDTHS = "BHD JOD KWD OMR TND".split(" ");
+
+const STATUSES: Record<string, CardPayment["status"]> = { succeeded: "succeeded", canceled: "cancelled" };
+
+const intentSchema = z.object({ id: z.string(), client_secret: z.string(), status: z.string() });
+
+function inSmallestUnits(amount: number, currency: string) {
+  if (WHOLE_UNITS.includes(currency)) return Math.round(amount);
+  return Math.round(amount * (THOUSANDTHS.includes(currency) ? 1000 : 100));
+}
+
+export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
+  if (!key) return undefined;
+
+  async function call(path: string, form?: Record<string, string>): Promise<CardPayment> {
+    const response = await vendorFetch("payment", INTENTS_URL + path, {
+      headers: { Authorization: `Bearer ${key}` },
+      ...(form && { method: "POST", body: new URLSearchParams(form) }),
+    });
+    const { id, client_secret, status } = intentSchema.parse(await response.json());
+    return { id, clientSecret: client_secret, status: STATUSES[status] ?? "open" };
+  }
+
+  const cardPayment: CardPaymentPort = {
+    create: ({ description, amount, currency }) =>
+      call("", {
+        description,
+        amount: String(inSmallestUnits(amount, currency)),
+        currency: currency.toLowerCase(),
+      }),
+    read: (id) => call(`/${id}`),
+  };
+  return { cardPayment };
+}

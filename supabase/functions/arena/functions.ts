@@ -1,0 +1,4 @@
+import { arenaContestantByHost, arenaVote } from "./liveVotes.ts";
+import { confirmVotePayment, createVotePayment } from "./votePayments.ts";
+
+export const arenaFunctions = [arenaContestantByHost, arenaVote, confirmVotePayment, createVotePayment];

@@ -1,0 +1,77 @@
+import { z } from "zod";
+import { Refusal } from "../_shared/Refusal.ts";
+import { type Context, userFunction } from "../_shared/serverFunction.ts";
+
+/** The provider's word on a payment, noted in our own record. */
+async function askProvider({ sql, port }: Context, id: string) {
+  const payment = await port("cardPayment").read(id);
+  await sql`update private.vote_payments set status = ${payment.status} where id = ${id} and status = 'open'`;
+  return payment;
+}
+
+/**
+ * Gives the payment with which the voter goes on. One that was charged and still lacks its vote or ticket comes
+ * back as `already_paid`, and an open one is used again, so a second try never charges twice.
+ */
+export const createVotePayment = userFunction({
+  name: "create-vote-payment",
+  input: z.object({
+    candidate_id: z.guid(),
+    vote_type: z.enum(["normal", "lucky"]),
+    expected_price: z.number().positive(),
+  }),
+  rateLimit: { calls: 60, seconds: 600 },
+  async handle(call) {
+    const { sql, port, user } = call;
+    const { candidate_id, vote_type, expected_price } = call.input;
+    if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please log in before voting");
+
+    const unfinished = await sql<{ id: string; amount: number; currency: string }[]>`
+      select id, amount::float, currency from private.vote_payments payment
+      where voter_id = ${user.id} and contestant_id = ${candidate_id} and vote_type = ${vote_type}
+        and status <> 'cancelled'
+        and (vote_id is null
+          or vote_type = 'lucky' and not exists (select from lottery_entries where payment_intent_id = payment.id))
+      order by created_at`;
+    const earlier = await Promise.all(
+      unfinished.map(async (row) => ({ ...row, ...(await askProvider(call, row.id)) })),
+    );
+    const paid = earlier.find(({ status }) => status === "succeeded");
+    if (paid) return { payment_intent_id: paid.id, already_paid: true };
+
+    const [price] = await sql<[{ amount: number; currency: string }]>`
+      select amount::float, currency from private.price_vote(${candidate_id}, ${vote_type}, ${expected_price})`;
+    const open = earlier.find(
+      ({ status, amount, currency }) =>
+        status === "open" && amount === price.amount && currency === price.currency,
+    );
+    if (open) return { payment_intent_id: open.id, client_secret: open.clientSecret };
+
+    const { id, clientSecret } = await port("cardPayment").create({
+      ...price,
+      description: `Zumi Arena ${vote_type} vote`,
+    });
+    await sql`
+      insert into private.vote_payments
+      ${sql({ ...price, id, voter_id: user.id, contestant_id: candidate_id, vote_type })}`;
+    return { payment_intent_id: id, client_secret: clientSecret };
+  },
+});
+
+/** Believes only the provider that the card was charged, and says what of the vote is stored already. */
+export const confirmVotePayment = userFunction({
+  name: "confirm-vote-payment",
+  input: z.object({ payment_intent_id: z.string().max(200) }),
+  rateLimit: { calls: 120, seconds: 600 },
+  async handle(call) {
+    const id = call.input.payment_intent_id;
+    const [progress] = await call.sql`
+      select payment.vote_id is not null as has_vote, entry.ticket_number
+      from private.vote_payments payment left join lottery_entries entry on entry.payment_intent_id = payment.id
+      where payment.id = ${id} and payment.voter_id = ${call.user.id}`;
+    if (!progress || (await askProvider(call, id)).status !== "succeeded") {
+      throw new Refusal("payment_incomplete", "Payment was not completed");
+    }
+    return progress;
+  },
+});

@@ -1,0 +1,74 @@
+-- The arena's contestants, with their ranks, personas and photos.
+
+create table public.contestants (
+  id uuid primary key default gen_random_uuid(),
+  contest_id uuid not null references public.contests on delete cascade,
+  name text not null check (length(name) <= 100),
+  country_code text not null default '' check (length(country_code) <= 2),
+  photo_url text check (length(photo_url) <= 32000),
+  total_votes integer not null default 0,
+  rank integer not null default 1 check (rank > 0),
+  avatar_bio text check (length(avatar_bio) <= 4000),
+  avatar_personality text check (length(avatar_personality) <= 1000),
+  -- Set by an operator: this user's live room takes votes for the contestant.
+  user_id uuid references public.users on delete set null,
+  created_at timestamptz not null default now(),
+  unique (user_id, contest_id)
+);
+
+create index on public.contestants (contest_id);
+
+alter table public.contestants enable row level security;
+
+grant select on public.contestants to anon, authenticated;
+grant
+  insert (contest_id, name, country_code, photo_url, rank, avatar_bio, avatar_personality),
+  update (photo_url, avatar_bio, avatar_personality),
+  delete
+on public.contestants to authenticated;
+
+create policy "Anyone reads contestants" on public.contestants for select using (true);
+
+create policy "Contest administrators write contestants" on public.contestants
+  to authenticated using ((select private.administers_module('contest')));
+
+-- A tie keeps its order, so whoever reached the total first stays ahead.
+create function private.rank_contestants(p_contest_id uuid) returns void
+language sql set search_path = '' as $$
+  update public.contestants set rank = placed.place
+  from (
+    select id, row_number() over (order by total_votes desc, rank, created_at) as place
+    from public.contestants where contest_id = p_contest_id
+  ) placed
+  where contestants.id = placed.id and contestants.rank <> placed.place
+$$;
+
+create function private.follow_contestant() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if tg_op = 'INSERT' then
+    insert into public.ai_avatars (owner_type, owner_id, bio, personality)
+    values ('contestant', new.id, new.avatar_bio, new.avatar_personality);
+  else
+    delete from public.ai_avatars where owner_type = 'contestant' and owner_id = old.id;
+    perform from public.contests where id = old.contest_id for no key update;
+    perform private.rank_contestants(old.contest_id);
+  end if;
+  return null;
+end;
+$$;
+
+create trigger follow_contestant after insert or delete on public.contestants
+  for each row execute function private.follow_contestant();
+
+grant update (bio, personality, voice_id) on public.ai_avatars to authenticated;
+
+create policy "Contest administrators change contestants' personas" on public.ai_avatars
+  for update to authenticated
+  using (owner_type = 'contestant' and (select private.administers_module('contest')));
+
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('contestants', 'contestants', true, 5 * 1024 * 1024, '{image/jpeg}');
+
+create policy "Contest administrators write contestants' photos" on storage.objects
+  to authenticated using (bucket_id = 'contestants' and (select private.administers_module('contest')));

@@ -1,0 +1,87 @@
+-- The arena's free votes: so many a day for a voter, and one voter a day for a device.
+
+-- The day in which each voter last voted. It runs to its end, whatever zone their next vote names.
+create table private.voting_days (
+  voter_id uuid primary key references public.users on delete cascade,
+  day tstzrange not null
+);
+alter table private.voting_days enable row level security;
+
+-- Today, from midnight to midnight in the zone; in UTC if that is no zone.
+create function private.today_in(p_zone text) returns tstzrange
+language plpgsql stable set search_path = '' as $$
+declare
+  v_date date;
+begin
+  v_date := now() at time zone p_zone;
+  return tstzrange(v_date::timestamp at time zone p_zone, (v_date + 1)::timestamp at time zone p_zone);
+exception when data_exception then
+  return private.today_in('UTC');
+end;
+$$;
+
+-- A new day ends at least 23 hours (the shortest that clocks make) after the last, so hopping zones gains nothing.
+create function private.voting_day(p_voter_id uuid, p_fingerprint text) returns tstzrange
+language sql stable set search_path = '' as $$
+  select case
+    when now() < upper(last.day) then last.day
+    else tstzrange(greatest(lower(today), upper(last.day)), greatest(upper(today), upper(last.day) + '23 hours'))
+  end
+  from private.today_in(coalesce(substring(p_fingerprint from '\|([^|]+)$'), 'UTC')) today
+  left join private.voting_days last on last.voter_id = p_voter_id
+$$;
+
+-- A pageant's free votes count too.
+create function private.free_votes_cast(p_voter_id uuid, p_day tstzrange) returns integer
+language sql stable set search_path = '' as $$
+  select count(*)::integer from public.votes
+  where voter_id = p_voter_id and vote_type = 'free' and created_at >= lower(p_day)
+$$;
+
+create function public.free_votes_used_today(p_device_fingerprint text) returns integer
+language sql stable security definer set search_path = '' as $$
+  select private.free_votes_cast(auth.uid(), private.voting_day(auth.uid(), p_device_fingerprint))
+$$;
+
+grant execute on function public.free_votes_used_today to authenticated;
+
+create function private.admit_free_vote() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_season public.arena_config := private.active_season();
+  v_day tstzrange;
+begin
+  if v_season.contest_status = 'ended' then
+    raise 'contest_ended';
+  end if;
+  if not (v_season.free_voting_enabled or v_season.unlimited_free_voting) then
+    raise 'free_voting_off';
+  end if;
+
+  perform pg_advisory_xact_lock(hashtextextended('free-vote:' || new.voter_id, 0));
+  perform pg_advisory_xact_lock(hashtextextended('free-vote-device:' || new.device_key, 0));
+  v_day := private.voting_day(new.voter_id, new.device_fingerprint);
+
+  if v_season.unlimited_free_voting then
+    if private.count_call('free-vote:' || new.voter_id, '1 minute') > 60 then
+      raise 'RATE_LIMITED';
+    end if;
+  elsif private.free_votes_cast(new.voter_id, v_day) >= coalesce(v_season.free_votes_per_day, 3) then
+    raise 'FREE_LIMIT_REACHED';
+  end if;
+  if exists (
+    select from public.votes
+    where device_key = new.device_key and vote_type = 'free' and created_at >= lower(v_day)
+      and voter_id <> new.voter_id
+  ) then
+    raise 'device_limit';
+  end if;
+
+  insert into private.voting_days values (new.voter_id, v_day) on conflict (voter_id) do update set day = v_day;
+  new.amount_paid := 0;
+  return new;
+end;
+$$;
+
+create trigger admit_free_arena_vote before insert on public.votes
+  for each row when (new.event_id is null and new.vote_type = 'free') execute function private.admit_free_vote();

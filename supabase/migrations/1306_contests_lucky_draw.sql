@@ -1,0 +1,81 @@
+-- The lucky draw. Every lucky vote ever cast is one ticket in it.
+
+-- One row, so that the arena's page never counts votes.
+create table private.lucky_ticket_sales (
+  only_row boolean primary key default true check (only_row),
+  sold integer not null default 0
+);
+alter table private.lucky_ticket_sales enable row level security;
+insert into private.lucky_ticket_sales default values;
+
+create function private.count_lucky_ticket() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.lucky_ticket_sales set sold = sold + 1 where only_row;
+  return null;
+end;
+$$;
+
+create trigger count_lucky_ticket after insert on public.votes
+  for each row when (new.vote_type = 'lucky') execute function private.count_lucky_ticket();
+
+create function public.lucky_tickets_sold() returns integer
+language sql stable security definer set search_path = '' as $$
+  select sold from private.lucky_ticket_sales
+$$;
+
+grant execute on function public.lucky_tickets_sold to anon, authenticated;
+
+create table public.lucky_draw_results (
+  id uuid primary key default gen_random_uuid(),
+  season_id uuid not null references public.arena_config on delete cascade,
+  -- The season's id too: a draw covers all its contests.
+  contest_id uuid not null,
+  winner_user_id uuid references public.users on delete set null,
+  winner_zumi_number text not null default '' check (length(winner_zumi_number) <= 20),
+  winner_name text not null default '' check (length(winner_name) <= 100),
+  ticket_number text not null check (length(ticket_number) <= 8),
+  prize_amount numeric(14, 2) not null check (prize_amount >= 0),
+  prize_rank integer not null check (prize_rank > 0),
+  drawn_at timestamptz not null default now()
+);
+
+create index on public.lucky_draw_results (season_id, prize_rank);
+create index on public.lucky_draw_results (winner_user_id);
+
+alter table public.lucky_draw_results enable row level security;
+
+grant select on public.lucky_draw_results to anon, authenticated;
+grant insert (
+  season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank
+) on public.lucky_draw_results to authenticated;
+
+create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
+
+create policy "Contest administrators name the winners" on public.lucky_draw_results
+  for insert to authenticated with check ((select private.administers_module('contest')));
+
+-- Gives the number of winning tickets. Ranks past the last amount win that amount. It runs with the caller's
+-- rights, so the row rules decide who may draw.
+create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[]) returns integer
+language sql set search_path = '' as $$
+  with drawn as (
+    select id, voter_id, gen_random_uuid() as lot from public.votes
+    where vote_type = 'lucky' order by lot limit p_winners
+  ), ranked as (
+    select id, voter_id, (row_number() over (order by lot))::integer as place from drawn
+  ), written as (
+    insert into public.lucky_draw_results (
+      season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank
+    )
+    select p_season_id, p_season_id, voter_id, coalesce(account.zumi_number, ''), coalesce(profile.display_name, ''),
+      upper(left(ranked.id::text, 8)), coalesce(p_amounts[least(place, cardinality(p_amounts))], 0), place
+    from ranked
+    left join public.users account on account.user_id = voter_id
+    left join public.user_profiles profile on profile.user_id = voter_id
+    returning 1
+  )
+  select count(*)::integer from written
+$$;
+
+grant execute on function public.run_lucky_draw to authenticated;

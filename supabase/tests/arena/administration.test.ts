@@ -1,0 +1,82 @@
+import { expect, test } from "vitest";
+import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
+import { createContestant, createSideContest } from "../../../local-backend/testing/arena.ts";
+import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+import { become, withSeason } from "./season.ts";
+
+async function adminOf(scope_module: string) {
+  const admin = await createUser();
+  await makePlatformAdmin(admin, { scope_module });
+  return admin;
+}
+
+test.each([
+  ["contest", ["wheel_cost"]],
+  ["pricing", ["price_lucky_vote"]],
+  ["ads", ["price_lucky_vote"]],
+  ["reports", ["owner_zumi_id"]],
+  ["users", []],
+])("a save by an administrator of %s changes %j", async (module, expected) => {
+  const admin = await adminOf(module);
+  const fields = { wheel_cost: 77, price_lucky_vote: 77, owner_zumi_id: "77" };
+  await withSeason({}, async (tx) => {
+    await become(tx, admin);
+    await tx`update arena_config set ${tx(fields)} where is_active`;
+    const [season] = await tx`select * from arena_config where is_active`;
+    expect(Object.keys(fields).filter((field) => Number(season?.[field]) === 77)).toEqual(expected);
+  });
+});
+
+test("a contest administrator opens a season without prices, and never a second active one", async () => {
+  const admin = await adminOf("contest");
+  await inRolledBackTransaction(async (tx) => {
+    await become(tx, admin);
+    expect(await tx`insert into arena_config (prize_pool) values (5) returning prize_pool`).toEqual([
+      { prize_pool: null },
+    ]);
+    await expect(tx`insert into arena_config (is_active) values (true)`).rejects.toThrow("one_active_season");
+  });
+});
+
+test("a new contestant gets a persona, and nobody writes totals or ranks", async () => {
+  const [{ client }, contest_id] = await Promise.all([adminOf("contest"), createSideContest()]);
+  const leader = await createContestant({ contestId: contest_id });
+  const contestants = () => client.from("contestants");
+  await contestants().insert({ contest_id, name: "New", avatar_bio: "Sings", rank: 9999 });
+
+  for (const change of [{ total_votes: 5 }, { rank: 1 }]) {
+    expect((await contestants().update(change).eq("id", leader.id)).error?.code).toBe("42501");
+  }
+  await contestants().delete().eq("id", leader.id);
+  expect(
+    await sql`
+      select rank, bio, is_active from contestants join ai_avatars on owner_id = contestants.id
+      where contest_id = ${contest_id}`,
+  ).toEqual([{ rank: 1, bio: "Sings", is_active: true }]);
+});
+
+test("the draw reaches every ticket, and ranks past the last amount win that amount", async () => {
+  const [admin, voter] = await Promise.all([adminOf("contest"), createUser()]);
+  await inRolledBackTransaction(async (tx) => {
+    const [season] = await tx<[{ id: string }]>`insert into arena_config default values returning id`;
+    await tx`set local session_replication_role = replica`;
+    await tx`
+      insert into votes (voter_id, contest_id, contestant_id, vote_type)
+      select ${voter.id}, ${season.id}, ${season.id}, 'lucky' from generate_series(1, 1200)`;
+
+    await become(tx, admin);
+    await tx`select run_lucky_draw(${season.id}, 5000, '{1000,500,200}')`;
+    const results =
+      await tx`select * from lucky_draw_results where season_id = ${season.id} order by prize_rank`;
+    expect(results.slice(0, 5).map((row) => Number(row.prize_amount))).toEqual([1000, 500, 200, 200, 200]);
+    expect(
+      results.filter(
+        (row) => row.winner_name === voter.displayName && row.winner_zumi_number === voter.zumiNumber,
+      ),
+    ).toHaveLength(1200);
+
+    await become(tx, voter);
+    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}')`).rejects.toThrow("row-level security");
+  });
+});

@@ -1,0 +1,14 @@
+import type { TransactionSql } from "postgres";
+import { becomeCaller } from "../../../local-backend/database/asCaller.ts";
+import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
+
+/** Runs the work under a changed season that no other test ever sees. */
+export const withSeason = (changes: object, work: (tx: TransactionSql) => Promise<unknown>) =>
+  inRolledBackTransaction(async (tx) => {
+    await tx`update arena_config set ${tx({ season_name: "Changed", ...changes })} where is_active`;
+    await work(tx);
+  });
+
+/** The rest of the transaction runs under the user's row rules. */
+export const become = (tx: TransactionSql, user: { id: string }) =>
+  becomeCaller(tx, { role: "authenticated", sub: user.id, is_anonymous: false });
