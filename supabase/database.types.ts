@@ -2289,6 +2289,558 @@ export type Database = {
           },
         ]
       }
+      number_auction_bids: {
+        Row: {
+          auction_id: string
+          bid_amount_usd: number
+          bidder_id: string
+          created_at: string
+          deposit_usd: number
+          id: string
+          status: string
+        }
+        Insert: {
+          auction_id: string
+          bid_amount_usd: number
+          bidder_id: string
+          created_at?: string
+          deposit_usd: number
+          id?: string
+          status?: string
+        }
+        Update: {
+          auction_id?: string
+          bid_amount_usd?: number
+          bidder_id?: string
+          created_at?: string
+          deposit_usd?: number
+          id?: string
+          status?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_auction_bids_auction_id_fkey"
+            columns: ["auction_id"]
+            isOneToOne: false
+            referencedRelation: "number_auctions"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "number_auction_bids_bidder_id_fkey"
+            columns: ["bidder_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      number_auctions: {
+        Row: {
+          bid_count: number
+          created_at: string
+          current_price_usd: number
+          deposit_required_usd: number
+          ends_at: string
+          id: string
+          initiated_by: string
+          min_increment_usd: number
+          notes: string | null
+          starting_price_usd: number
+          starts_at: string
+          status: string
+          tier_level: number
+          zumi_number: string
+        }
+        Insert: {
+          bid_count?: number
+          created_at?: string
+          current_price_usd: number
+          deposit_required_usd?: number
+          ends_at: string
+          id?: string
+          initiated_by?: string
+          min_increment_usd?: number
+          notes?: string | null
+          starting_price_usd: number
+          starts_at?: string
+          status?: string
+          tier_level: number
+          zumi_number: string
+        }
+        Update: {
+          bid_count?: number
+          created_at?: string
+          current_price_usd?: number
+          deposit_required_usd?: number
+          ends_at?: string
+          id?: string
+          initiated_by?: string
+          min_increment_usd?: number
+          notes?: string | null
+          starting_price_usd?: number
+          starts_at?: string
+          status?: string
+          tier_level?: number
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_auctions_tier_level_fkey"
+            columns: ["tier_level"]
+            isOneToOne: false
+            referencedRelation: "number_tiers"
+            referencedColumns: ["tier_level"]
+          },
+          {
+            foreignKeyName: "number_auctions_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: false
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_heirs: {
+        Row: {
+          created_at: string
+          heir_id: string
+          holder_id: string
+          trigger_mode: string
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string
+          heir_id: string
+          holder_id: string
+          trigger_mode: string
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string
+          heir_id?: string
+          holder_id?: string
+          trigger_mode?: string
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_heirs_heir_id_fkey"
+            columns: ["heir_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_heirs_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_heirs_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: true
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_holding_fees: {
+        Row: {
+          billing_year: number
+          due_at: string
+          fee_usd: number
+          id: string
+          paid_at: string | null
+          status: string
+          user_id: string
+          zumi_number: string
+        }
+        Insert: {
+          billing_year: number
+          due_at: string
+          fee_usd: number
+          id?: string
+          paid_at?: string | null
+          status?: string
+          user_id: string
+          zumi_number: string
+        }
+        Update: {
+          billing_year?: number
+          due_at?: string
+          fee_usd?: number
+          id?: string
+          paid_at?: string | null
+          status?: string
+          user_id?: string
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_holding_fees_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_holding_fees_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: false
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_loans: {
+        Row: {
+          apr: number
+          borrower_id: string
+          created_at: string
+          id: string
+          loan_amount_usd: number
+          valuation_usd: number
+          zumi_number: string
+        }
+        Insert: {
+          apr: number
+          borrower_id: string
+          created_at?: string
+          id?: string
+          loan_amount_usd: number
+          valuation_usd: number
+          zumi_number: string
+        }
+        Update: {
+          apr?: number
+          borrower_id?: string
+          created_at?: string
+          id?: string
+          loan_amount_usd?: number
+          valuation_usd?: number
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_loans_borrower_id_fkey"
+            columns: ["borrower_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_loans_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: true
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_marketplace: {
+        Row: {
+          created_at: string | null
+          description: string | null
+          holder_user_id: string | null
+          holding_fee_frozen_at: string | null
+          id: string
+          is_reserved: boolean
+          listed_at: string | null
+          number_type: string | null
+          pattern_tags: string[] | null
+          premium_level: string | null
+          price: number | null
+          quarantine_until: string | null
+          required_kyc_level: string | null
+          sale_type: string | null
+          seller_id: string
+          status: string
+          tier_level: number | null
+          valuation_cache: Json | null
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string | null
+          description?: string | null
+          holder_user_id?: string | null
+          holding_fee_frozen_at?: string | null
+          id?: string
+          is_reserved?: boolean
+          listed_at?: string | null
+          number_type?: string | null
+          pattern_tags?: string[] | null
+          premium_level?: string | null
+          price?: number | null
+          quarantine_until?: string | null
+          required_kyc_level?: string | null
+          sale_type?: string | null
+          seller_id?: never
+          status?: string
+          tier_level?: number | null
+          valuation_cache?: Json | null
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string | null
+          description?: string | null
+          holder_user_id?: string | null
+          holding_fee_frozen_at?: string | null
+          id?: string
+          is_reserved?: boolean
+          listed_at?: string | null
+          number_type?: string | null
+          pattern_tags?: string[] | null
+          premium_level?: string | null
+          price?: number | null
+          quarantine_until?: string | null
+          required_kyc_level?: string | null
+          sale_type?: string | null
+          seller_id?: never
+          status?: string
+          tier_level?: number | null
+          valuation_cache?: Json | null
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_marketplace_holder_user_id_fkey"
+            columns: ["holder_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_marketplace_tier_level_fkey"
+            columns: ["tier_level"]
+            isOneToOne: false
+            referencedRelation: "number_tiers"
+            referencedColumns: ["tier_level"]
+          },
+        ]
+      }
+      number_ownership_history: {
+        Row: {
+          created_at: string
+          from_user_id: string | null
+          id: string
+          price_usd: number | null
+          to_user_id: string | null
+          transaction_type: string
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string
+          from_user_id?: string | null
+          id?: string
+          price_usd?: number | null
+          to_user_id?: string | null
+          transaction_type: string
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string
+          from_user_id?: string | null
+          id?: string
+          price_usd?: number | null
+          to_user_id?: string | null
+          transaction_type?: string
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_ownership_history_from_user_id_fkey"
+            columns: ["from_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_ownership_history_to_user_id_fkey"
+            columns: ["to_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_ownership_history_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: false
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_purchase_requests: {
+        Row: {
+          created_at: string
+          expires_at: string
+          holder_id: string
+          id: string
+          message: string | null
+          proposed_price_usd: number
+          requester_id: string
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string
+          expires_at?: string
+          holder_id: string
+          id?: string
+          message?: string | null
+          proposed_price_usd: number
+          requester_id: string
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string
+          expires_at?: string
+          holder_id?: string
+          id?: string
+          message?: string | null
+          proposed_price_usd?: number
+          requester_id?: string
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_purchase_requests_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_purchase_requests_requester_id_fkey"
+            columns: ["requester_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_purchase_requests_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: false
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_reserved_pool: {
+        Row: {
+          created_at: string
+          released_at: string | null
+          score: number
+          status: string
+          tier_level: number
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string
+          released_at?: string | null
+          score: number
+          status?: string
+          tier_level: number
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string
+          released_at?: string | null
+          score?: number
+          status?: string
+          tier_level?: number
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_reserved_pool_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: true
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_subgrants: {
+        Row: {
+          created_at: string
+          expires_at: string
+          grantee_id: string
+          holder_id: string
+          scopes: string[]
+          zumi_number: string
+        }
+        Insert: {
+          created_at?: string
+          expires_at: string
+          grantee_id: string
+          holder_id: string
+          scopes: string[]
+          zumi_number: string
+        }
+        Update: {
+          created_at?: string
+          expires_at?: string
+          grantee_id?: string
+          holder_id?: string
+          scopes?: string[]
+          zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "number_subgrants_grantee_id_fkey"
+            columns: ["grantee_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_subgrants_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_subgrants_zumi_number_fkey"
+            columns: ["zumi_number"]
+            isOneToOne: false
+            referencedRelation: "number_marketplace"
+            referencedColumns: ["zumi_number"]
+          },
+        ]
+      }
+      number_tiers: {
+        Row: {
+          auction_only: boolean
+          base_price_usd: number
+          name_cn: string
+          name_en: string
+          required_kyc_level: string
+          supports_quon: boolean
+          tier_level: number
+        }
+        Insert: {
+          auction_only: boolean
+          base_price_usd: number
+          name_cn: string
+          name_en: string
+          required_kyc_level: string
+          supports_quon?: boolean
+          tier_level: number
+        }
+        Update: {
+          auction_only?: boolean
+          base_price_usd?: number
+          name_cn?: string
+          name_en?: string
+          required_kyc_level?: string
+          supports_quon?: boolean
+          tier_level?: number
+        }
+        Relationships: []
+      }
       organization_members: {
         Row: {
           added_at: string
@@ -3118,6 +3670,47 @@ export type Database = {
             foreignKeyName: "user_profiles_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_trade_freezes: {
+        Row: {
+          created_at: string
+          frozen_until: string | null
+          id: string
+          is_permanent: boolean
+          lifted_at: string | null
+          reason: string
+          scope: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          frozen_until?: string | null
+          id?: string
+          is_permanent?: boolean
+          lifted_at?: string | null
+          reason: string
+          scope?: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          frozen_until?: string | null
+          id?: string
+          is_permanent?: boolean
+          lifted_at?: string | null
+          reason?: string
+          scope?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_trade_freezes_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },

@@ -18,7 +18,7 @@ create table public.users (
   kyc_interview_done boolean not null default false,
   voice_id text,
   voice_cloned_at timestamptz,
-  numbers_held_count integer not null default 1 check (numbers_held_count >= 0),
+  numbers_held_count integer not null default 0 check (numbers_held_count >= 0),
   account_status text not null default 'pending_verification'
 );
 

@@ -1,0 +1,48 @@
+-- Auctions and their bids, which everyone may watch live.
+
+create table public.number_auctions (
+  id uuid primary key default gen_random_uuid(),
+  zumi_number text not null references public.number_marketplace (zumi_number) on delete cascade,
+  tier_level integer not null references public.number_tiers,
+  starting_price_usd numeric(12, 2) not null check (starting_price_usd between 0.01 and 1000000000),
+  current_price_usd numeric(12, 2) not null check (current_price_usd between starting_price_usd and 1000000000),
+  min_increment_usd numeric(12, 2) not null default 5 check (min_increment_usd between 0.01 and 1000000000),
+  deposit_required_usd numeric(12, 2) not null default 50 check (deposit_required_usd between 0.01 and 1000000000),
+  bid_count integer not null default 0,
+  starts_at timestamptz not null default now(),
+  ends_at timestamptz not null check (ends_at > starts_at),
+  status text not null default 'pending' check (status in ('pending', 'active', 'ended', 'cancelled')),
+  initiated_by text not null default 'platform' check (initiated_by in ('platform', 'judicial')),
+  notes text check (length(notes) <= 1000),
+  created_at timestamptz not null default now()
+);
+
+create index on public.number_auctions (status, ends_at);
+create index on public.number_auctions (zumi_number);
+create index on public.number_auctions (tier_level);
+
+create table public.number_auction_bids (
+  id uuid primary key default gen_random_uuid(),
+  auction_id uuid not null references public.number_auctions on delete cascade,
+  bidder_id uuid not null references public.users,
+  bid_amount_usd numeric(12, 2) not null,
+  -- In the bidder's "held" account for as long as the bid is active.
+  deposit_usd numeric(12, 2) not null,
+  status text not null default 'active' check (status in ('active', 'outbid', 'won', 'unpaid', 'cancelled')),
+  -- Not now(): a bid that waited for the lock must stand after the one that it beat.
+  created_at timestamptz not null default clock_timestamp()
+);
+
+create unique index one_leading_bid on public.number_auction_bids (auction_id) where status = 'active';
+create index on public.number_auction_bids (auction_id, created_at);
+create index on public.number_auction_bids (bidder_id);
+
+alter table public.number_auctions enable row level security;
+alter table public.number_auction_bids enable row level security;
+
+grant select on public.number_auctions, public.number_auction_bids to anon, authenticated;
+
+create policy "Everyone reads auctions" on public.number_auctions for select to anon, authenticated using (true);
+create policy "Everyone reads bids" on public.number_auction_bids for select to anon, authenticated using (true);
+
+alter publication supabase_realtime add table public.number_auctions, public.number_auction_bids;
