@@ -13,10 +13,10 @@ create table public.posts (
   metadata jsonb check (jsonb_typeof(metadata) = 'object' and length(metadata::text) <= 32000),
 
   -- Kept by the backend.
-  view_count integer not null default 0,
+  view_count bigint not null default 0,
   like_count integer not null default 0,
   comment_count integer not null default 0,
-  share_count integer not null default 0,
+  share_count bigint not null default 0,
   created_at timestamptz not null default now()
 );
 
@@ -40,9 +40,36 @@ create policy "Users publish as themselves" on public.posts
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
+create function public.increment_post_view(p_post_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update public.posts set view_count = view_count + 1 where id = p_post_id;
+$$;
+
+create function public.increment_post_share(p_post_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update public.posts set share_count = share_count + 1 where id = p_post_id;
+$$;
+
+grant execute on function public.increment_post_view(uuid), public.increment_post_share(uuid)
+to anon, authenticated;
+
+-- "published-media" holds what is published from inside the app, "posts" what other apps share into it.
 insert into storage.buckets (id, name, public, file_size_limit)
-values ('published-media', 'published-media', true, 100 * 1024 * 1024);
+values
+  ('published-media', 'published-media', true, 100 * 1024 * 1024),
+  ('posts', 'posts', true, 100 * 1024 * 1024);
 
 create policy "Users publish files under their own id" on storage.objects
   for insert to authenticated
-  with check (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);
+  with check (
+    bucket_id in ('published-media', 'posts') and (storage.foldername(name))[1] = (select auth.uid())::text
+  );
+
+-- Overwriting a file takes the right to see it as well.
+create policy "Users see their own published files" on storage.objects
+  for select to authenticated
+  using (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+create policy "Users overwrite their own published files" on storage.objects
+  for update to authenticated
+  using (bucket_id = 'published-media' and (storage.foldername(name))[1] = (select auth.uid())::text);

@@ -23,12 +23,26 @@ test("everyone reads a post, only its author writes it, and nobody its counters"
   expect(await published()).toEqual([]);
 });
 
-test("published files are public, and go only under the uploader's own id", async () => {
-  const [author, stranger] = await Promise.all([createUser(), createUser()]);
-  const path = `${author.id}/note.txt`;
+test.each(["published-media", "posts"])(
+  "files in %s are public, and go only under one's own id",
+  async (name) => {
+    const [author, stranger] = await Promise.all([createUser(), createUser()]);
+    const path = `${author.id}/note.txt`;
 
-  expect((await stranger.client.storage.from("published-media").upload(path, "forged")).error).not.toBeNull();
+    expect((await stranger.client.storage.from(name).upload(path, "forged")).error).not.toBeNull();
+    const bucket = author.client.storage.from(name);
+    expect((await bucket.upload(path, "hello")).error).toBeNull();
+    expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("hello");
+  },
+);
+
+test("only its owner overwrites a published file", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const path = `${author.id}/deck.txt`;
   const bucket = author.client.storage.from("published-media");
-  expect((await bucket.upload(path, "hello")).error).toBeNull();
-  expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("hello");
+  await bucket.upload(path, "draft");
+
+  expect((await bucket.upload(path, "final", { upsert: true })).error).toBeNull();
+  await stranger.client.storage.from("published-media").upload(path, "forged", { upsert: true });
+  expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("final");
 });

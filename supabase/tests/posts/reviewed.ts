@@ -2,7 +2,13 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   readableTables: {
-    // What a user publishes.
+    // What a user publishes, and what is said about it.
     posts: "visitor",
+    post_comments: "visitor",
+  },
+  clientFunctions: {
+    // A shared link is opened, and passed on, without an account.
+    "public.increment_post_view": "visitor",
+    "public.increment_post_share": "visitor",
   },
 } satisfies Reviewed;

@@ -1,0 +1,79 @@
+-- Likes and comments, and the counters of a post that follow them.
+
+create table public.post_likes (
+  post_id uuid not null references public.posts on delete cascade,
+  user_id uuid not null references auth.users on delete cascade,
+  primary key (post_id, user_id)
+);
+
+create index on public.post_likes (user_id);
+
+alter table public.post_likes enable row level security;
+
+grant select, insert (post_id, user_id), delete on public.post_likes to authenticated;
+
+create policy "Users keep their own likes" on public.post_likes
+  for all to authenticated using (user_id = (select auth.uid()));
+
+create function private.count_post_like() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.posts
+  set like_count = like_count + case tg_op when 'INSERT' then 1 else -1 end
+  where id = coalesce(new.post_id, old.post_id);
+  return null;
+end;
+$$;
+
+create trigger count_like after insert or delete on public.post_likes
+  for each row execute function private.count_post_like();
+
+create table public.post_comments (
+  id uuid primary key default gen_random_uuid(),
+  post_id uuid not null references public.posts on delete cascade,
+  user_id uuid not null references auth.users on delete cascade,
+  content text not null check (content ~ '\S') check (length(content) <= 2000),
+  created_at timestamptz not null default now()
+);
+
+create index on public.post_comments (post_id, created_at desc);
+create index on public.post_comments (user_id);
+
+alter table public.post_comments enable row level security;
+
+grant select on public.post_comments to anon, authenticated;
+grant insert (post_id, user_id, content) on public.post_comments to authenticated;
+
+create policy "Everyone reads comments" on public.post_comments
+  for select to anon, authenticated using (true);
+
+create policy "Users comment as themselves" on public.post_comments
+  for insert to authenticated with check (user_id = (select auth.uid()));
+
+-- Nobody can remove a comment, so nobody may bury a post under them.
+create function private.limit_post_comments() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call('post-comment:' || new.user_id, interval '1 minute') > 20 then
+    raise 'too_many_comments';
+  end if;
+  return new;
+end;
+$$;
+
+create trigger limit_comments before insert on public.post_comments
+  for each row when (current_user = 'authenticated') execute function private.limit_post_comments();
+
+create function private.count_post_comment() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.posts
+  set comment_count = comment_count + case tg_op when 'INSERT' then 1 else -1 end
+  where id = coalesce(new.post_id, old.post_id);
+  return null;
+end;
+$$;
+
+-- A comment is deleted with its author's account.
+create trigger count_comment after insert or delete on public.post_comments
+  for each row execute function private.count_post_comment();

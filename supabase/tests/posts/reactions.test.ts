@@ -1,0 +1,70 @@
+import { expect, test } from "vitest";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createPost, postCounts } from "../../../local-backend/testing/posts.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+test("a user likes a post once, and nobody else sees, forges or removes the like", async () => {
+  const [fan, stranger] = await Promise.all([createUser(), createUser()]);
+  const like = { post_id: await createPost(stranger), user_id: fan.id };
+
+  const tries = await Promise.all([1, 2, 3].map(() => fan.client.from("post_likes").insert(like)));
+  const refusals = tries.flatMap(({ error }) => error?.message ?? []);
+  expect(refusals).toEqual(Array(2).fill(expect.stringContaining("duplicate")));
+
+  expect((await stranger.client.from("post_likes").insert(like)).error?.code).toBe("42501");
+  expect((await stranger.client.from("post_likes").select().match(like)).data).toEqual([]);
+  await stranger.client.from("post_likes").delete().match(like);
+  expect(await postCounts(like.post_id)).toMatchObject({ likes: 1 });
+
+  await fan.client.from("post_likes").delete().match(like);
+  expect(await postCounts(like.post_id)).toMatchObject({ likes: 0 });
+});
+
+test("a comment is public, in its writer's name, not blank, and goes only with its post", async () => {
+  const [author, reader] = await Promise.all([createUser(), createUser()]);
+  const post_id = await createPost(author);
+  const comment = { post_id, user_id: reader.id, content: "Lovely" };
+  const comments = async () =>
+    (await visitorClient().from("post_comments").select("content").match({ post_id })).data;
+  await reader.client.from("post_comments").insert(comment).throwOnError();
+  await reader.client.from("post_likes").insert({ post_id, user_id: reader.id }).throwOnError();
+
+  const refused = await Promise.all([
+    author.client.from("post_comments").insert(comment),
+    visitorClient().from("post_comments").insert(comment),
+    reader.client.from("post_comments").update({ content: "Awful" }).match({ post_id }),
+    reader.client.from("post_comments").delete().match({ post_id }),
+    reader.client.from("post_comments").insert({ ...comment, content: " \n\t" }),
+  ]);
+  expect(refused.map(({ error }) => error?.code)).toEqual([...Array(4).fill("42501"), "23514"]);
+  expect(await comments()).toEqual([{ content: "Lovely" }]);
+
+  await author.client.from("posts").delete().eq("id", post_id).throwOnError();
+  expect(await comments()).toEqual([]);
+  expect(await sql`select from post_likes where post_id = ${post_id}`).toHaveLength(0);
+});
+
+test("of a flood of comments twenty are stored and counted", async () => {
+  const user = await createUser();
+  const comment = { post_id: await createPost(user), user_id: user.id, content: "Me again" };
+
+  const tries = await Promise.all(
+    Array.from({ length: 23 }, () => user.client.from("post_comments").insert(comment)),
+  );
+
+  expect(tries.flatMap(({ error }) => error?.message ?? [])).toEqual(Array(3).fill("too_many_comments"));
+  expect(await postCounts(comment.post_id)).toMatchObject({ comments: 20 });
+});
+
+test("visitors' views and shares are all counted, and an unknown post is no error", async () => {
+  const p_post_id = await createPost(await createUser());
+  const visitor = visitorClient();
+
+  await Promise.all([
+    ...Array.from({ length: 8 }, () => visitor.rpc("increment_post_view", { p_post_id }).throwOnError()),
+    ...Array.from({ length: 3 }, () => visitor.rpc("increment_post_share", { p_post_id }).throwOnError()),
+    visitor.rpc("increment_post_view", { p_post_id: crypto.randomUUID() }).throwOnError(),
+  ]);
+
+  expect(await postCounts(p_post_id)).toEqual({ views: 8, likes: 0, comments: 0, shares: 3 });
+});
