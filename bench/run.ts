@@ -15,6 +15,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),
   restRead: () => import("./restRead.ts"),
+  recognition: () => import("./recognition.ts"),
 };
 
 function print({ name, value, atMost, unit, note }: Figure) {

@@ -17,12 +17,12 @@ export const myaiDispatch = publicFunction({
       .optional(),
   }),
   rateLimit: { calls: 120, seconds: 60 },
-  async handle({ sql, user, input: { message, mode, taskContext } }) {
+  async handle({ sql, port, user, input: { message, mode, taskContext } }) {
     if (!user) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
       return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
 
-    const intent = await understand(sql, user.id, message);
+    const intent = await understand({ sql, port }, user.id, message);
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
   },
 });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { recognise } from "./recognise.ts";
+import { DESCRIPTIONS, recognise } from "./recognise.ts";
 import { readUtterance } from "./utterance.ts";
 
 const N = "21150001234";
@@ -73,6 +73,10 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Maybe I should write a blog post", "要不要写篇博客", "task.confirmation", { result: { task_type: "blog" } }],
   ["Generate a 10-second video of 海浪", "生成一段 10 秒的海浪的视频", "media.video.generate", params({ prompt: "海浪", duration: 10 })],
   ['Host a livestream called "Tea"', "开一场直播，主题是「Tea」", "live.broadcast.start", params({ title: "Tea" })],
+  ["It's too bright, can you switch to dark mode?", "太亮了帮我换成深色模式", "settings.theme.set", params({ mode: "dark" })],
+  [`I'm keeping ${N}, please delist it`, `${N}这个号我不卖了，帮我下架`, "assets.number.unlist", params({ zumi_number: N })],
+  ["Has anyone nominated me?", "有没有人提名我", "vip.nominations.query", params({ role: "as_nominee" })],
+  ["Let my brother use my number for two weeks", "让我弟弟用我的号两周", "assets.subgrant.create", params({ duration_days: 14 })],
   ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
@@ -102,6 +106,10 @@ const ORDINARY_TALK = [
   ["Express 0.5 as a fraction", "正则表达式怎么写"],
   ["I watched a video of a cat", "来看看这个搞笑的视频"],
   ["How do I write good meeting notes?", "会议纪要应该怎么写"],
+  ["She said, open my wallet", "他说：打开钱包"],
+  ['"Make a video"', "「做一个视频」"],
+  ["Write a video script", "做视频好难"],
+  ["I have a team", "钱包，钥匙，都带了"],
   ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
 ];
 
@@ -114,4 +122,16 @@ test("only a result that is complete in words has a text for the desktop to show
     ({ result_type, result }) => result_type !== "inline_error" && (result.text || result.message),
   );
   expect(worded.map(({ intent }) => intent)).toEqual(["platform.introduction"]);
+});
+
+test("each description's own examples are recognised as that request", () => {
+  const mistaken = DESCRIPTIONS.flatMap((description) =>
+    description.examples.filter((example) => {
+      const [intent, detail] = description.name.split(":");
+      const answer = understand(example);
+      const isPage = detail?.startsWith("/");
+      return answer?.intent !== intent || (isPage && answer?.result.route !== detail);
+    }),
+  );
+  expect(mistaken).toEqual([]);
 });

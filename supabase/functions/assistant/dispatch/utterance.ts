@@ -1,7 +1,11 @@
+import { clausesOf } from "./clauses.ts";
+
 /** What the user said, prepared for the rules. */
 export type Utterance = {
-  /** The request itself, without courtesies, closing marks, or blanks beside Chinese characters. */
+  said: string;
+  /** The text without its opening and closing courtesies, and without blanks beside Chinese characters. */
   words: string;
+  clauses: string[];
   chinese: boolean;
   /** The number that the client appended from earlier in the conversation. */
   numberInContext: string | undefined;
@@ -30,13 +34,11 @@ export function readUtterance(message: string): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
   const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
   const said = text.replace(OPTIONS_ANSWER, "").replace(APPENDED_NUMBER, "");
+  const compact = said.replace(BLANK_BESIDE_CHINESE, "").replaceAll("一下", "");
   return {
-    words: said
-      .replace(BLANK_BESIDE_CHINESE, "")
-      .replaceAll("一下", "")
-      .replace(POLITE_QUESTION, "$1")
-      .replace(OPENING, "")
-      .replace(CLOSING, ""),
+    said,
+    words: compact.replace(POLITE_QUESTION, "$1").replace(OPENING, "").replace(CLOSING, ""),
+    clauses: clausesOf(compact),
     chinese: isChinese(said),
     numberInContext: APPENDED_NUMBER.exec(text)?.[1],
     answersOptions: OPTIONS_ANSWER.test(text),

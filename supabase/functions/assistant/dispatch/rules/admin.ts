@@ -1,6 +1,9 @@
+import { cue, named } from "../cue.ts";
+import type { Description } from "../description.ts";
 import { cannotServe, type Intent, jump, operation } from "../intents.ts";
-import { OPEN, rule } from "../rule.ts";
+import { amount, QUANTITY } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
+import { HOW, OPEN, PAGE } from "../vocabulary.ts";
 
 const PLATFORM_CONSOLE = "admin.platform.request";
 const UPDATE_CONFIG = "admin.ads.updateConfig";
@@ -65,23 +68,21 @@ const AD_RULES = [
 const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "请用数字给出新的值。" };
 const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
 
-function adRuleChanges({ key, name, called }: (typeof AD_RULES)[number]) {
-  const setting = `(${key.replaceAll(".", "\\.")}|${called})`;
-  const changeTo = (value: string) => [
-    `(set|change|update|raise|lower) (the )?${setting} (to|=) ${value}`,
-    `[把将]?${setting}(修改|改|调整|调|设置|设)(成|为|到)${value}`,
-    `(修改|调整|设置)${setting}(成|为|到)${value}`,
-  ];
-  return [
-    rule(
-      changeTo("{amount:new_value}( ?(points?|seconds?|months?|x|积分|分|秒|次|倍|个月))?"),
-      ({ new_value }) =>
-        operation("three_step_confirm", UPDATE_CONFIG, `修改${name}`, { param_key: key, new_value }),
-    ),
-    rule([...changeTo(".+"), `(change|update) (the )?${setting}|(修改|调整)${setting}`], (_, utterance) =>
-      cannotServe(UPDATE_CONFIG, NUMBER_NEEDED, utterance),
-    ),
-  ];
+const TO = "\\bto |= ?|[成为到]";
+
+function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Description {
+  const setting = `${key.replaceAll(".", "\\.")}|${called}`;
+  return {
+    name: `${UPDATE_CONFIG}:${key}`,
+    about: `as an administrator, change the platform's setting ${key}`,
+    examples: [`Set ${key} to 3`, `把${key}改成 3`],
+    slots: { new_value: amount(`(?:${TO})(-?${QUANTITY})`) },
+    cues: [cue([setting, "set|change|update|raise|lower|adjust|修?改|调整?|设置?"], { may: [`(${TO}).+`] })],
+    answer: ({ new_value }, utterance) =>
+      new_value === undefined
+        ? cannotServe(UPDATE_CONFIG, NUMBER_NEEDED, utterance)
+        : operation("three_step_confirm", UPDATE_CONFIG, `修改${name}`, { param_key: key, new_value }),
+  };
 }
 
 const stepUp = (intent: string, name_cn: string, target_route?: string): Intent => ({
@@ -90,30 +91,42 @@ const stepUp = (intent: string, name_cn: string, target_route?: string): Intent 
   result: { name_cn, target_route },
 });
 
-export const adminRules = [
-  ...AD_RULES.flatMap(adRuleChanges),
-  rule(
-    [
-      `(${OPEN.en})?(arena|contest) (admin|management)( console| page)?|manage (the |my |our )?(arena|contests)`,
-      `(${OPEN.zh})?(企业)?(竞技场|擂台|赛事|比赛)(管理|后台|管理后台)|管理(我的)?(竞技场|擂台|赛事)`,
+const entering = (place: string) => [
+  cue([place, `${OPEN}|start|turn on|开启`], { may: [PAGE, HOW] }),
+  named(place),
+];
+
+export const administration: Description[] = [
+  ...AD_RULES.map(adRuleChange),
+  {
+    name: "enterprise.arena.admin.request",
+    about: "administer the arena's contests",
+    examples: ["Manage our contests", "进入赛事管理"],
+    cues: [
+      cue(["arena|contests?|竞技场|擂台|赛事|比赛", "admin(istration|ister)?|manage(ment)?|管理|后台"], {
+        may: [OPEN, PAGE, HOW, "our|console|企业"],
+      }),
     ],
-    () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),
-  ),
-  rule(
-    [
-      `(${OPEN.en})?(platform (admin|console)|admin (console|panel))( console)?`,
-      `(${OPEN.zh})?(平台(管理|后台|控制台)|(平台)?管理后台)`,
-    ],
-    () => stepUp(PLATFORM_CONSOLE, "进入平台管理后台", "/home/admin/platform"),
-  ),
-  rule(
-    [
-      "((enter|open|start|switch to|turn on) )?(an? |the )?admin (mode|session)",
-      "(进入|开启|打开|切换到)?(admin|管理员?)模式",
-    ],
+    answer: () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),
+  },
+  {
+    name: PLATFORM_CONSOLE,
+    about: "open the platform's administration console",
+    examples: ["Open the platform console", "进入平台管理后台"],
+    cues: entering(
+      "(platform )?(admin(istration)?|management) (console|panel|dashboard|backend)|platform (admin|console)|" +
+        "(平台)?管理员?后台|平台(管理|后台|控制台)",
+    ),
+    answer: () => stepUp(PLATFORM_CONSOLE, "进入平台管理后台", "/home/admin/platform"),
+  },
+  {
+    name: "admin.session.request",
+    about: "enter admin mode",
+    examples: ["Enter admin mode", "进入 Admin 模式"],
+    cues: entering("admin(istrator)? (mode|session)|(admin|管理员?)模式"),
     // The user stays in the chat, to say what they need the session for.
-    () => stepUp("admin.session.request", "进入 Admin 模式"),
-  ),
+    answer: () => stepUp("admin.session.request", "进入 Admin 模式"),
+  },
 ];
 
 /** Spares others a card that could only fail. The functions behind the cards check for themselves. */

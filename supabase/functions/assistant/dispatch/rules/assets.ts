@@ -1,49 +1,101 @@
+import { cue } from "../cue.ts";
+import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
-import { rule } from "../rule.ts";
-import { MY_NUMBER } from "./numberPhrases.ts";
+import { amount, digits, dollars, type Slot, ZUMI_NUMBER } from "../slots.ts";
+import { HOW, PRICE, SOMEONE, THE_NUMBER } from "../vocabulary.ts";
 
-const HEIR = "{number:heir_zumi_number}";
-const LOAN = "{amount:loan_amount_usd}";
-const GRANTEE = "{number:grantee_zumi_number}";
-const FOR_DAYS = "( for {amount:duration_days} days?)?";
+/** The number of whoever receives: the words before it say so. */
+const otherNumber = digits(
+  `(?:\\b(?:make|name|set|let|allow|authori[sz]e|give|grant|(?<!heir |access )to) (?:zumi:? ?)?|[给让为是成]|授权)${ZUMI_NUMBER}(?!的|设置|指定)`,
+);
+const anyNumber = digits(ZUMI_NUMBER);
+const ownNumber: Slot = {
+  ...anyNumber,
+  find: (request) =>
+    anyNumber.find({ ...request, words: request.words.replace(String(otherNumber.find(request)), "") }),
+};
 
+const HEIR = "heirs?|inherit(ance)?|beneficiary|successor|继承人?";
+const APPOINT = "set( up)?|name|add|choose|make|appoint|designate|arrange|设置?|指定|添加|安排|办理?|让|由";
+const LATER = "(when|if|after) i .+|in my will|以后|将来|我?(去世|走了|不在了)[以之]?后?|百年之后";
+
+const LOAN = "loan|borrow|collateral|mortgage|pledge|pawn|抵押|质押|贷款?|借[款钱]?(?![给我])|押了?";
+const LOAN_TERMS =
+  "take out|apply|get|use|using|against|with|on|as|for|money|cash|how much|申请|办理?|多少|[用拿换点些钱笔做作弄办]";
+
+const USE = "use|access|make calls|使?用权?";
+const PERMIT = "let|allow|authori[sz]e|give|grant|can(?! i)|able|授权|允许|[让给]";
+const TIME =
+  "(for )?(\\d{1,3}|an?|one|two|three|a few|a couple of) (days?|weeks?|months?|while)|temporar(y|ily)|" +
+  "(\\d{1,3}|[一两二三几半十])个?(天|周|星期|月|阵子?|段时间)|临时|暂时";
 const SCOPE_WORDS = { call: /call|通话/i, message: /messag|消息/i, share_qr: /\bqr\b|二维码/i };
-const SCOPES_EN = "( for ((calls?|messages?|qr sharing)(, | and )?)+)?";
-const SCOPES_ZH = "(,?(用于|仅限)((通话|消息|二维码(分享)?)[、和]?)+)?";
+const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
 
-const scopesIn = (words: string) =>
-  Object.entries(SCOPE_WORDS).flatMap(([scope, pattern]) => (pattern.test(words) ? scope : []));
+const DAYS_IN = { week: 7, month: 30 };
+const WEEKS_OR_MONTHS = /\b(a|one|two|three|\d{1,2}) (?:(week)|month)|([一两三]|\d{1,2})个?(?:(周|星期)|月)/i;
+const COUNTS: Record<string, number> = { a: 1, one: 1, 一: 1, two: 2, 两: 2, three: 3, 三: 3 };
 
-export const assetRules = [
-  rule(
-    [
-      `(set( up)?|name|add|choose) (an? |the )?(heir|inheritance) (for|of) ${MY_NUMBER.en}( to ${HEIR})?`,
-      `(make|set|name) ${HEIR} (as )?(the heir (of|to|for) ${MY_NUMBER.en}|my heir)`,
-      `leave ${MY_NUMBER.en} to ${HEIR}`,
-      `[给为]?${MY_NUMBER.zh}(设置|指定)继承人([为是]?${HEIR})?`,
-      `(设置|指定)(${MY_NUMBER.zh}的?)?继承人?([为是]?${HEIR})?`,
-      `把${MY_NUMBER.zh}(的继承人设置?[为成]|留给|传给)${HEIR}`,
-    ],
-    (slots) => operation("asset_action", "assets.inheritance.setup", "设置号码继承人", slots),
-  ),
-  rule(
-    [
-      `(borrow( ${LOAN}| money)?|(get|take out|apply for) a loan( of ${LOAN})?) (against|on|with|using) ${MY_NUMBER.en}`,
-      `(用|拿|抵押)?${MY_NUMBER.zh}(抵押)?(贷款|借款|借钱|借|贷)${LOAN}?`,
-    ],
-    (slots) => operation("asset_action", "assets.loan.apply", "号码抵押借款", slots),
-  ),
-  rule(
-    [
-      `lend ${MY_NUMBER.en}( to ${GRANTEE})?${FOR_DAYS}${SCOPES_EN}`,
-      `(let|allow|authori[sz]e) ${GRANTEE} (to )?use ${MY_NUMBER.en}${FOR_DAYS}${SCOPES_EN}`,
-      `把?${MY_NUMBER.zh}(授权|借)给(${GRANTEE}|别人|朋友)(使用|用)?(,?{amount:duration_days}天)?${SCOPES_ZH}`,
-      `授权(${GRANTEE}|别人|朋友)使用${MY_NUMBER.zh}(,?{amount:duration_days}天)?${SCOPES_ZH}`,
-    ],
-    (slots, { words }) =>
-      operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
-        ...slots,
-        scopes: scopesIn(words),
+function daysOfLongerSpan(words: string): number | undefined {
+  const [, en, week, zh, weekZh] = WEEKS_OR_MONTHS.exec(words) ?? [];
+  const count = (en ?? zh)?.toLowerCase();
+  return count ? (COUNTS[count] ?? Number(count)) * DAYS_IN[week || weekZh ? "week" : "month"] : undefined;
+}
+
+export const assetActions: Description[] = [
+  {
+    name: "assets.inheritance.setup",
+    about: "name an heir for their Zumi number",
+    examples: ["Leave my number to 21150005678", "给我的号码设置继承人"],
+    slots: { zumi_number: ownNumber, heir_zumi_number: otherNumber },
+    cues: [
+      cue([HEIR, APPOINT], {
+        may: [THE_NUMBER, SOMEONE, LATER, HOW, "as|of|for|[给为是成来]"],
+        lenient: true,
       }),
-  ),
+      cue([THE_NUMBER, "inherit|继承"], { may: [SOMEONE, LATER, HOW, "[给来]"] }),
+      cue([THE_NUMBER, "leave|pass( on| down)?|bequeath|[留传]给"], {
+        may: [SOMEONE, LATER, HOW, "on|down"],
+      }),
+      cue([THE_NUMBER, "get|go|have|归|给"], {
+        may: [SOMEONE, LATER, "should"],
+        refersTo: "happens to me|i die|i am gone|不在了|去世",
+      }),
+    ],
+    answer: (slots) => operation("asset_action", "assets.inheritance.setup", "设置号码继承人", slots),
+  },
+  {
+    name: "assets.subgrant.create",
+    about: "let another person use their Zumi number for a while",
+    examples: ["Let my brother use my number for 30 days", "把我的号码借给朋友用 7 天"],
+    slots: {
+      zumi_number: ownNumber,
+      grantee_zumi_number: otherNumber,
+      duration_days: amount("(?<!\\d)(\\d{1,4}) ?(?:days?|天)"),
+    },
+    cues: [
+      cue([THE_NUMBER, "lend( out)?|loan out|出借|借给|借出去?|授权给?"], {
+        may: [TIME, SOMEONE, USE, SCOPES, HOW],
+        lenient: true,
+      }),
+      cue([THE_NUMBER, TIME, "share"], { may: [SOMEONE, SCOPES] }),
+      cue([THE_NUMBER, USE, PERMIT], { may: [TIME, SOMEONE, SCOPES, HOW, "permission"] }),
+    ],
+    answer: (slots, { words }) =>
+      operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
+        duration_days: daysOfLongerSpan(words),
+        ...slots,
+        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
+      }),
+  },
+  {
+    name: "assets.loan.apply",
+    about: "borrow dollars against their Zumi number",
+    examples: ["Borrow $1,000 against my number", "用我的号码抵押贷款 1000 美元"],
+    slots: { zumi_number: anyNumber, loan_amount_usd: dollars },
+    cues: [
+      cue([THE_NUMBER, LOAN], { may: [PRICE, LOAN_TERMS, HOW], lenient: true }),
+      cue(["loan|贷款|借款", "apply|take out|申请"], { may: [PRICE, LOAN_TERMS] }),
+    ],
+    answer: (slots) => operation("asset_action", "assets.loan.apply", "号码抵押借款", slots),
+  },
 ];

@@ -1,24 +1,72 @@
-import { type Intent, operation } from "../intents.ts";
-import { type Rule, rule } from "../rule.ts";
-import { TASK_KINDS, type TaskKind } from "../taskKinds.ts";
+import { type Cue, cue } from "../cue.ts";
+import type { Description } from "../description.ts";
+import { operation } from "../intents.ts";
+import { text } from "../slots.ts";
+import { LIVESTREAM, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { framingOf } from "../video/videoBrief.ts";
 
-const MAKE_EN = "(make|create|generate|shoot|record|produce)( me)?";
-const MAKE_ZH = "(制作|生成|做|拍摄?|录制?|来)(一?[个段条])?";
-const LIVE_EN = "(go live|(start|open|host|begin) (a |my )?(live ?stream|live broadcast))";
-const LIVE_ZH = "(开播|直播|(开始|开启|发起|开|做)(一?[个场])?直播)";
+const MAKE = {
+  en: "make|create|generate|produce|shoot|record|write|design|draw|paint|build|prepare|(put|throw) together|whip up|set up|post|publish|(start|begin|open|host|do)(?= (an?|my) )",
+  zh: "制作|生成|创作|设计|发布|上架|准备|安排|开始|开启|发起|拍摄?|录制?|剪辑?|[做写画开弄搞整]|发(?!.*给)",
+};
+const PIECE = "[一几]?[个篇张份条场部件段套幅]";
 
-/** A wish that may be only a thought is put back to the user as a question. */
-function confirmationRule({ type, en, zh, request }: TaskKind): Rule {
-  return rule(
-    [
-      `(maybe |perhaps )?(i|we) (should|could|might) (${request.en})`,
-      `(should (i|we)|maybe|how about( we)?) (${request.en})`,
-      `(要不要?|也许可以|是不是该|我在考虑|我?打算)(${request.zh})`,
-      request.en,
-      request.zh,
+/** Words that describe the thing. A preposition or a verb of the past ends the phrase that the deed is done to. */
+const DESCRIBED = {
+  en: "(?:(?!(?:of|for|about|with|in|on|to|from|and|or|that|this|the|my|your|sure|not|you|i|we|people|make|any) )[\\w'-]+ ){0,5}",
+  zh: "(?![了过完好得饭菜会车])(?:(?![是看找不没]).){0,24}?",
+};
+const ITS_SUBJECT =
+  "(of|about|on|for|with|from|in|showing|where|that|which|to|called|titled|named|featuring|using|explaining) ?.+|:.+";
+const OCCASION = "tonight|today|instead|今[晚天]|[给为用][^做画写拍生制设]{1,10}(?=[做画写拍生制设 ])|改";
+
+/** Asks for the thing by its bare name. */
+export function making({ thing }: TaskKind): Cue[] {
+  return [cue([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE, "new|instead|task|改"] })];
+}
+
+/** Asks for it in any words: "make a birthday video for my mum", "把这个故事做成微电影". */
+function makingAny(kind: TaskKind): Cue[] {
+  const { en, zh } = kind.thing;
+  const wanted = "i (want|need|would (like|love))|give me";
+  return [
+    ...making(kind),
+    cue([`((${MAKE.en})( me| us)?|(${wanted})(?= (an?|some|\\d+) )) ${DESCRIBED.en}(${en})`], {
+      may: [ITS_SUBJECT, OCCASION],
+    }),
+    cue([`(turn|make|convert) .+ into an? ${DESCRIBED.en}(${en})`]),
+    cue([`((${MAKE.zh})|(要|来|给我)(?=${PIECE}))${DESCRIBED.zh}(${zh})(?=$|[:吧吗呢呗给]|好[吗不])`], {
+      may: ["把.+(?= )|:.+|给.+", OCCASION],
+    }),
+  ];
+}
+
+/** A wish that may be only a thought. */
+function pondering({ thing }: TaskKind): Cue {
+  const maybe =
+    "(maybe |perhaps )?(i|we) (should|could|might)|should (i|we)|maybe|how about( we)?|要不要?|也许可以|是不是该|我在考虑|我?打算";
+  return cue([`${thing.en}|${thing.zh}`, maybe, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE] });
+}
+
+/** A task that is put back to the user as a question. */
+function confirmation(kind: TaskKind): Description {
+  const { type, en, zh } = kind;
+  return {
+    name: `task.confirmation:${type}`,
+    about: `have a ${en} made`,
+    examples: [`Maybe I should make a ${kind.type === "news" ? "news story" : en}`, `要不要做个${zh}`],
+    cues: [
+      pondering(kind),
+      ...(["moments", "product"].includes(type) ? making(kind) : makingAny(kind)),
+      ...(type === "image"
+        ? [
+            cue([
+              `(draw|paint|sketch)( me)? (an?|some) (?!conclusion|line|comparison|bath|card).+|画一?[只个张幅条朵座棵].+`,
+            ]),
+          ]
+        : []),
     ],
-    (): Intent => ({
+    answer: () => ({
       intent: "task.confirmation",
       result_type: "task_confirmation",
       result: {
@@ -29,31 +77,67 @@ function confirmationRule({ type, en, zh, request }: TaskKind): Rule {
         question_en: `Shall I start the ${en} task?`,
       },
     }),
-  );
+  };
 }
 
-export const creationRules = [
-  rule(
+const FRAMING = "(?:\\d+秒的?|[竖横方]屏的?)";
+const VIDEO_CUES = makingAny(VIDEO);
+const LIVE_CUES = [
+  ...makingAny(LIVESTREAM),
+  cue(
     [
-      `${MAKE_EN} an? ((\\d+[- ]?(s|seconds?)|vertical|horizontal|square|short) )*(video|clip) (of|about|showing) ?{text:prompt}`,
-      `${MAKE_ZH}(\\d+秒的?|[竖横方]屏的?)*视频[:,](内容是)?{text:prompt}`,
-      `(制作|生成|做|拍)一?[个段条](\\d+秒的?|[竖横方]屏的?)*(?!\\d+秒|[竖横方]屏)(关于)?{text:prompt}的视频`,
+      "(go|broadcast|stream) live|start (streaming|broadcasting)|live ?stream|开播|(?<=[想要])直播([^吗]{2,4}$)?|^直播$",
     ],
-    ({ prompt }, { words }) =>
-      operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) }),
+    { may: [ITS_SUBJECT, OCCASION] },
   ),
-  rule(
-    [
-      `${LIVE_EN},? (called|titled|named|about) ?{text:title}`,
-      `${LIVE_ZH},?(标题|主题|名字)(是|叫|为|:){text:title}`,
-    ],
-    ({ title }, { chinese }) =>
-      operation("live_broadcast", "live.broadcast.start", "开启直播", { title, lang: chinese ? "zh" : "en" }),
-  ),
-  rule(
-    [`${MAKE_EN} an? (short )?video|start a video task`, `${MAKE_ZH}(\\d+秒的?|[竖横方]屏的?)*短?视频`],
-    () => operation("task_action", "task.video.start", "制作视频"),
-  ),
-  rule([LIVE_EN, LIVE_ZH], () => operation("task_action", "task.livestream.start", "开直播")),
-  ...TASK_KINDS.map(confirmationRule),
+];
+
+export const creations: Description[] = [
+  {
+    name: "media.video.generate",
+    about: "have a clip of a named scene generated at once",
+    examples: ["Generate a 10-second video of waves", "生成一段 10 秒的海浪的视频"],
+    slots: {
+      prompt: text(
+        "(?:video|clip) (?:of|about|showing) ?(.+)|视频[:,](?:内容是)(.+)|视频:(.+)|" +
+          `(?:制作|生成|做|拍)一?[个段条]${FRAMING}*(?!\\d+秒|[竖横方]屏)(?:关于)?(.+)的短?视频$`,
+      ),
+    },
+    cues: VIDEO_CUES,
+    byRulesOnly: true,
+    answer: ({ prompt }, { words }) =>
+      prompt
+        ? operation("media_action", "media.video.generate", "生成视频", { prompt, ...framingOf(words) })
+        : null,
+  },
+  {
+    name: "live.broadcast.start",
+    about: "open a live room under a title that they give",
+    examples: ['Host a livestream called "Tea"', "开一场直播，主题是「茶」"],
+    slots: { title: text("\\b(?:called|titled|named|about) ?(.+)|(?:标题|主题|名字)[是叫为:](.+)") },
+    cues: LIVE_CUES,
+    byRulesOnly: true,
+    answer: ({ title }, { chinese }) =>
+      title
+        ? operation("live_broadcast", "live.broadcast.start", "开启直播", {
+            title,
+            lang: chinese ? "zh" : "en",
+          })
+        : null,
+  },
+  {
+    name: "task.video.start",
+    about: "make a video",
+    examples: ["Make a birthday video", "做一个生日视频"],
+    cues: VIDEO_CUES,
+    answer: () => operation("task_action", "task.video.start", "制作视频"),
+  },
+  {
+    name: "task.livestream.start",
+    about: "go live",
+    examples: ["I want to go live", "发起直播"],
+    cues: LIVE_CUES,
+    answer: () => operation("task_action", "task.livestream.start", "开直播"),
+  },
+  ...TASK_KINDS.map(confirmation),
 ];

@@ -1,4 +1,6 @@
-import { rule } from "../rule.ts";
+import { cue } from "../cue.ts";
+import type { Description } from "../description.ts";
+import { SOMEONE } from "../vocabulary.ts";
 
 /** Each label is the word that starts its guided conversation in the client. */
 const options = [
@@ -10,25 +12,33 @@ const options = [
   { id: "memory", icon: "🕯️", label_cn: "回忆", desc_cn: "留住想念的人" },
 ];
 
-const FEELING_EN = "(feelings?|emotions?|gratitude|thanks|love|appreciation)";
-const FEELING_ZH = "(心意|情感|感情|心情|感受|感谢|感激|祝福|爱意|歉意|思念)";
+const FEELING =
+  "feelings?|emotions?|gratitude|thanks|love|appreciation|how i feel|myself|something|" +
+  "心意|情感|感情|心情|感受|感谢|感激|谢意|祝福|爱意|歉意|思念";
+const GESTURE =
+  "say (thanks|thank you|sorry|i love you)|apologi[sz]e|thank(?! you)|confess( my (love|feelings))?|" +
+  "send (a blessing|my love|(best |birthday )?wishes)|说一?[声句]?(谢谢|对不起|抱歉|我爱[你他她])|道个?[歉谢]|" +
+  "[表告]个?白|送上?个?(生日)?祝福|感谢";
+const DECLARATION =
+  "i (love|miss|appreciate) (him|her|them)|i am sorry|how (i feel|much \\w+ means? to me)|我[很好]?[爱想][他她]";
+const WHY = "for .+";
 
-export const feelingRules = [
-  rule(
-    [
-      `express( (my |a |some )?${FEELING_EN}| something| myself| how i feel)?( (to|for) [\\w ]{1,30})?`,
-      "(say (thanks|thank you|sorry)|apologi[sz]e|send a blessing) to (my \\w+|someone)|thank my \\w+",
-      `([向对给跟].{1,8})?表达(我的|一份)?${FEELING_ZH}?`,
-      "[向对给跟][^,]{1,8}(表白|告白|道歉|道谢|送祝福|说声?(谢谢|对不起))|表白|告白|送祝福",
-      "感谢(我的)?(妈妈|爸爸|父母|老师|朋友|家人)",
-    ],
-    (_, { answersOptions }) =>
-      answersOptions
-        ? null
-        : {
-            intent: "express.feeling.request",
-            result_type: "intent_options",
-            result: { name_cn: "表达心意", title: "你想表达什么？", options },
-          },
-  ),
-];
+export const feelings: Description = {
+  name: "express.feeling.request",
+  about: "be helped to thank someone, apologise, confess love or send a blessing",
+  examples: ["I want to express my feelings", "我想对妈妈表达心意"],
+  cues: [
+    cue([FEELING, "express|表达"], { may: [SOMEONE, "一份"] }),
+    cue(["express|表达|表白|告白|送祝福"]),
+    cue([GESTURE, SOMEONE], { may: [WHY] }),
+    cue([DECLARATION, "tell|告诉", SOMEONE], { may: ["that"] }),
+  ],
+  answer: (_, { answersOptions }) =>
+    answersOptions
+      ? null
+      : {
+          intent: "express.feeling.request",
+          result_type: "intent_options",
+          result: { name_cn: "表达心意", title: "你想表达什么？", options },
+        },
+};

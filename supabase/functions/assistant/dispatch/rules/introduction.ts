@@ -1,4 +1,6 @@
-import { rule } from "../rule.ts";
+import { cue, named } from "../cue.ts";
+import type { Description } from "../description.ts";
+import { HOW, LOOK, QUESTION } from "../vocabulary.ts";
 
 const text_en = `Zumi Chat puts your conversations, your assistant and your wallet in one place.
 
@@ -18,27 +20,49 @@ const text_cn = `Zumi Chat 把聊天、AI 助手和钱包放在了一起。
 
 试试对我说「查询余额」「打开钱包」「实名认证」「换头像」「切换到浅色模式」或「导出钱包账单」。`;
 
-const PLATFORM_EN = "(zumi( chat)?|this (app|platform))";
-const PLATFORM_ZH = "(zumi( chat)?(平台)?|(这个|你们的?)?(平台|应用|app))";
+const PLATFORM =
+  "zumi( chat)?(平台)?|(this|the|your) (app|platform|application)|(这个?|你们的?)?(平台|应用|软件|app)";
+const ITS_USE =
+  "about|for|all about|do|does|used?|works?|offers?|features?|functions?|exactly|actually|introduce|explain|describe|" +
+  "(quick |brief |short )?(tour|overview|introduction|intro)|a (bit|little)|more|give|" +
+  "干[嘛吗啥]|[做干]|功能|用途|用|介绍|了解|讲讲|说说|到底|简单|玩";
 
-export const introductionRules = [
-  rule(
-    [
-      `(what('s| is)|tell me about|introduce) ${PLATFORM_EN}|what can ${PLATFORM_EN} do`,
-      `help|what can (you|i) do( here)?|how (does ${PLATFORM_EN} work|do i use ${PLATFORM_EN})`,
-      `帮助|(你会)?做些?什么|你?有(什么|哪些)功能|${PLATFORM_ZH}怎么用`,
-      `(介绍|了解)${PLATFORM_ZH}|什么是zumi( chat)?|(zumi( chat)?|这个(平台|应用|app))(是什么|是做什么的|能做什么|有什么功能)`,
-    ],
-    (_, { chinese }) => ({
-      intent: "platform.introduction",
-      result_type: "inline_complete",
-      result: {
-        handler: "platform.introduction",
-        name_cn: "平台介绍",
-        text_cn,
-        text_en,
-        text: chinese ? text_cn : text_en,
+export const introduction: Description = {
+  name: "platform.introduction",
+  about: "learn what this app is, or what its assistant can do",
+  examples: ["What is Zumi?", "介绍一下 Zumi"],
+  cues: [
+    cue(
+      [
+        PLATFORM,
+        "what|how|tell|introduce|explain|describe|(quick |short )?tour|overview|intro(duction)?|什么|啥|干[嘛吗]|哪些|介绍|了解|讲讲|说说|怎么",
+      ],
+      {
+        may: [ITS_USE, LOOK, HOW, QUESTION],
       },
-    }),
-  ),
-];
+    ),
+    cue(
+      [
+        "what (else |all |things )?(can|could) (you|i) (do|help( me)? with)|what are (you capable of|your features)|introduce yourself",
+      ],
+      {
+        may: ["here|all|for me"],
+      },
+    ),
+    cue([
+      "你[都还]?(能|会|可以)(帮我)?[做干]些?(什么|啥|哪些事)|你?都?有(什么|哪些|啥)(功能|本事)|介绍你?自己|自我介绍",
+    ]),
+    named("help|帮助"),
+  ],
+  answer: (_, { chinese }) => ({
+    intent: "platform.introduction",
+    result_type: "inline_complete",
+    result: {
+      handler: "platform.introduction",
+      name_cn: "平台介绍",
+      text_cn,
+      text_en,
+      text: chinese ? text_cn : text_en,
+    },
+  }),
+};

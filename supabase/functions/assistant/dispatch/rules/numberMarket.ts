@@ -1,12 +1,11 @@
+import { cue } from "../cue.ts";
+import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
-import { rule, type Slots } from "../rule.ts";
+import { amount, digits, dollars, QUANTITY, text, ZUMI_NUMBER } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
-import { MY_NUMBER, THE_NUMBER } from "./numberPhrases.ts";
+import { DIGITS, HOW, IT, PRICE, THE_NUMBER, WANT } from "../vocabulary.ts";
 
 const WHICH_NUMBER = { en: "Which number? Please give its digits.", zh: "请告诉我是哪个号码。" };
-
-const PRICE = "{amount:price_usd}";
-const OFFER = "{amount:proposed_price_usd}";
 
 const market = (action: string, name: string, params: object) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
@@ -19,99 +18,124 @@ const onNumber = (action: string, name: string) => (slots: Slots, utterance: Utt
     : cannotServe(`assets.number.${action}`, WHICH_NUMBER, utterance);
 };
 
-/** A search may name its conditions in any order; each pattern captures one value. */
-const DIGIT_CONDITIONS = {
-  prefix: /(?:start|begin)(?:s|n?ing)? with (\d+)|(\d+)开头|开头[是为](\d+)/i,
-  suffix: /end(?:s|ing)? (?:with|in) (\d+)|(\d+)结尾|(?:尾号|结尾)[是为]?(\d+)/i,
-  contains: /(?:contain(?:s|ing)?|like|numbers? with) (\d+)(?!\d| digits)|(?:包含|含有?|带有?)(\d+)/i,
-};
-const QUANTITY_CONDITIONS = {
-  digit_count: /(\d+)(?:[- ]digits?|位)/i,
-  tier_level_min: /tier (\d+) (?:or|and) (?:above|higher|up)|(\d+)级以上/i,
-  tier_level_max: /tier (\d+) (?:or|and) (?:below|lower)|(\d+)级以下/i,
-  price_min: /(?:over|above|more than) \$?(\d+)|(\d+)(?:美元|美金)以上|高于\$?(\d+)/i,
-  price_max: /(?:under|below|less than) \$?(\d+)|(\d+)(?:美元|美金)以[下内]|(?:低于|不超过)\$?(\d+)/i,
-};
+const zumi_number = digits(ZUMI_NUMBER);
 
-function captured(conditions: Record<string, RegExp>, words: string, convert: (digits: string) => unknown) {
-  return Object.entries(conditions).flatMap(([name, pattern]) => {
-    const digits = pattern.exec(words)?.slice(1).find(Boolean);
-    return digits ? [[name, convert(digits)]] : [];
-  });
-}
+/** The deed is done to a number that the same clause names, or an earlier one. */
+const doneToNumber = (deed: string, may: string) => [
+  cue([THE_NUMBER, deed], { may: [may, PRICE, HOW], lenient: true }),
+  cue([deed], { may: [IT, may, PRICE], refersTo: THE_NUMBER }),
+];
 
-function conditionsIn(text: string): object {
-  const words = text.replace(/(?<=\d),(?=\d{3})/g, "");
-  return Object.fromEntries([
-    ...captured(DIGIT_CONDITIONS, words, String),
-    ...captured(QUANTITY_CONDITIONS, words, Number),
-  ]);
-}
+const UNLIST =
+  "unlist|delist|withdraw|stop selling|off (sale|the market(place)?)|take( it)? down|(cancel|remove|pull)( the| my)? (listing|sale)|" +
+  "from (sale|the market(place)?)|(i )?(do not|no longer) want to sell|下架|撤[下回单]来?|(取消|停止)(.*?)(出售|挂[牌单]|售卖)|我?(不想?|别)卖了";
+const SELL =
+  "(re)?sell(ing)?|list|(up )?for sale|on (sale|the market(place)?)|挂[牌单]|挂出去|出售|转[卖让]|上架|卖(掉|了|出去?)?|出手";
+const BUY = "buy(ing)?|purchas(e|ing)|i will take|get me|购?买[下了]?来?(?<!买了)|入手|拿下|我要了";
 
-const search = (conditions: object) => market("search_market", "搜索号码", conditions);
+const NICE =
+  "good|nice|lucky|premium|special|cool|short|cheap|memorable|vanity|好记|吉利|好听|便宜|不错|[好短]";
+const NUMBERS = "(zumi )?numbers?|(zumi)?靓?号码?";
+const FIND =
+  "find|search|(i am )?look(ing)? for|show|browse|are there|is there|do you have|available|for sale|buy|pick|" +
+  "找找?|搜索?|查找?|有没有|看看|有(什么|哪些)|挑选?|选|买";
+const CONDITION =
+  "((that|which) )?((start|begin|end)(s|n?ing)? (with|in)|contain(s|ing)?|like|with|has|having) \\d+( digits| in it)?|" +
+  "\\d+[- ]digits?|tier \\d+ (or|and) \\w+|(over|above|under|below|(more|less) than) \\$?[\\d,]+( dollars)?|" +
+  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾号|结尾)[是为]?\\d+|(包含|含有?|带有?)\\d+|[\\d,]+(美[元金])以[上下内]|(高于|低于|不超过)\\$?\\d+(美[元金])?";
+const BESIDE_SEARCH = `${NICE}|zumi|any|what|which|are|for|一些|有`;
 
-export const numberMarketRules = [
-  rule(
-    [
-      `(unlist|delist|stop selling) ${MY_NUMBER.en}`,
-      `take ${MY_NUMBER.en} off (sale|the market)`,
-      `(下架|取消出售|取消挂牌)${MY_NUMBER.zh}`,
-      `把${MY_NUMBER.zh}下架`,
+const DOLLARS = `\\$?(${QUANTITY})`;
+
+export const numberMarket: Description[] = [
+  {
+    name: "assets.number.unlist",
+    about: "take their Zumi number off sale",
+    examples: ["Take 21150001234 off sale", "下架 21150001234"],
+    slots: { zumi_number },
+    cues: doneToNumber(UNLIST, "take|remove|pull|for|of|any ?more|取消|挂[牌单]"),
+    answer: onNumber("unlist", "下架号码"),
+  },
+  {
+    name: "assets.number.list_for_sale",
+    about: "put their Zumi number up for sale",
+    examples: ["Sell 21150001234 for $99.5", "把 21150001234 挂牌出售"],
+    slots: { zumi_number, price_usd: dollars },
+    cues: doneToNumber(SELL, "put|up|挂|到?市场上?|[去给]"),
+    answer: onNumber("list_for_sale", "挂牌出售号码"),
+  },
+  {
+    name: "assets.number.purchase_request",
+    about: "make an offer to the holder of a Zumi number",
+    examples: ["Offer $500 for 21150001234", "求购 21150001234，出价 500 美元"],
+    slots: { zumi_number, proposed_price_usd: dollars, message: text("(?:, saying |,留言:?)(.+)") },
+    cues: [
+      cue([THE_NUMBER, "offer|ask the (holder|owner)|求购|出价"], {
+        may: ["make|sell|buy|for|on|of|it|购?买", PRICE],
+      }),
     ],
-    onNumber("unlist", "下架号码"),
-  ),
-  rule(
-    [
-      `(sell|list) ${MY_NUMBER.en}( for sale)?( (for|at) ${PRICE})?`,
-      `(出售|卖掉?|挂牌|上架)${MY_NUMBER.zh}(,?(价格|售价|标价|卖)${PRICE})?`,
-      `把${MY_NUMBER.zh}(挂牌出售|挂牌|出售|上架|卖掉|卖)(,?(价格|售价|标价)?${PRICE})?`,
-      `把?${MY_NUMBER.zh}以${PRICE}(挂牌|出售|卖掉)`,
+    answer: onNumber("purchase_request", "向持有人求购号码"),
+  },
+  {
+    name: "assets.number.first_hand_generate",
+    about: "have a new Zumi number issued",
+    examples: ["Get me a new number 21150001234", "申请新号码 21150001234"],
+    slots: { zumi_number },
+    cues: [
+      cue(
+        [
+          "(new|first-hand) (zumi )?number|(新|一手)的?号码?",
+          "generate|issue|register|get|生成|申请|注册|发行|购?买",
+        ],
+        {
+          may: [DIGITS],
+        },
+      ),
     ],
-    onNumber("list_for_sale", "挂牌出售号码"),
-  ),
-  rule(
-    [
-      `(offer ${OFFER}|make an offer) (for|on) ${THE_NUMBER.en}(, saying {text:message})?`,
-      `ask the (holder|owner) of ${THE_NUMBER.en} to sell( it)?( for ${OFFER})?`,
-      `求购${THE_NUMBER.zh}(,?出价${OFFER})?(,留言:?{text:message})?`,
-      `出价${OFFER}(求购|购?买)${THE_NUMBER.zh}`,
-    ],
-    onNumber("purchase_request", "向持有人求购号码"),
-  ),
-  rule(
-    [
-      "(generate|issue|register|get( me)?) (a |the )?(new|first-hand) (zumi )?number( {number:zumi_number})?",
-      "(生成|申请|注册|发行|购?买)(一?个)?(新|一手)的?号码?{number:zumi_number}?",
-    ],
-    onNumber("first_hand_generate", "申请一手号码"),
-  ),
-  rule(
-    [
-      `(buy|purchase) (${THE_NUMBER.en}|(this|that|the) number)`,
-      `购?买下?(${THE_NUMBER.zh}|(这|那|此|该)个?号码?)`,
-    ],
-    onNumber("buy", "购买号码"),
-  ),
-  // Without a number in the conversation, "it" could be anything.
-  rule(["buy (this|that|it)( one)?", "购?买下?(这个?|那个?|它|号码?)?"], (slots, utterance) =>
-    utterance.numberInContext ? onNumber("buy", "购买号码")(slots, utterance) : null,
-  ),
-  rule(["is (number )?{number:contains} (available|for sale)", "(搜索?|查找)号码{number:contains}"], search),
-  rule(
-    [
-      "(search|browse) the number market|find( me)? a (good|nice|lucky) zumi number",
-      "(找|搜索?|看看)(一?个|一些)?靓号",
-    ],
-    () => search({}),
-  ),
-  rule(
-    [
-      "(find|search( for)?|look for|show)( me)? (an? |some )?(\\d+[- ]digit )?(zumi )?numbers?( .+)?",
-      "(找找?|搜索?|查找|有没有|看看).*(号码|靓号)",
-    ],
-    (_, { words }) => {
-      const conditions = conditionsIn(words);
-      return Object.keys(conditions).length > 0 ? search(conditions) : null;
+    answer: onNumber("first_hand_generate", "申请一手号码"),
+  },
+  {
+    name: "assets.number.search_market",
+    about: "search for Zumi numbers that are for sale",
+    examples: ["Find numbers ending in 88", "找尾号 88 的号码"],
+    slots: {
+      prefix: digits("(?:start|begin)(?:s|n?ing)? with (\\d+)|(\\d+)开头|开头[是为](\\d+)"),
+      suffix: digits("end(?:s|ing)? (?:with|in) (\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
+      contains: digits(
+        "(?:contain(?:s|ing)?|like|has|numbers? with|^is(?: number)?) (\\d+)(?!\\d| digits)|(?:包含|含有?|带有?|[搜索找]号码)(\\d+)",
+      ),
+      digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
+      tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
+      tier_level_max: amount("tier (\\d+) (?:or|and) (?:below|lower)|(\\d+)级以下"),
+      price_min: amount(`(?:over |above |more than |高于)${DOLLARS}|(${QUANTITY})美[元金]以上`),
+      price_max: amount(`(?:under |below |less than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`),
     },
-  ),
+    cues: [
+      cue([CONDITION, NUMBERS, `${FIND}|${WANT}|any|有`], { may: [BESIDE_SEARCH] }),
+      cue([`(${NICE}|zumi) (zumi )?numbers?|靓号|(${NICE})的?号码?|number market`, `${FIND}|${WANT}`], {
+        may: [BESIDE_SEARCH],
+      }),
+      cue([DIGITS, "^is", "available|for sale"], { may: ["number|still"] }),
+      cue([DIGITS, "(搜索?|查找)号码"]),
+    ],
+    answer: (conditions) => market("search_market", "搜索号码", conditions),
+  },
+  {
+    name: "assets.number.buy",
+    about: "buy one particular Zumi number",
+    examples: ["Buy 21150001234", "帮我买 21150001234"],
+    slots: { zumi_number },
+    cues: doneToNumber(BUY, "(with|in|using) (quon|usd|dollars)|用(quon|美元)"),
+    answer: onNumber("buy", "购买号码"),
+  },
+  {
+    name: "assets.number.buy:it",
+    about: "buy the Zumi number that was just spoken of",
+    examples: ["Buy it（号码 21150001234）", "我想买这个（号码 21150001234）"],
+    cues: [cue(["buy|购?买下?"], { may: [IT, "号"] })],
+    byRulesOnly: true,
+    // Without a number in the conversation, "it" could be anything.
+    answer: (slots, utterance) =>
+      utterance.numberInContext ? onNumber("buy", "购买号码")(slots, utterance) : null,
+  },
 ];

@@ -1,166 +1,226 @@
+import { type Cue, cue, named } from "../cue.ts";
+import type { Description } from "../description.ts";
 import { jump } from "../intents.ts";
-import { HOW, OPEN, rule } from "../rule.ts";
+import { digits, ZUMI_NUMBER } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
+import { DIGITS, HOW, LOOK, OPEN, PAGE, QUESTION, SOMEONE } from "../vocabulary.ts";
 
 interface Page {
   route: string;
   /** What the page is called. The first name in each language is plain words, and stands on its card. */
   en: string;
   zh: string;
-  /** What people go there to do. */
-  deeds?: string[];
+  /** What people go there to do or to find out. */
+  cues?: Cue[];
 }
 
-const CHANGE_EN =
-  "(change|edit|update|set( up)?|choose|pick|upload|customi[sz]e|design) (my |an? |the )?(new )?";
-const CHANGE_ZH = "(更?换|[修更]?改|编辑|设置|上传|选择?|设计)一?[个张下]?(我的)?新?";
-const VERIFY_EN = "(verify|bind|link|add|set up|upload) (my |an? )?";
-const MY_AI = "(my ?ai|ai|assistant)";
-const MONEY = "(some |\\$?[\\d.,]+ ?)?(money|funds|quons?)";
+const deed = (needs: string[], ...may: string[]) => cue(needs, { may: [...may, HOW] });
+const question = (...needs: string[]) => cue(needs, { may: [LOOK, QUESTION] });
+
+const CHANGE =
+  "change|edit|update|set( up)?|choose|pick|upload|replace|customi[sz]e|design|new|更?换|[修更]?改|编辑|设置|上传|选择?|设计|新";
+const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|开启|设置";
+const MY_AI = "(my ?ai|ai|assistant)('s)?";
+const SUM = "\\$?[\\d.,]+[ 个]?(块钱?|元)?|more|一?[点些笔]";
+const MONEY = "money|funds|quons?|钱(?!包)";
+const PURSE = "wallet|account|balance|into|钱包|账户|[给往里]";
 
 const PAGES: Page[] = [
-  { route: "/home/wallet", en: "wallet|(main|quon) ?wallet", zh: "钱包|主钱包|quon钱包" },
   {
     route: "/home/wallet/myai",
     en: "AI wallet|(my ?)?ai('s)?( execution)? wallet",
     zh: "AI 钱包|(my ?)?ai的?(执行)?钱包",
-    deeds: [
-      `(top up|fund|recharge) (my |the )?${MY_AI} wallet|sign the( ai| execution)? contract`,
-      `(set|change) (my |the )?(${MY_AI}('s)? )?spending (limits?|caps?)|authori[sz]e ${MY_AI}( to spend)?`,
-      `给?${MY_AI}钱包充值|充值${MY_AI}钱包|签署?(执行)?合约|(设置|修改)(${MY_AI}的?)?(授权|消费额度|限额)|授权${MY_AI}`,
+    cues: [
+      deed([`${MY_AI} ?(wallet|钱包)`, "top up|fund|recharge|充值|充钱"], "给"),
+      deed(["(ai|execution) contract|sign the contract|签署?(执行)?合约"], "sign"),
+      deed(["spending (limits?|caps?)|消费额度|限额|授权", "set|change|设置|修改"], MY_AI),
+      deed([`authori[sz]e ${MY_AI}|授权${MY_AI}`], "spend"),
     ],
   },
+  { route: "/home/wallet", en: "wallet|(main|quon) ?wallet", zh: "钱包|主钱包|quon钱包" },
   {
     route: "/home/wallet/transfer",
     en: "transfers|transfer",
     zh: "转账",
-    deeds: [
-      `(send|transfer) ${MONEY}( to [\\w: ]{1,30})?|send (my )?\\w+ ${MONEY}|make a transfer|pay (someone|a friend)`,
-      "([给向][^,]{1,12})?(转个?[账帐]|转点?钱|打钱|转账?[\\d.]+[ 个]?(quon|块|元))(给[^,]{1,12})?",
+    cues: [
+      deed(
+        [MONEY, "send( [a-z]+(?= \\$?\\d))?|transfer|转账?|打"],
+        "to [\\w: ]{1,30}|给[^ ]{1,8}",
+        SOMEONE,
+        SUM,
+      ),
+      deed(["make a transfer|pay (someone|a friend)|转个?[账帐]|转(?=\\d)"], SOMEONE, SUM),
     ],
   },
   {
     route: "/home/wallet/quon-recharge",
     en: "recharge|top[- ]?up",
     zh: "充值",
-    deeds: [
-      "(buy|purchase|get) (some |more |[\\d.,]+ )?quons?|(top up|recharge)( (my )?(wallet|account|balance|quon))?",
-      `(add|deposit) ${MONEY}( (to|into) my (wallet|account))?`,
-      "(给?(我的)?(钱包|账户))?(充个?值|充点?钱)([\\d.]+[ 个]?)?(quon)?|充值钱包|(购?买|充)(一?[点些]|[\\d.]+[ 个]?)?quon",
+    cues: [
+      deed(["quons?", "buy|purchase|get|购?买|充值?"], SUM),
+      deed(["top[- ]?up|recharge|充个?值|充点?钱"], PURSE, MONEY, SUM),
+      deed([MONEY, "add|deposit"], PURSE, SUM),
     ],
   },
   {
     route: "/home/wallet/main/history",
-    en: "wallet history|(transaction|payment|transfer) history|(recent )?transactions",
-    zh: "交易记录|(钱包|交易|收支|消费|转账)的?(明细|记录|流水)|账单|流水",
+    en: "wallet history|(transaction|payment|transfer) history|(recent |latest |past )?(transactions|payments)",
+    zh: "交易记录|(最近的?)?(钱包|交易|收支|消费|转账)的?(明细|记录|流水)|账单|流水",
   },
   {
     route: "/home/me/kyc",
     en: "identity checks|identity check|kyc( level| status| verification)?|(identity|id|account) verification|verification( status)?",
     zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)?",
-    deeds: [
-      "verify (my (identity|account)|myself)|get (kyc )?verified|am i verified",
-      "(do|start|complete|finish|pass|upgrade) (my |the )?(kyc( level)?|(identity|id) (checks?|verification))",
-      "去?(做个?|进行|完成|开始|提升)(实名(认证)?|身份(认证|验证)|kyc(认证|等级)?)|(验证|认证)(我的)?身份|我实名(认证)?了",
+    cues: [
+      deed([
+        "verify (my (identity|account)|myself)|get (kyc )?verified|am i verified|(验证|认证)(我的)?身份|我实名(认证)?了吗",
+      ]),
+      deed(
+        ["kyc( level|认证|等级)?|(identity|id) (checks?|verification)|实名(认证)?|身份(认证|验证)"],
+        "do(?! i)|start|complete|finish|pass|upgrade|进行|完成|开始|提升|[去做弄]",
+      ),
     ],
   },
   {
     route: "/home/me/kyc/phone",
     en: "phone verification",
     zh: "手机认证",
-    deeds: [`${VERIFY_EN}(phone|mobile)( number)?`, "(绑定?|验证)(我的)?手机(号码?)?"],
+    cues: [deed(["(phone|mobile)( number)?|手机(号码?)?", VERIFY])],
   },
   {
     route: "/home/me/kyc/document",
     en: "ID documents|id document",
     zh: "证件认证",
-    deeds: [`${VERIFY_EN}(id( card| document)?|passport)`, "(上传|验证)(我的)?(身份证|护照|证件)"],
+    cues: [deed(["id( card| document)?|passport|身份证|护照|证件", VERIFY])],
   },
   {
     route: "/home/me/kyc/biometric",
     en: "biometrics",
     zh: "生物识别",
-    deeds: [
-      "(bind|add|enable|set up) (my |an? )?(fingerprint|face id|biometrics)",
-      "(绑定|开启|设置)(我的)?(指纹|面容|人脸|生物)(识别|登录)?",
-    ],
+    cues: [deed(["fingerprint|face id|biometrics|(指纹|面容|人脸|生物)(识别|登录)?", VERIFY])],
   },
   {
     route: "/home/me/forgot",
     en: "password reset",
     zh: "找回密码",
-    deeds: ["(reset|change|(i )?forgot) (my )?password", "(重置|修?改|我?忘记?了?)(我的)?密码"],
+    cues: [
+      deed(
+        [
+          "password|密码",
+          "reset|change|recover|(i )?(forgot|lost|can not remember)|重置|找回|修?改|我?忘记?了?",
+        ],
+        "怎么办",
+      ),
+    ],
   },
   {
     route: "/home/dial",
-    en: "dial pad|dialpad|dial|diall?er|keypad|phone",
+    en: "dial pad|dialpad|dial|diall?er|keypad",
     zh: "拨号盘|拨号(键盘)?",
-    deeds: [
-      "(make|start|place) an? ((phone|voice|video|translated) )?call( to (my )?\\w+)?",
-      "(call|dial|phone|ring) (a friend|a number|my \\w+|someone|somebody)|call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)$)[a-z]+",
-      "([给跟和][^,]{1,8})?((拨打?|打)个?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话)(给[^,]{1,8})?|发起通话",
+    cues: [
+      deed(["((phone|voice|video|translated) )?call", "make|start|place"], SOMEONE),
+      deed(["call|dial|phone|ring", SOMEONE]),
+      named("call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)$)[a-z]+"),
+      deed(["(拨打?|打)个?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"], SOMEONE),
     ],
   },
   {
     route: "/home/profile/avatar",
     en: "My AI avatar|(my ?ai|ai|assistant)('s)? (avatar|look)",
     zh: "My AI 形象|(my ?)?ai(分身)?的?(形象|头像)",
-    deeds: [
-      `${CHANGE_EN}(${MY_AI}('s)?|your) (avatar|look|picture|appearance)`,
-      `${CHANGE_ZH}(${MY_AI}(分身)?|你)的?(形象|头像)|给(${MY_AI}|你)${CHANGE_ZH}(形象|头像)`,
+    cues: [
+      deed(["avatar|look|picture|appearance|形象|头像", `${MY_AI}(分身)?|your|你的|给你`, CHANGE], "给"),
     ],
   },
   {
     route: "/home/avatar-editor",
     en: "avatar editor|avatar|profile (picture|photo|pic)",
     zh: "头像编辑|头像(设置)?",
-    deeds: [
-      `(${CHANGE_EN}|a new )(avatar|profile (picture|photo|pic|image))( to [\\w ]{1,30})?|change my (picture|photo)`,
-      `${CHANGE_ZH}头像|把(我的)?头像[换改][了掉]?`,
+    cues: [
+      deed(
+        ["avatar|profile (picture|photo|pic|image)|my (picture|photo)|头像", CHANGE],
+        "to [\\w ]{1,30}|[张掉]",
+      ),
     ],
   },
   {
     route: "/voice-clone-record",
     en: "voice cloning|voice clone",
     zh: "声音克隆|语音克隆",
-    deeds: ["(clone|record|learn) my (own )?voice", "(克隆|录制?|学习?|复刻)(我|自己)?的?声音"],
+    cues: [deed(["voice|声音", "clone|record|learn|copy|克隆|录制?|学习?|复刻"], "own|我?自己")],
   },
   { route: "/home/messages", en: "messages|chats|inbox", zh: "消息|(消息|聊天)列表" },
   {
     route: "/home/messages/chat/new",
     en: "new chat",
     zh: "新建聊天",
-    deeds: ["(start|create) a (new )?(group|group chat|chat)", "(发起|新建|创建|建|拉)一?个?(聊天|群聊?)"],
+    cues: [deed(["group( chat)?|chat|聊天|群聊?", "start|create|set up|发起|新建|创建|建|拉"], "new")],
   },
   { route: "/home/apps", en: "apps|apps? hub", zh: "应用中心|应用" },
   {
     route: "/home/mall",
     en: "mall|shop|store",
     zh: "商城|商店",
-    deeds: ["go shopping|browse the mall", "去?(购物|买点?东西)|逛逛?商城"],
+    cues: [deed(["go shopping|去?(购物|买点?东西)"])],
   },
-  { route: "/home/mall/orders", en: "orders|order history|purchases", zh: "订单|购买记录" },
-  { route: "/home/mall/creator-center", en: "creator centre|creator center", zh: "创作者中心" },
   {
-    route: "/home/apps/marketplace",
-    en: "number market|(number )?marketplace|market",
-    zh: "号码市场|号码商城",
+    route: "/home/mall/orders",
+    en: "orders|order history|purchases|what i (have )?(ordered|bought)",
+    zh: "订单|购买记录|我买的东西",
   },
-  { route: "/home/me/numbers", en: "numbers", zh: "号码" },
+  {
+    route: "/home/mall/creator-center",
+    en: "creator centre|creator center",
+    zh: "创作者中心",
+    cues: [
+      deed(["(open|start|set up) (a|my own) (shop|store)|manage my (shop|store)|开个?店铺?|管理我?的?店铺"]),
+    ],
+  },
+  { route: "/home/apps/marketplace", en: "number market|(number )?marketplace", zh: "号码市场|号码商城" },
+  {
+    route: "/home/me/numbers",
+    en: "numbers",
+    zh: "号码",
+    cues: [question("(zumi )?numbers|号码?", "do i (own|have|hold)|名下|持有|我有(哪些|几个)")],
+  },
   { route: "/home/create", en: "feed|feeds|create page", zh: "创作中心|创作" },
-  { route: "/home/arena", en: "arena", zh: "竞技场|擂台" },
+  {
+    route: "/home/arena",
+    en: "arena",
+    zh: "竞技场|擂台",
+    cues: [deed(["contestants?|选手", "vote|投个?票"], "for|favou?rite|[给去]")],
+  },
   { route: "/home/profile", en: "profile|account", zh: "个人主页|个人中心|个人资料" },
-  { route: "/home/profile/points", en: "points", zh: "积分" },
+  {
+    route: "/home/profile/points",
+    en: "points",
+    zh: "积分",
+    cues: [question("points|积分", "how many|多少", "i|my|我")],
+  },
   { route: "/home/vip", en: "VIP", zh: "VIP|会员中心" },
   {
     route: "/home/invite",
-    en: "invitations|invit(e|ation)",
-    zh: "邀请",
-    deeds: ["invite (a friend|(my )?friends)", "邀请(好友|朋友)"],
+    en: "invitations|(invit(e|ation)|referral) (link|code)|invit(e|ation)",
+    zh: "邀请|邀请(码|链接)",
+    cues: [deed(["invite|邀请", "friends?|someone|people|好友|朋友|别人"], "join|zumi|注册|加入")],
   },
-  { route: "/home/notifications", en: "notifications", zh: "通知" },
+  {
+    route: "/home/notifications",
+    en: "notifications",
+    zh: "通知",
+    cues: [question("(new )?notifications|新?通知", "any|有没有|吗")],
+  },
   { route: "/home/settings", en: "settings", zh: "设置" },
-  { route: "/home/feedback", en: "feedback", zh: "意见反馈|反馈", deeds: ["(give|send) feedback"] },
+  {
+    route: "/home/feedback",
+    en: "feedback",
+    zh: "意见反馈|反馈",
+    cues: [
+      deed([
+        "(give|send|leave) (some )?feedback|report an? (bug|problem|issue)|提个?(意见|建议)(反馈)?|反馈一?个?(问题|bug)",
+      ]),
+    ],
+  },
 ];
 
 /** The card has only Chinese words of its own, so for a request in English its name speaks both. */
@@ -168,23 +228,34 @@ function open(route: string, en: string, zh: string, { chinese }: Utterance) {
   return jump("page.open", chinese ? `打开${zh}` : `Open ${en} · 打开${zh}`, route);
 }
 
-function pageRule({ route, en, zh, deeds = [] }: Page) {
+function describePage({ route, en, zh, cues = [] }: Page): Description {
   const [nameEn = en] = en.split("|");
   const [nameZh = zh] = zh.split("|");
-  const phrasings = [
-    `(${HOW.en}${OPEN.en}|(where('s| is| are) |what('s| is| are) (?=my ))?(the |my )?)(${en})( page| screen| settings| info)?`,
-    `(${HOW.zh}${OPEN.zh}|我的)?(${zh})(页面?|界面)?(在哪[里儿]?|怎么(打开|进|弄|做))?`,
-    `${HOW.zh}(${zh})`,
-    ...deeds.map((deed) => `${HOW.en}${HOW.zh}(${deed})`),
-  ];
-  return rule(phrasings, (_, utterance) => open(route, nameEn, nameZh, utterance));
+  // A name that begins a longer one must not be taken first.
+  const called = `(?:${en}|${zh})(?![设码链编])`.toLowerCase();
+  return {
+    name: `page.open:${route}`,
+    about: `open the page "${nameEn}", or do what is done there`,
+    examples: [`Open my ${nameEn}`, `打开${nameZh}`],
+    cues: [
+      cue([called, `${OPEN}|what (is|are)(?= my)`], { may: [PAGE, HOW, "settings|info"] }),
+      named(called),
+      ...cues,
+    ],
+    answer: (_, utterance) => open(route, nameEn, nameZh, utterance),
+  };
 }
 
-export const pageRules = [
-  ...PAGES.map(pageRule),
-  // The number is only filled in: the user starts the call.
-  rule(
-    ["(call|dial|phone) {number:to}", "(呼叫|拨打|打(电话)?给){number:to}", "给{number:to}打个?电话"],
-    ({ to }, utterance) => open(`/home/dial?to=${to}`, "dial pad", "拨号盘", utterance),
-  ),
+export const pages: Description[] = [
+  {
+    name: "page.open:call",
+    about: "call a Zumi number",
+    examples: ["Call 21150001234", "打给 21150001234"],
+    slots: { to: digits(ZUMI_NUMBER) },
+    cues: [cue([DIGITS, "call|dial|phone|ring|呼叫|拨打|打个?电话|打给"], { may: ["给"] })],
+    // The number is only filled in: the user starts the call.
+    answer: ({ to }, utterance) =>
+      open(to ? `/home/dial?to=${to}` : "/home/dial", "dial pad", "拨号盘", utterance),
+  },
+  ...PAGES.map(describePage),
 ];

@@ -1,4 +1,6 @@
-import { TASK_KINDS } from "../taskKinds.ts";
+import { clauseWith } from "../cue.ts";
+import { making } from "../rules/creation.ts";
+import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
 import { readUtterance } from "../utterance.ts";
 import { texts } from "./texts.ts";
 import { briefUpdates, type Draft } from "./videoBrief.ts";
@@ -10,9 +12,10 @@ const REDO =
 const FINISHED =
   /^(完成|很?满意|就这样|很好|不错)了?$|^(done|finished|perfect|looks good|i (like|love) it)$/i;
 
-const OTHER_TASKS = TASK_KINDS.filter(({ type }) => type !== "video").map((kind) => ({
+/** Only the bare request counts: "make a cake for a film" may well describe the video. */
+const OTHER_TASKS = TASK_KINDS.filter((kind) => kind !== VIDEO).map((kind) => ({
   ...kind,
-  pattern: new RegExp(`^(${kind.request.en}|${kind.request.zh})$`, "i"),
+  asked: making(kind),
 }));
 
 const switchActions = (task_type: string) => [
@@ -22,7 +25,8 @@ const switchActions = (task_type: string) => [
 
 /** One turn of the conversation in which a video is drafted and reviewed. The client stores what changes. */
 export function answerVideoTask(message: string, phase = "discovering", draft: Draft = {}) {
-  const { words, chinese } = readUtterance(message);
+  const utterance = readUtterance(message);
+  const { words, chinese } = utterance;
   const answer = (reply: { en: string; zh: string }, next_phase = phase, draft_data_updates: Draft = {}) => ({
     reply_to_user: chinese ? reply.zh : reply.en,
     next_phase,
@@ -30,7 +34,7 @@ export function answerVideoTask(message: string, phase = "discovering", draft: D
     task_mismatch: false,
   });
 
-  const otherTask = OTHER_TASKS.find(({ pattern }) => pattern.test(words));
+  const otherTask = OTHER_TASKS.find(({ asked }) => clauseWith(asked, utterance));
   if (otherTask) {
     return {
       ...answer(texts.otherTask(otherTask)),
