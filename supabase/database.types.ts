@@ -3033,6 +3033,44 @@ export type Database = {
           },
         ]
       }
+      points_ledger: {
+        Row: {
+          balance_after: number
+          change_amount: number
+          change_type: string
+          created_at: string
+          id: string
+          note: string | null
+          user_id: string
+        }
+        Insert: {
+          balance_after: number
+          change_amount: number
+          change_type: string
+          created_at?: string
+          id?: string
+          note?: string | null
+          user_id: string
+        }
+        Update: {
+          balance_after?: number
+          change_amount?: number
+          change_type?: string
+          created_at?: string
+          id?: string
+          note?: string | null
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "points_ledger_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       post_comments: {
         Row: {
           content: string
@@ -3508,16 +3546,22 @@ export type Database = {
           blocked_user_id: string
           blocker_user_id: string
           created_at: string
+          id: string
+          reason: string | null
         }
         Insert: {
           blocked_user_id: string
           blocker_user_id: string
           created_at?: string
+          id?: string
+          reason?: string | null
         }
         Update: {
           blocked_user_id?: string
           blocker_user_id?: string
           created_at?: string
+          id?: string
+          reason?: string | null
         }
         Relationships: [
           {
@@ -3771,6 +3815,45 @@ export type Database = {
           },
         ]
       }
+      user_vip_memberships: {
+        Row: {
+          created_at: string
+          id: string
+          status: string
+          tier_id: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          status?: string
+          tier_id: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          status?: string
+          tier_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_vip_memberships_tier_id_fkey"
+            columns: ["tier_id"]
+            isOneToOne: false
+            referencedRelation: "vip_tiers"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "user_vip_memberships_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       user_wallets: {
         Row: {
           frozen_quon: number
@@ -3872,6 +3955,66 @@ export type Database = {
           },
         ]
       }
+      vip_authorizations: {
+        Row: {
+          authorized_at: string
+          authorized_pseudo_level: string
+          authorized_user_id: string
+          authorizer_user_id: string
+          end_reason: string | null
+          ended_at: string | null
+          expires_at: string
+          id: string
+          idempotency_key: string
+          milestones_passed: number
+          notes: string | null
+          status: string
+        }
+        Insert: {
+          authorized_at?: string
+          authorized_pseudo_level: string
+          authorized_user_id: string
+          authorizer_user_id: string
+          end_reason?: string | null
+          ended_at?: string | null
+          expires_at?: string
+          id?: string
+          idempotency_key: string
+          milestones_passed?: number
+          notes?: string | null
+          status?: string
+        }
+        Update: {
+          authorized_at?: string
+          authorized_pseudo_level?: string
+          authorized_user_id?: string
+          authorizer_user_id?: string
+          end_reason?: string | null
+          ended_at?: string | null
+          expires_at?: string
+          id?: string
+          idempotency_key?: string
+          milestones_passed?: number
+          notes?: string | null
+          status?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "vip_authorizations_authorized_user_id_fkey"
+            columns: ["authorized_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_authorizations_authorizer_user_id_fkey"
+            columns: ["authorizer_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       vip_nominations: {
         Row: {
           benefits_active: boolean
@@ -3925,6 +4068,74 @@ export type Database = {
             referencedColumns: ["user_id"]
           },
         ]
+      }
+      vip_promotion_log: {
+        Row: {
+          created_at: string
+          from_level: string
+          id: string
+          reason: string
+          to_level: string
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          from_level: string
+          id?: string
+          reason: string
+          to_level: string
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          from_level?: string
+          id?: string
+          reason?: string
+          to_level?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "vip_promotion_log_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      vip_tiers: {
+        Row: {
+          benefits: NonNullable<Json>
+          benefits_cn: NonNullable<Json>
+          global_share_percent: number | null
+          id: string
+          is_active: boolean
+          max_members: number | null
+          sort_order: number
+          tier: string
+        }
+        Insert: {
+          benefits?: NonNullable<Json>
+          benefits_cn?: NonNullable<Json>
+          global_share_percent?: number | null
+          id?: string
+          is_active?: boolean
+          max_members?: number | null
+          sort_order: number
+          tier: string
+        }
+        Update: {
+          benefits?: NonNullable<Json>
+          benefits_cn?: NonNullable<Json>
+          global_share_percent?: number | null
+          id?: string
+          is_active?: boolean
+          max_members?: number | null
+          sort_order?: number
+          tier?: string
+        }
+        Relationships: []
       }
       votes: {
         Row: {
@@ -4051,6 +4262,15 @@ export type Database = {
       }
     }
     Views: {
+      business_circles: {
+        Row: {
+          circle_level: number | null
+          id: string | null
+          is_active: boolean | null
+          user_id: string | null
+        }
+        Relationships: []
+      }
       chat_list: {
         Row: {
           avatar_url: string | null
@@ -4068,6 +4288,60 @@ export type Database = {
           wrote_last: boolean | null
         }
         Relationships: []
+      }
+      circle_members: {
+        Row: {
+          avatar_url: string | null
+          circle_level: number | null
+          created_at: string | null
+          display_name: string | null
+          is_valid: boolean | null
+          referred_id: string | null
+          status: string | null
+          via_name: string | null
+          zumi_number: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "referral_relationships_referred_id_fkey"
+            columns: ["referred_id"]
+            isOneToOne: false
+            referencedRelation: "user_profiles"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_invitation_points: {
+        Row: {
+          circle_type: string | null
+          id: string | null
+          points_amount: number | null
+          recipient_user_id: string | null
+          status: string | null
+        }
+        Insert: {
+          circle_type?: never
+          id?: string | null
+          points_amount?: number | null
+          recipient_user_id?: string | null
+          status?: never
+        }
+        Update: {
+          circle_type?: never
+          id?: string | null
+          points_amount?: number | null
+          recipient_user_id?: string | null
+          status?: never
+        }
+        Relationships: [
+          {
+            foreignKeyName: "referral_relationships_referrer_id_fkey"
+            columns: ["recipient_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       v_ai_ledger_enriched: {
         Row: {
@@ -4161,7 +4435,29 @@ export type Database = {
       }
     }
     Functions: {
+      authorize_pseudo_vip: {
+        Args: {
+          p_authorized_pseudo_level: string
+          p_authorized_zumi_number: string
+          p_authorizer_user_id: string
+          p_idempotency_key: string
+          p_notes?: string
+        }
+        Returns: string
+      }
+      cancel_pseudo_vip: {
+        Args: {
+          p_authorization_id: string
+          p_authorizer_user_id: string
+          p_reason: string
+        }
+        Returns: undefined
+      }
       compute_natural_vip_level: { Args: { _user_id: string }; Returns: string }
+      compute_pseudo_vip_progress: {
+        Args: { p_pseudo_level: string; p_user_id: string }
+        Returns: Json
+      }
       distribute_revenue_atomic: {
         Args: {
           p_business_key: string
@@ -4178,6 +4474,10 @@ export type Database = {
         Args: { p_device_fingerprint: string }
         Returns: number
       }
+      get_milestone_target: {
+        Args: { p_milestone: string; p_pseudo_level: string }
+        Returns: Json
+      }
       get_next_zumi_number: {
         Args: Record<PropertyKey, never>
         Returns: string
@@ -4188,6 +4488,21 @@ export type Database = {
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
       lucky_tickets_sold: { Args: Record<PropertyKey, never>; Returns: number }
       mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
+      my_circle_summary: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          activated_points: number
+          b_points: number
+          c_points: number
+          first_circle: number
+          first_circle_active: number
+          frozen_points: number
+          second_circle: number
+          total_points: number
+          valid_referrals: number
+          waiting_points: number
+        }[]
+      }
       phone: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }
         Returns: {

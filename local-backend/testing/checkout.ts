@@ -1,4 +1,4 @@
-import { backend } from "./backend.ts";
+import { backend, sql } from "./backend.ts";
 import { callFunction } from "./functions.ts";
 import type { TestUser } from "./users.ts";
 
@@ -28,4 +28,12 @@ export async function pressOnCheckout(sessionUrl: string, button: "pay" | "cance
     redirect: "manual",
   });
   return reply.headers.get("location");
+}
+
+/** A whole card payment for ten Quon, from the terms to the credit. */
+export async function buyQuon(user: TestUser) {
+  await acceptPurchaseTerms(user);
+  await sql`
+    select private.credit_payment_order(id, fiat_amount, fiat_currency)
+    from private.open_payment_order(${user.id}, 50)`;
 }

@@ -7,6 +7,7 @@ import { adminFunctions } from "./admin/functions.ts";
 import { arenaFunctions } from "./arena/functions.ts";
 import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
+import { circleFunctions } from "./circles/functions.ts";
 import { coreFunctions } from "./core/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
@@ -20,6 +21,7 @@ export const serverFunctions: ServerFunction[] = [
   ...arenaFunctions,
   ...assistantFunctions,
   ...callFunctions,
+  ...circleFunctions,
   ...coreFunctions,
   ...messagingFunctions,
   ...postFunctions,

@@ -67,6 +67,8 @@ begin
     raise 'daily_limit_exceeded';
   end if;
 
+  perform private.refuse_if_blocked(p_from, p_to);
+
   -- The posting decides these two under its locks; here they are an early answer.
   perform private.refuse_if_frozen(p_from);
   if p_amount > private.quon_balance(p_from, 'main') then

@@ -3,15 +3,15 @@
 insert into public.admin_config (key, value_num, description_en, description_cn, category, value_type, min_value, max_value)
 select *, 'profit', 'number', 0, 1 from (values
   ('profit.tax_reserve_ratio', 0.10, 'Tax reserve, set aside before the other shares', '税务储备，先于其他份额预留'),
-  ('profit.b_circle', 0.15, 'Share of the payer''s referrer', 'B 第一商圈份额'),
-  ('profit.c_circle', 0.05, 'Share of the referrer''s referrer', 'C 第二商圈份额'),
+  ('profit.b_circle', 0.30, 'Share of the payer''s referrer', 'B 第一商圈份额'),
+  ('profit.c_circle', 0.08, 'Share of the referrer''s referrer', 'C 第二商圈份额'),
   ('profit.cv_lottery', 0.10, 'Share of the CV lottery', 'CV 抽奖份额'),
-  ('profit.vip_pool', 0.15, 'Share of the VIP pool', 'VIP 池份额'),
-  ('profit.major_contribution', 0.05, 'Share for major contributions', '重大贡献份额'),
-  ('profit.charity', 0.09, 'Share of the three charity pools together', '三个慈善池的合计份额'),
-  ('profit.platform_maintenance', 0.16, 'Share for platform maintenance', '平台维护份额'),
-  ('profit.national_division', 0.10, 'Share of the country division''s owner', '国家分部份额'),
-  ('profit.asset_pool', 0.15, 'Share of the asset pool', '资产池份额')
+  ('profit.vip_pool', 0.09, 'Share of the VIP pool', 'VIP 池份额'),
+  ('profit.major_contribution', 0.04, 'Share for major contributions', '重大贡献份额'),
+  ('profit.charity', 0.02, 'Share of the three charity pools together', '三个慈善池的合计份额'),
+  ('profit.platform_maintenance', 0.02, 'Share for platform maintenance', '平台维护份额'),
+  ('profit.national_division', 0.01, 'Share of the country division''s owner', '国家分部份额'),
+  ('profit.asset_pool', 0.34, 'Share of the asset pool', '资产池份额')
 ) as ratios;
 
 -- Each business inserts its own rule.
@@ -56,14 +56,15 @@ create policy "Signed-in users read the rules" on public.business_revenue_splits
 create policy "Platform administrators change a rule" on public.business_revenue_splits
   for update to authenticated using ((select private.administers_platform()));
 
--- Referral circles and country divisions do not exist yet. They take part by replacing these two.
-
 -- The user's referrer, then that one's referrer.
 create function private.referrers_of(p_user_id uuid) returns uuid[]
 language sql stable set search_path = '' as $$
-  select '{}'::uuid[];
+  select array[member.referrer_id, referrer.referrer_id]
+  from public.users member join public.users referrer on referrer.user_id = member.referrer_id
+  where member.user_id = p_user_id;
 $$;
 
+-- Country divisions do not exist yet. They take part by replacing this.
 create function private.division_owner(p_country_code text) returns uuid
 language sql stable set search_path = '' as $$
   select null::uuid;

@@ -25,6 +25,10 @@ begin
     select id into chat_id from public.chat_conversations where direct_pair = pair for no key update;
   end loop;
 
+  if not exists (select from public.chat_members where conversation_id = chat_id and user_id = p_other_id) then
+    perform private.refuse_if_blocked(p_user_id, p_other_id);
+  end if;
+
   insert into public.chat_members (conversation_id, user_id, last_read_at, last_clear_at)
   select chat_id, person, now(),
     -- Being sought out does not bring back a history that one has deleted.
@@ -43,6 +47,8 @@ language plpgsql set search_path = '' as $$
 declare
   chat_id uuid;
 begin
+  perform private.refuse_if_blocked(p_owner_id, person) from unnest(p_member_ids) as person;
+
   insert into public.chat_conversations (type, kind, title, description, created_by)
   values ('group', 'group', p_title, p_description, p_owner_id)
   returning id into chat_id;
@@ -79,6 +85,9 @@ begin
   elsif chat.member_count >= p_member_limit then
     raise 'group_full';
   end if;
+
+  -- The pair too: a third person would turn their chat into a group, where a block does not hold.
+  perform private.refuse_if_blocked(p_adder_id, person) from unnest(p_user_id || chat.direct_pair) as person;
 
   -- Bringing back the other person of a direct chat leaves it what it was.
   becomes_group := chat.type = 'direct' and array_position(chat.direct_pair, p_user_id) is null;

@@ -15,9 +15,6 @@ begin
   from unnest(chat.direct_pair) as person
   where person <> new.sender_id
     and exists (select from public.users where user_id = person)
-    and not exists (
-      select from public.user_blocks where blocker_user_id = person and blocked_user_id = new.sender_id
-    )
   on conflict (conversation_id, user_id) do nothing;
   return null;
 end;

@@ -10,6 +10,11 @@ import { type CallParty, createCall, isCalleeBusy } from "./api";
 import type { CallMode, CallVariant } from "./callRow";
 import { texts } from "./texts";
 
+const RING_REFUSALS: Partial<Record<string, Text>> = {
+  too_many_rings: texts.tooManyRings,
+  blocked_by_recipient: texts.notAccepted,
+};
+
 interface CallOrder {
   /** Null while the own number is still loading. */
   caller: CallParty | null;
@@ -46,7 +51,7 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   const { data: row, error } = await createCall(caller, callee, mode, variant);
   if (error) {
     console.error("[calls/signalling] the call was not placed:", error.message);
-    return refuse(failureCode(error) === "too_many_rings" ? texts.tooManyRings : texts.startFailed);
+    return refuse(RING_REFUSALS[failureCode(error) ?? ""] ?? texts.startFailed);
   }
   return new Call({
     callId: row.id,

@@ -22,6 +22,7 @@ const TECHNICAL: RefusalWords = {
   INTERNAL_ERROR: WENT_WRONG,
   NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
+  blocked_by_recipient: { en: "This person is not accepting this from you.", zh: "对方已拒收" },
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,
   23505: { en: "This already exists.", zh: "该内容已存在" },

@@ -3,6 +3,7 @@ import type { Sql, TransactionSql } from "postgres";
 import { afterAll, expect, test } from "vitest";
 import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { bindReferrer } from "../../../local-backend/testing/circles.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -37,13 +38,13 @@ test("a sale pays its recipients, then tax, then the pools; what has no receiver
     [creator.id]: 50,
     tax: 4,
     cv_lottery: 3.6,
-    vip: 5.4,
-    major_contribution: 1.8,
-    charity_green: 1.08,
-    charity_peace: 1.08,
-    charity_general: 1.08,
-    maintenance: 5.76,
-    asset: 26.2,
+    vip: 3.24,
+    major_contribution: 1.44,
+    charity_green: 0.24,
+    charity_peace: 0.24,
+    charity_general: 0.24,
+    maintenance: 0.72,
+    asset: 36.28,
   });
   expect(await sell({ payer, business, gross: 0.0003, recipients })).toEqual({
     [creator.id]: 0.0001,
@@ -60,11 +61,11 @@ test("referrers and a division's owner share in, by ratios that need not add up 
     createUser(),
   ]);
   const business = await createSplitRule({}, 1);
+  await bindReferrer(payer, first);
+  await bindReferrer(first, second);
 
   await inRolledBackTransaction(async (tx) => {
     await tx.unsafe(`
-      create or replace function private.referrers_of(p_user_id uuid) returns uuid[]
-        language sql as $$ select '{${first.id},${second.id}}'::uuid[] $$;
       create or replace function private.division_owner(p_country_code text) returns uuid
         language sql as $$ select '${owner.id}'::uuid where p_country_code = 'CN' $$;
       update admin_config
@@ -115,7 +116,7 @@ test("a visitor reads a charity pool's ledger, which repeats nobody's words, and
 
   expect(pages.flat()).toEqual(
     expect.arrayContaining([
-      expect.objectContaining({ type: "revenue_share", direction: "in", amount: 2.7, note: business }),
+      expect.objectContaining({ type: "revenue_share", direction: "in", amount: 0.6, note: business }),
       expect.objectContaining({ type: "transfer_in", amount: 1.2345, note: null }),
     ]),
   );

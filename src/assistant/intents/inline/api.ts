@@ -29,7 +29,7 @@ export function readNaturalLevel(userId: string) {
   return unwrap(supabase.rpc("compute_natural_vip_level", { _user_id: userId }));
 }
 
-/** One level for each member of the user's first circle. */
+/** One level for each activated member of the user's first circle. */
 export async function readDirectMemberLevels(userId: string): Promise<string[]> {
   const levels: string[] = [];
   for (;;) {
@@ -39,6 +39,7 @@ export async function readDirectMemberLevels(userId: string): Promise<string[]> 
         .select("referred_id, user_profiles!inner(vip_level)")
         .eq("referrer_id", userId)
         .eq("circle_level", 1)
+        .eq("status", "activated")
         .order("referred_id")
         .range(levels.length, levels.length + ROWS_PER_READ - 1),
     );

@@ -28,6 +28,7 @@ test("frozen money gets a line only when there is some", () => {
 test.each([
   [standing("none"), members(40, "none"), "To Qualified: 60 more"],
   [standing("qualified"), [...members(17, "none"), ...members(3, "qualified")], "To CV: 12 more"],
+  [standing("qualified"), ["qualified", "v", "pseudo_cv"], "To CV: 13 more"],
   [standing("v3"), [], "Top level V3 reached"],
   [standing("pseudo_v"), [], "1st Circle active: 0"],
   [standing("v", 10.5), [], "drops to CV in 20 days"],

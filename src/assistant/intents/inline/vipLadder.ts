@@ -1,4 +1,4 @@
-import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
+import { VIP_LEVEL_NAMES, VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
 import type { Text } from "@/core/language/text";
 
 export const TOP_LEVEL = "v3";
@@ -29,10 +29,14 @@ export const labelOf = (level: string): Text => VIP_LEVEL_LABELS[level] ?? { en:
 export const countAt = (level: string, members: string[]) =>
   members.filter((member) => member === level).length;
 
+/** A member who has risen higher still counts. */
+const countFrom = (level: string, members: string[]) =>
+  members.filter((member) => VIP_LEVEL_ORDER.indexOf(member) >= VIP_LEVEL_ORDER.indexOf(level)).length;
+
 /** Null at the top, and at a pseudo level, which ends by evaluation and not by this ladder. */
 export function nextPromotion(level: string, members: string[]) {
   const step = VIP_PROMOTION_LADDER[level];
   if (!step) return null;
-  const counted = step.memberLevel ? countAt(step.memberLevel, members) : members.length;
+  const counted = step.memberLevel ? countFrom(step.memberLevel, members) : members.length;
   return { ...step, shortfall: Math.max(0, step.needed - counted) };
 }

@@ -7,6 +7,8 @@ type FactRow = {
   language: string | null;
   phone: string | null;
   signedUpAt: Date;
+  /** The owners of two circles then see the day on which the account joined. */
+  hasReferrer: boolean;
   isOneTap: boolean;
   chosePassword: boolean;
   /** The profile shows a biometric binding that was made in the phone app. */
@@ -17,6 +19,7 @@ type FactRow = {
   /** The partner's Zumi number and name. */
   lastChatPartner: (string | null)[] | null;
   chatCount: number;
+  topUpCount: number;
 };
 
 export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null };
@@ -48,6 +51,7 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       profile.language,
       phones.phone,
       login.created_at as "signedUpAt",
+      account.referrer_id is not null as "hasReferrer",
       one_tap.user_id is not null as "isOneTap",
       login.raw_user_meta_data @> '{"password_set_by_user": true}' as "chosePassword",
       coalesce(profile.webauthn_credential @> '{"native": true}', false) as "boundInApp",
@@ -56,7 +60,9 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       (select amount::text from sent order by created_at desc limit 1) as "lastTransferAmount",
       (select array[zumi_number, display_name] from partners join public.user_profiles using (user_id)
         order by written_at desc limit 1) as "lastChatPartner",
-      (select count(*)::int from partners) as "chatCount"
+      (select count(*)::int from partners) as "chatCount",
+      (select count(*)::int from public.payment_orders where user_id = login.id and status = 'succeeded')
+        as "topUpCount"
     from auth.users login
     join public.user_profiles profile on profile.user_id = login.id
     join public.users account on account.user_id = login.id

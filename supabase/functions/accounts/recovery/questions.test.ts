@@ -6,6 +6,8 @@ const newcomer: AccountFacts = {
   userId: "someone",
   language: null,
   secretPhone: null,
+  hasReferrer: false,
+  topUpCount: 0,
   signedUpAt: new Date("2026-03-09T20:00:00Z"),
   isOneTap: false,
   chosePassword: false,
@@ -38,6 +40,8 @@ test.each<[Partial<AccountFacts>, string]>([
     "chat_partner sign_up_date sign_in_date device",
   ],
   [{ boundInApp: true }, "sign_up_date sign_in_date device chat_count"],
+  [{ hasReferrer: true }, "sign_in_date device browser chat_count"],
+  [{ hasReferrer: true, boundInApp: true }, "sign_in_date device chat_count top_up_count"],
 ])("a quiz has four questions, at most one of them known to others (%$)", (facts, ids) => {
   expect(Object.keys(accepted(facts)).join(" ")).toBe(ids);
 });

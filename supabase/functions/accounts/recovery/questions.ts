@@ -71,7 +71,7 @@ const QUESTIONS: Question[] = [
     en: "On what date did you sign up? (YYYY-MM-DD)",
     zh: "你是哪一天注册的？（年-月-日）",
     read: readDate,
-    answers: ({ signedUpAt }) => datesAt(signedUpAt),
+    answers: ({ hasReferrer, signedUpAt }) => (hasReferrer ? [] : datesAt(signedUpAt)),
   },
   {
     id: "sign_in_date",
@@ -108,7 +108,7 @@ const QUESTIONS: Question[] = [
     read: choiceReader({ yes: /^(y|是|有|对|设)/, no: /^(n|否|没|不)/ }),
     answers: ({ isOneTap, chosePassword }) => (isOneTap ? [chosePassword ? "yes" : "no"] : []),
   },
-  // With this, every account has four.
+  // With these two, every account has four.
   {
     id: "chat_count",
     knownToOthers: true,
@@ -116,6 +116,13 @@ const QUESTIONS: Question[] = [
     zh: "你给多少人发过私聊消息？",
     read: readCount,
     answers: ({ chatCount }) => [String(chatCount)],
+  },
+  {
+    id: "top_up_count",
+    en: "How many times have you bought Quon?",
+    zh: "你购买过几次 Quon？",
+    read: readCount,
+    answers: ({ topUpCount }) => [String(topUpCount)],
   },
 ];
 

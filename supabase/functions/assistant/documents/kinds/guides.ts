@@ -56,8 +56,8 @@ export const vipRules = fixedDocument({ en: "VIP rules", zh: "VIP 规则" }, [
         zh: "等级由低到高依次为：准会员、CV、V、V1、V2、V3。",
       },
       {
-        en: "An Associate works towards CV with 100 active first-circle members, and a CV towards V with 15 valid referrals. The VIP page shows your progress and the profit-sharing pools.",
-        zh: "准会员晋升 CV 的目标是 100 位第一商圈活跃成员，CV 晋升 V 的目标是 15 位有效推荐。你的进度与各分润池可在 VIP 页面查看。",
+        en: "100 activated first-circle members make you an Associate (Qualified). Each further rung needs 15 activated first-circle members at the rung below it or higher: 15 Associates for CV, 15 CVs for V, and so on. A level that is no longer earned falls after a warning of 30 days.",
+        zh: "第一商圈有 100 位已激活成员即成为准会员。此后每晋升一级，需要第一商圈有 15 位已激活成员达到前一级或更高等级：15 位准会员晋升 CV，15 位 CV 晋升 V，依此类推。不再满足条件时，将在 30 天警告期后降级。",
       },
     ],
   },

@@ -1,0 +1,126 @@
+import { randomUUID } from "node:crypto";
+import type { ISql } from "postgres";
+import { expect, test } from "vitest";
+import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import {
+  addDirectMembers,
+  bindReferrer,
+  passIdentityCheck,
+  setVipLevel,
+  vipLevelOf,
+} from "../../../local-backend/testing/circles.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+async function mentorAndMember(level = "v") {
+  const [mentor, member] = await Promise.all([createUser(), createUser()]);
+  await Promise.all([setVipLevel(mentor, level), bindReferrer(member, mentor), passIdentityCheck(member)]);
+  return { mentor, member };
+}
+
+const authorize = (caller: TestUser, { zumiNumber }: { zumiNumber: string }, change = {}) =>
+  caller.client.rpc("authorize_pseudo_vip", {
+    p_authorizer_user_id: caller.id,
+    p_authorized_zumi_number: zumiNumber,
+    p_authorized_pseudo_level: "pseudo_cv",
+    p_idempotency_key: randomUUID(),
+    ...change,
+  });
+
+async function judgeOnDay(tx: ISql, member: TestUser, day: number) {
+  await tx`select private.lock_vip_levels()`;
+  await tx`
+    update vip_authorizations set authorized_at = now() - ${day} * interval '1 day'
+    where authorized_user_id = ${member.id}`;
+  await tx`select private.run_job('judge-vip-evaluations')`;
+  return vipLevelOf(member, tx);
+}
+
+test("the backend repeats every check of a grant, and only the two parties see or end it", async () => {
+  const { mentor, member } = await mentorAndMember();
+  const [stranger, unverified, formal] = await Promise.all([createUser(), createUser(), createUser()]);
+  await Promise.all([
+    bindReferrer(unverified, mentor),
+    bindReferrer(formal, mentor),
+    passIdentityCheck(formal),
+  ]);
+  await setVipLevel(formal, "cv");
+
+  const refused = {
+    not_the_authorizer: authorize(stranger, member, { p_authorizer_user_id: mentor.id }),
+    authorizer_level_too_low: authorize(formal, member),
+    wrong_pseudo_level: authorize(mentor, member, { p_authorized_pseudo_level: "pseudo_v" }),
+    authorized_not_found: authorize(mentor, { zumiNumber: "1" }),
+    cannot_authorize_self: authorize(mentor, mentor),
+    not_in_first_circle: authorize(mentor, stranger),
+    authorized_not_verified: authorize(mentor, unverified),
+    authorized_already_vip: authorize(mentor, formal),
+  };
+  for (const [code, call] of Object.entries(refused)) {
+    expect((await call).error?.message).toBe(`authorize_pseudo_vip: ${code}`);
+  }
+  expect(await vipLevelOf(member)).toBe("none");
+
+  const { data: id } = await authorize(mentor, member, { p_idempotency_key: "once" }).throwOnError();
+  expect((await authorize(mentor, member, { p_idempotency_key: "once" })).data).toBe(id);
+  expect((await authorize(mentor, member)).error?.message).toContain("already_under_authorization");
+
+  const progress = ({ client }: TestUser) =>
+    client.rpc("compute_pseudo_vip_progress", { p_user_id: member.id, p_pseudo_level: "pseudo_cv" });
+  expect((await progress(mentor)).data).toEqual({ type: "cv_dual_layer", first_layer: 0, second_layer: 0 });
+  expect((await progress(stranger)).error?.code).toBe("42501");
+
+  const cancel = (caller: TestUser, named: TestUser) =>
+    caller.client.rpc("cancel_pseudo_vip", {
+      p_authorizer_user_id: named.id,
+      p_authorization_id: id,
+      p_reason: "manual_cancel",
+    });
+  await Promise.all([cancel(stranger, mentor), cancel(stranger, stranger)]);
+  expect(await vipLevelOf(member)).toBe("pseudo_cv");
+  await cancel(mentor, mentor).throwOnError();
+  expect(await vipLevelOf(member)).toBe("none");
+});
+
+test("grants sent at once stay within the cap", async () => {
+  const mentor = await createUser();
+  await setVipLevel(mentor, "v");
+  const members = await sql<{ zumiNumber: string }[]>`
+    update users set referrer_id = ${mentor.id}, kyc_status = 'verified'
+    where user_id in ${sql(await addDirectMembers(mentor, 18, "none"))} returning zumi_number as "zumiNumber"`;
+
+  const replies = await Promise.all(members.map((member) => authorize(mentor, member)));
+  expect(replies.flatMap(({ error }) => error?.message ?? [])).toEqual(
+    Array(3).fill("authorize_pseudo_vip: max_authorizations_reached"),
+  );
+});
+
+test("a protégé who meets every milestone gets the formal level on day 270", async () => {
+  const { mentor, member } = await mentorAndMember("v1");
+  await authorize(mentor, member, { p_authorized_pseudo_level: "pseudo_v" }).throwOnError();
+  await addDirectMembers(member, 15, "cv");
+
+  await inRolledBackTransaction(async (tx) => {
+    for (const day of [90, 180, 269]) expect(await judgeOnDay(tx, member, day)).toBe("pseudo_v");
+    expect(await judgeOnDay(tx, member, 270)).toBe("v");
+    expect(await vipLevelOf(mentor, tx)).toBe("v1");
+  });
+});
+
+test("a missed milestone costs the authorizer one tier, once, and for 30 days", async () => {
+  const { mentor, member } = await mentorAndMember();
+  await authorize(mentor, member).throwOnError();
+  await addDirectMembers(mentor, 15, "cv");
+  await addDirectMembers(member, 34, "qualified");
+
+  await inRolledBackTransaction(async (tx) => {
+    expect(await judgeOnDay(tx, member, 90)).toBe("pseudo_cv");
+    expect(await judgeOnDay(tx, member, 180)).toBe("none");
+    await judgeOnDay(tx, member, 270);
+    await tx`select private.review_vip_levels()`;
+    expect(await vipLevelOf(mentor, tx)).toBe("cv");
+
+    await tx`update vip_promotion_log set created_at = now() - interval '31 days' where user_id = ${mentor.id}`;
+    await tx`select private.review_vip_levels()`;
+    expect(await vipLevelOf(mentor, tx)).toBe("v");
+  });
+});
