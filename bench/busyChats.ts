@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from "node:util";
 import { storedMessages } from "../local-backend/testing/chats.ts";
 import { openBareChat } from "./bareChat.ts";
 import type { Figure } from "./figure.ts";
+import { openMany } from "./openMany.ts";
 
 const CHATS = 100;
 const MESSAGES_EACH = 20;
@@ -39,9 +40,7 @@ async function isIntact({ chatId, sides }: Chat) {
 }
 
 export async function measure(): Promise<Figure[]> {
-  await using running = new AsyncDisposableStack();
-  const chats: Chat[] = [];
-  while (chats.length < CHATS) chats.push(running.use(await openBareChat()));
+  await using chats = await openMany(CHATS, openBareChat);
 
   const start = performance.now();
   const delays = (await Promise.all(chats.map(talk))).flat().toSorted((a, b) => a - b);

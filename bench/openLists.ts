@@ -3,6 +3,7 @@ import { sql } from "../local-backend/testing/backend.ts";
 import { tokenClient } from "../local-backend/testing/tokenClient.ts";
 import { openBareChat } from "./bareChat.ts";
 import type { Figure } from "./figure.ts";
+import { openMany } from "./openMany.ts";
 import { compare, median, timed } from "./timing.ts";
 
 const LISTS = 500;
@@ -29,8 +30,7 @@ async function openList() {
 }
 
 async function withLists<T>(work: () => Promise<T>) {
-  await using lists = new AsyncDisposableStack();
-  for (let count = 0; count < LISTS; count++) lists.use(await openList());
+  await using _lists = await openMany(LISTS, openList);
   return await work();
 }
 
