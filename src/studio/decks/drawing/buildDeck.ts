@@ -1,0 +1,81 @@
+import PptxGenJS from "pptxgenjs";
+import { resolveBrandKit } from "./brandKit";
+import { Canvas, DECK_SLIDE_HEIGHT, DECK_SLIDE_WIDTH } from "./Canvas";
+import { clean } from "./clean/pipeline";
+import { creative } from "./creative/pipeline";
+import { editorial } from "./editorial/pipeline";
+import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
+import { getDeckPalette } from "./palettes";
+import type { SlideSpec } from "./slideSpec";
+import { type Pipeline, planVariants } from "./variants";
+
+const LAYOUT = "WIDE16x9";
+const PRESENTATION_TYPE = "application/vnd.openxmlformats-officedocument.presentationml.presentation";
+
+function layoutsFor(templateKey: string | null, specs: SlideSpec[]) {
+  const plan = <Variant extends string>(pipeline: Pipeline<Variant>) => ({
+    places: pipeline.places,
+    renderers: planVariants(pipeline, specs).map((variant) => pipeline.renderers[variant]),
+  });
+  if (templateKey === "business-clean") return plan(clean);
+  return templateKey === "creative" ? plan(creative) : plan(editorial);
+}
+
+function diagnosticsOf(fetches: ImageFetchResult[], slideCount: number) {
+  const failures = fetches.flatMap((result) =>
+    result.ok ? [] : { url: result.url.slice(-80), error: result.error },
+  );
+  return {
+    total_images: fetches.length,
+    succeeded: fetches.length - failures.length,
+    failed_count: failures.length,
+    failed_samples: failures.slice(0, 5),
+    composed_slides: slideCount,
+    expected_slides: slideCount,
+  };
+}
+
+/**
+ * Draws the slides into a presentation file. Neither a missing picture nor a layout that fails stops it.
+ * Load this module with `import()`: it brings the presentation writer.
+ * @public
+ */
+export async function buildDeck(
+  project: { template_key: string | null; brand: unknown },
+  specs: SlideSpec[],
+  fetchImage = fetchImageAsDataUrl,
+) {
+  const fetches: ImageFetchResult[] = [];
+  async function loadImage(url: string) {
+    const result = await fetchImage(url);
+    fetches.push(result);
+    return result.ok ? result.data : null;
+  }
+
+  const presentation = new PptxGenJS();
+  presentation.defineLayout({ name: LAYOUT, width: DECK_SLIDE_WIDTH, height: DECK_SLIDE_HEIGHT });
+  presentation.layout = LAYOUT;
+  const palette = getDeckPalette(project.template_key);
+  const brand = resolveBrandKit(project.brand);
+  const { places, renderers } = layoutsFor(project.template_key, specs);
+
+  for (const [index, spec] of specs.entries()) {
+    const slide = presentation.addSlide();
+    const canvas = new Canvas(slide, loadImage);
+    try {
+      await renderers[index]?.({ canvas, spec, palette, brand, places });
+      if (spec.speaker_notes) slide.addNotes(spec.speaker_notes);
+    } catch (error) {
+      console.error("[studio/decks] drawing a slide failed:", error);
+      const notice = `Slide ${spec.slide_index}: ${spec.title} (layout error)`;
+      canvas.text(notice, [0.5, 3, 12.3, 1.5], { size: 24, color: palette.fg_primary });
+    }
+  }
+
+  const written = await presentation.write({ outputType: "arraybuffer" });
+  if (!(written instanceof ArrayBuffer)) throw new Error("The presentation could not be written.");
+  return {
+    file: new Blob([written], { type: PRESENTATION_TYPE }),
+    diagnostics: diagnosticsOf(fetches, specs.length),
+  };
+}

@@ -1,0 +1,72 @@
+import { companyAndYear, fillSlideBackground, type Sheet, UNTITLED_CLOSING, wordmarkRuns } from "../sheet";
+import { DECK_FONT_SIZES, isLongCjk } from "../typography";
+import {
+  CREATIVE_BLUE,
+  CREATIVE_ORANGE,
+  CREATIVE_YELLOW,
+  drawCornerBlock,
+  drawCreativeDecorations,
+  drawTiltedImage,
+} from "./parts";
+
+export async function coverDiagonal(sheet: Sheet) {
+  const { canvas, spec, palette, brand } = sheet;
+  fillSlideBackground(sheet);
+  drawCornerBlock(sheet, "bottomRight", 8);
+  canvas.rect([6.5, 3.6, 12, 0.18], CREATIVE_BLUE, { rotate: 8 });
+  await drawCreativeDecorations(sheet);
+  await drawTiltedImage(sheet, [8.5, 1.3, 4.1, 3], -4, CREATIVE_YELLOW);
+  canvas.text(companyAndYear(sheet), [0.5, 0.55, 8, 0.4], {
+    size: 10,
+    color: CREATIVE_YELLOW,
+    headline: true,
+    latin: true,
+    spacing: 6,
+  });
+  canvas.text(spec.title, [0.5, 4.1, 8.5, 2.4], {
+    size: isLongCjk(spec.title, 12) ? 56 : 72,
+    color: palette.fg_primary,
+    headline: true,
+    align: "left",
+    valign: "top",
+    shrink: true,
+  });
+  canvas.text(spec.narrative, [0.5, 6.55, 8.5, 0.55], { size: 14, color: CREATIVE_BLUE, align: "left" });
+  canvas.text(brand.presenter_name, [0.5, 7.1, 6, 0.3], {
+    size: DECK_FONT_SIZES.small,
+    color: palette.fg_muted,
+    align: "left",
+  });
+}
+
+export async function closingGradient(sheet: Sheet) {
+  const { canvas, spec, palette, brand } = sheet;
+  const title = spec.title || UNTITLED_CLOSING;
+  fillSlideBackground(sheet);
+  canvas.rect([-2, 4.5, 18, 6], palette.bg_secondary, { rotate: -5 });
+  canvas.rect([-2, 5.8, 18, 4], CREATIVE_BLUE, { rotate: -3 });
+  canvas.rect([-2, 6.9, 18, 2.5], CREATIVE_ORANGE, { rotate: -1 });
+  await drawCreativeDecorations(sheet);
+  canvas.shape("ellipse", [10.8, 0.9, 2, 2], { fill: CREATIVE_YELLOW });
+  canvas.text(title, [0.5, 2.2, 12.3, 2.2], {
+    size: isLongCjk(title, 8) ? 60 : 84,
+    color: palette.fg_primary,
+    headline: true,
+    align: "left",
+    valign: "middle",
+    shrink: true,
+  });
+  canvas.text(spec.narrative || brand.footer_text, [0.5, 4.3, 11.5, 0.6], {
+    size: 16,
+    color: CREATIVE_YELLOW,
+    align: "left",
+    spacing: 2,
+  });
+  canvas.text(wordmarkRuns(sheet), [0.5, 6.5, 12.3, 0.6], {
+    size: 22,
+    headline: true,
+    latin: true,
+    align: "right",
+    spacing: 4,
+  });
+}

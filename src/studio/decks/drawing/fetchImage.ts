@@ -1,0 +1,26 @@
+export type ImageFetchResult = { url: string } & ({ ok: true; data: string } | { ok: false; error: string });
+
+function readAsDataUrl(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(new Error("FileReader failed"));
+    reader.readAsDataURL(blob);
+  });
+}
+
+/** Never rejects. The time limit ends with the answer's head, so that a large picture is not cut off. */
+export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Promise<ImageFetchResult> {
+  const request = new AbortController();
+  const timer = setTimeout(() => request.abort(), timeoutMs);
+  try {
+    const response = await fetch(url, { mode: "cors", signal: request.signal }).finally(() =>
+      clearTimeout(timer),
+    );
+    if (!response.ok) return { url, ok: false, error: `HTTP ${response.status}` };
+    return { url, ok: true, data: await readAsDataUrl(await response.blob()) };
+  } catch (error) {
+    if (request.signal.aborted) return { url, ok: false, error: "timeout" };
+    return { url, ok: false, error: error instanceof Error ? error.message : String(error) };
+  }
+}

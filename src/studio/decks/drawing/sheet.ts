@@ -1,0 +1,61 @@
+import type { BrandKit } from "./brandKit";
+import { type Box, type Canvas, type TextStyle, WHOLE_SLIDE } from "./Canvas";
+import type { DeckPalette } from "./palettes";
+import type { SlideSpec } from "./slideSpec";
+import { DECK_FONT_SIZES, type Run } from "./typography";
+
+/** Where a family of layouts puts the brand. */
+export interface BrandPlaces {
+  logo: Box;
+  wordmark: { box: Box; spacing?: number; color?: string };
+  footer: { box: Box } & Pick<TextStyle, "align" | "spacing">;
+}
+
+/** One slide, and all that a layout needs to draw it. */
+export interface Sheet {
+  canvas: Canvas;
+  spec: SlideSpec;
+  palette: DeckPalette;
+  brand: BrandKit;
+  places: BrandPlaces;
+}
+
+export type Renderer = (sheet: Sheet) => Promise<void>;
+
+export const UNTITLED_CLOSING = "Thank You";
+
+export function fillSlideBackground({ canvas, palette }: Sheet) {
+  canvas.rect(WHOLE_SLIDE, palette.bg_primary);
+}
+
+/** "Zumi.Chat" in two colours, parted before its first dot. */
+export function wordmarkRuns({ brand: { footer_text }, palette, places }: Sheet): Run[] {
+  const dot = Math.max(0, footer_text.indexOf("."));
+  return [
+    { text: footer_text.slice(0, dot), color: places.wordmark.color ?? palette.accent_primary },
+    { text: footer_text.slice(dot), color: palette.fg_primary },
+  ].filter(({ text }) => text);
+}
+
+/** The logo at the top right, or the wordmark when there is none to be had. */
+export async function drawBrandMark(sheet: Sheet) {
+  const { canvas, brand, places } = sheet;
+  if (!brand.show_logo_top_right || (await canvas.image(brand.logo_url, places.logo, { fit: "contain" })))
+    return;
+  const { box, spacing } = places.wordmark;
+  canvas.text(wordmarkRuns(sheet), box, { size: 12, headline: true, latin: true, align: "right", spacing });
+}
+
+export function drawDeckFooter({ canvas, brand, palette, places }: Sheet) {
+  if (!brand.show_footer) return;
+  const { box, ...style } = places.footer;
+  canvas.text(brand.footer_text, box, {
+    size: DECK_FONT_SIZES.small,
+    color: palette.fg_muted,
+    latin: true,
+    ...style,
+  });
+}
+
+export const companyAndYear = ({ brand }: Sheet) =>
+  `${brand.company_name.toUpperCase()} · ${new Date().getFullYear()}`;
