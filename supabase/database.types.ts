@@ -4527,6 +4527,7 @@ export type Database = {
           type: string
         }[]
       }
+      rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }
       run_lucky_draw: {
         Args: { p_amounts: number[]; p_season_id: string; p_winners: number }
         Returns: number

@@ -10,6 +10,7 @@ import { callFunctions } from "./calls/functions.ts";
 import { circleFunctions } from "./circles/functions.ts";
 import { coreFunctions } from "./core/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
+import { numberFunctions } from "./numbers/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
 import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
@@ -24,6 +25,7 @@ export const serverFunctions: ServerFunction[] = [
   ...circleFunctions,
   ...coreFunctions,
   ...messagingFunctions,
+  ...numberFunctions,
   ...postFunctions,
   ...studioFunctions,
   ...walletFunctions,

@@ -44,7 +44,8 @@ begin
     raise 'account_not_found';
   end if;
 
-  if p_leg.amount < 0 then
+  -- A frozen wallet still gets its deposit back, or a frozen leader would block an auction.
+  if p_leg.amount < 0 and p_leg.purpose <> 'held' then
     perform private.refuse_if_frozen(p_leg.owner_id);
   end if;
   if v_account.balance + p_leg.amount < 0 and v_account.purpose not in ('exchange', 'outside') then

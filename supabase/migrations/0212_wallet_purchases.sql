@@ -41,7 +41,9 @@ grant select on public.payment_orders to authenticated;
 create policy "Users read their own orders" on public.payment_orders
   for select to authenticated using (user_id = (select auth.uid()));
 
-create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric) returns public.payment_orders
+-- `p_monthly_cap_only` is for a caller that bounds the order itself, by the price of one costly thing.
+create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric, p_monthly_cap_only boolean default false)
+returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
   v_price numeric := private.setting_number('payment.quon.unit_price_cny', 5);
@@ -71,15 +73,20 @@ begin
   -- A price may be finer than a fen, but a total is not. The client's may be off by a binary hair.
   elsif round(v_quantity * v_price, 2) <> round(p_amount_cny, 6) then
     raise 'fractional_quantity';
-  elsif v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
-    and private.setting_number('payment.quon.max_qty', 1000)
-  then
-    raise 'quantity_out_of_range';
-  elsif v_held_or_ordered + v_quantity > private.setting_number('payment.quon.account_cap', 10000) then
-    raise 'account_cap_exceeded';
-  elsif v_today + v_quantity > private.setting_number('payment.quon.daily_cap' || v_tier, 2000) then
-    raise 'daily_cap_exceeded';
-  elsif v_this_month + v_quantity > private.setting_number('payment.quon.monthly_cap' || v_tier, 10000) then
+  end if;
+
+  if not p_monthly_cap_only then
+    if v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
+      and private.setting_number('payment.quon.max_qty', 1000)
+    then
+      raise 'quantity_out_of_range';
+    elsif v_held_or_ordered + v_quantity > private.setting_number('payment.quon.account_cap', 10000) then
+      raise 'account_cap_exceeded';
+    elsif v_today + v_quantity > private.setting_number('payment.quon.daily_cap' || v_tier, 2000) then
+      raise 'daily_cap_exceeded';
+    end if;
+  end if;
+  if v_this_month + v_quantity > private.setting_number('payment.quon.monthly_cap' || v_tier, 10000) then
     raise 'monthly_cap_exceeded';
   end if;
 

@@ -7,6 +7,7 @@ import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
+import { seedNumbers } from "./numbers.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -21,6 +22,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   messaging: seedMessaging,
   wallet: seedWallet,
   mall: seedMall,
+  numbers: seedNumbers,
   arena: seedArena,
   chatCards: seedChatCards,
 };

@@ -1,9 +1,9 @@
-import type { Sql } from "postgres";
+import type { Fragment, Sql } from "postgres";
 import { z } from "zod";
 import type { Tables } from "../../database.types.ts";
 import type { CheckoutState } from "../_shared/ports/checkout.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import { jobFunction, publicFunction, userFunction } from "../_shared/serverFunction.ts";
+import { type Context, jobFunction, publicFunction, userFunction } from "../_shared/serverFunction.ts";
 
 type StartedOrder = Pick<Tables<"payment_orders">, "id" | "status"> & { session_id: string };
 type NewOrder = {
@@ -27,38 +27,52 @@ export const createPaymentSession = userFunction({
     acknowledge_no_refund: z.literal(true),
   }),
   rateLimit: { calls: 30, seconds: 60 },
-  // Callers know the codes in capitals, and find "daily_cap", "monthly_cap" and "frozen" in the message.
-  refusalForm: ({ code, message }) => new Refusal(code.toUpperCase(), `${message} (${code})`).toResponse(),
-  async handle({ input, user, sql, port }) {
-    const checkout = port("checkout");
-
-    // Open orders count against the caps, and leaving the provider's page does not close one.
-    const abandoned = await sql<StartedOrder[]>`
-      select id, status, session_id from payment_orders
-      where user_id = ${user.id} and status = 'pending' and session_id is not null and expires_at > now()`;
-    for (const { id, session_id } of abandoned) await settle(sql, id, await checkout.cancel(session_id));
-
-    const [order] = await sql<[NewOrder]>`
-      select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at
-      from private.open_payment_order(${user.id}, ${input.amount})`;
-    try {
-      const { sessionId, url } = await checkout.open({
-        orderId: order.id,
-        description: `${order.quantity} Quon`,
-        minorAmount: order.minor_amount,
-        currency: order.fiat_currency,
-        successUrl: input.success_url,
-        cancelUrl: input.cancel_url,
-        expiresAt: order.expires_at,
-      });
-      await sql`update payment_orders set session_id = ${sessionId} where id = ${order.id}`;
-      return { session_id: sessionId, session_url: url };
-    } catch (error) {
-      await settle(sql, order.id, { status: "cancelled" });
-      throw error;
-    }
-  },
+  refusalForm: checkoutRefusal,
+  handle: ({ input, ...call }) =>
+    openCheckout(call, call.sql`private.open_payment_order(${call.user.id}, ${input.amount})`, {
+      successUrl: input.success_url,
+      cancelUrl: input.cancel_url,
+    }),
 });
+
+/** Callers know the codes in capitals, and find "daily_cap", "monthly_cap" and "frozen" in the message. */
+export function checkoutRefusal({ code, message, details }: Refusal) {
+  return new Refusal(code.toUpperCase(), `${message} (${code})`, details).toResponse();
+}
+
+/** Opens the provider's page for the order that the SQL call `openOrder` stores. */
+export async function openCheckout(
+  { sql, port, user }: Context & { user: { id: string } },
+  openOrder: Fragment,
+  returnAddresses: { successUrl: string; cancelUrl: string },
+) {
+  const checkout = port("checkout");
+
+  // Open orders count against the caps, and leaving the provider's page does not close one.
+  const abandoned = await sql<StartedOrder[]>`
+    select id, status, session_id from payment_orders
+    where user_id = ${user.id} and status = 'pending' and session_id is not null and expires_at > now()`;
+  for (const { id, session_id } of abandoned) await settle(sql, id, await checkout.cancel(session_id));
+
+  const [order] = await sql<[NewOrder]>`
+    select id, quon_amount::int as quantity, (fiat_amount * 100)::int as minor_amount, fiat_currency, expires_at
+    from ${openOrder}`;
+  try {
+    const { sessionId, url } = await checkout.open({
+      orderId: order.id,
+      description: `${order.quantity} Quon`,
+      minorAmount: order.minor_amount,
+      currency: order.fiat_currency,
+      expiresAt: order.expires_at,
+      ...returnAddresses,
+    });
+    await sql`update payment_orders set session_id = ${sessionId} where id = ${order.id}`;
+    return { session_id: sessionId, session_url: url };
+  } catch (error) {
+    await settle(sql, order.id, { status: "cancelled" });
+    throw error;
+  }
+}
 
 export const confirmPaymentSession = userFunction({
   name: "payment-confirm-session",

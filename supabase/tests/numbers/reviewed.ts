@@ -1,7 +1,10 @@
 import type { Reviewed } from "../platform/openings.ts";
 
 export default {
-  clientFunctions: {},
+  clientFunctions: {
+    // Changes nothing, and tells only what the public market and the settings do.
+    "public.rodeve_first_hand_quote": "visitor",
+  },
   readableTables: {
     // The market is public, and a sign-up's row carries no date.
     number_marketplace: "visitor",

@@ -102,7 +102,7 @@ export const numberMarket: Description[] = [
       prefix: digits("(?:start|begin)(?:s|n?ing)? with (\\d+)|(\\d+)开头|开头[是为](\\d+)"),
       suffix: digits("end(?:s|ing)? (?:with|in) (\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
       contains: digits(
-        "(?:contain(?:s|ing)?|like|has|numbers? with|^is(?: number)?) (\\d+)(?!\\d| digits)|(?:包含|含有?|带有?|[搜索找]号码)(\\d+)",
+        "(?:contain(?:s|ing)?|like|has|numbers? with|^is(?: number)?) (\\d+)(?!\\d| digits)|(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
       ),
       digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
@@ -117,6 +117,9 @@ export const numberMarket: Description[] = [
       }),
       cue([DIGITS, "^is", "available|for sale"], { may: ["number|still"] }),
       cue([DIGITS, "(搜索?|查找)号码"]),
+      // What the market's own suggestions send.
+      cue(["^查 ?zumi:\\d+"]),
+      cue(["看可一手生成的靓号"], { may: [WANT] }),
     ],
     answer: (conditions) => market("search_market", "搜索号码", conditions),
   },

@@ -1,0 +1,53 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+import { paymentKey } from "../wallet/paymentKey.ts";
+import { bookKey, listPrice, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
+
+export const listForSale = userFunction({
+  name: "rodeve-list-for-sale",
+  input: z.object({
+    zumi_number: zumiNumber,
+    price_usd: listPrice,
+    description: z.string().trim().max(500).nullish(),
+  }),
+  rateLimit: TRADE_LIMIT,
+  async handle({ input: { zumi_number, price_usd, description }, user, sql }) {
+    const [data] = await sql<[{ already_listed: boolean }]>`
+      select private.list_number(${user.id}, ${zumi_number}, ${price_usd}, ${description || null}) as already_listed`;
+    return { data };
+  },
+});
+
+export const unlist = userFunction({
+  name: "rodeve-unlist",
+  input: z.object({ listing_id: z.guid() }),
+  rateLimit: TRADE_LIMIT,
+  async handle({ input, user, sql }) {
+    const zumi_number = await numberOfListing(sql, input.listing_id);
+    await sql`select private.unlist_number(${user.id}, ${zumi_number})`;
+    return { zumi_number };
+  },
+});
+
+export const swapNumber = userFunction({
+  name: "rodeve-swap-number",
+  input: z.object({ target_zumi_number: zumiNumber, idempotency_key: paymentKey }),
+  rateLimit: TRADE_LIMIT,
+  async handle({ input: { target_zumi_number: zumi_number, idempotency_key }, user, sql }) {
+    const key = bookKey("swap", user, zumi_number, idempotency_key);
+    await sql`select private.swap_benefit_number(${key}, ${user.id}, ${zumi_number})`;
+    return { zumi_number };
+  },
+});
+
+export const renewHoldingFee = userFunction({
+  name: "rodeve-renew-holding-fee",
+  input: z.object({ zumi_number: zumiNumber, idempotency_key: paymentKey }),
+  rateLimit: TRADE_LIMIT,
+  async handle({ input: { zumi_number, idempotency_key }, user, sql }) {
+    const key = bookKey("fee", user, zumi_number, idempotency_key);
+    const [receipt] = await sql<[{ paid_until: string }]>`
+      select private.renew_holding_fee(${key}, ${user.id}, ${zumi_number}) as paid_until`;
+    return receipt;
+  },
+});

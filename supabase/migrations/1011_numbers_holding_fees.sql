@@ -1,0 +1,76 @@
+-- Every number but the benefit number costs a yearly fee. A bill is due after 30 days, and 30 days
+-- later it freezes the number.
+
+create function private.holding_fee_quon() returns numeric
+language sql immutable set search_path = '' as $$
+  select 5::numeric;
+$$;
+
+-- Does nothing where this year has been billed, or an earlier year is still open.
+create function private.bill_holding_fee(p_number text, p_user_id uuid) returns void
+language sql set search_path = '' as $$
+  insert into public.number_holding_fees (zumi_number, user_id, billing_year, fee_usd, due_at)
+  values (
+    p_number, p_user_id, extract(year from now() at time zone 'UTC'),
+    private.holding_fee_quon() / private.quon_per_usd(), now() + interval '30 days'
+  )
+  on conflict do nothing;
+$$;
+
+create function private.collect_holding_fees() returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_row public.number_marketplace;
+begin
+  -- A number that is being traded just now waits for the next run.
+  for v_row in
+    select listing.* from public.number_marketplace listing
+    join public.users holder on holder.user_id = listing.holder_user_id
+    where listing.zumi_number is distinct from holder.benefit_zumi_number and listing.status <> 'QUARANTINED'
+    for no key update of listing skip locked
+  loop
+    perform private.bill_holding_fee(v_row.zumi_number, v_row.holder_user_id);
+
+    update public.number_holding_fees set status = 'overdue'
+    where zumi_number = v_row.zumi_number and status in ('pending', 'notified') and due_at < now();
+
+    update public.number_holding_fees set status = 'frozen'
+    where zumi_number = v_row.zumi_number and status = 'overdue' and due_at < now() - interval '30 days';
+    if found then
+      update public.number_marketplace
+      set holding_fee_frozen_at = now(), price = null, sale_type = null, listed_at = null,
+          status = case when status in ('COLLATERAL', 'PROCESSING') then status else 'FROZEN' end
+      where id = v_row.id;
+    end if;
+  end loop;
+end;
+$$;
+
+insert into private.jobs (name, at_time, function_name)
+values ('collect-holding-fees', '02:00', 'private.collect_holding_fees');
+
+-- Gives the last day that is paid for.
+create function private.renew_holding_fee(p_key text, p_user_id uuid, p_number text) returns text
+language plpgsql set search_path = '' as $$
+declare
+  v_row constant public.number_marketplace := private.lock_own_number(p_user_id, p_number);
+begin
+  if not private.is_posted(p_key) then
+    update public.number_holding_fees set status = 'paid', paid_at = now()
+    where zumi_number = p_number and user_id = p_user_id and status <> 'paid';
+    if not found then
+      raise 'no_fee_due';
+    end if;
+
+    perform private.pay_platform_in_quon(p_key, p_user_id, private.holding_fee_quon(), v_row.id);
+    update public.number_marketplace
+    set holding_fee_frozen_at = null, status = case status when 'FROZEN' then 'OWNED' else status end
+    where id = v_row.id;
+  end if;
+
+  return (
+    select max(billing_year) || '-12-31' from public.number_holding_fees
+    where zumi_number = p_number and user_id = p_user_id and status = 'paid'
+  );
+end;
+$$;

@@ -1,0 +1,125 @@
+-- Buying a number at a fixed price.
+
+-- The last step of every trade. The caller has locked the number and taken the money.
+create function private.hand_over_number(p_number text, p_buyer_id uuid, p_kind text, p_price numeric) returns void
+language plpgsql set search_path = '' as $$
+begin
+  insert into public.number_ownership_history (zumi_number, transaction_type, from_user_id, to_user_id, price_usd)
+  select zumi_number, p_kind, holder_user_id, p_buyer_id, p_price
+  from public.number_marketplace where zumi_number = p_number;
+
+  update public.number_marketplace
+  set holder_user_id = p_buyer_id, status = 'OWNED', is_reserved = false, sale_type = null, price = null,
+      description = null, listed_at = null, holding_fee_frozen_at = null
+  where zumi_number = p_number;
+  update public.number_reserved_pool set status = 'sold', released_at = coalesce(released_at, now())
+  where zumi_number = p_number;
+
+  perform private.end_number_arrangements(p_number);
+  perform private.bill_holding_fee(p_number, p_buyer_id);
+end;
+$$;
+
+-- The whole Quon that the buyer lacks, where the price is more than an account may hold; else null.
+create function private.special_topup_quantity(p_buyer_id uuid, p_price_quon numeric) returns numeric
+language sql stable set search_path = '' as $$
+  select ceil(p_price_quon - balance) from private.quon_balance(p_buyer_id, 'main') as balance
+  where p_price_quon > greatest(balance, private.setting_number('payment.quon.account_cap', 10000));
+$$;
+
+-- A seller is always paid in USD: for a buyer's Quon, by the exchange account.
+create function private.pay_for_number(p_key text, p_buyer_id uuid, p_offer private.number_offer, p_method text)
+returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_price constant private.number_price := p_offer.price;
+  v_proceeds constant numeric := case when p_offer.seller_id is null then 0 else v_price.seller_net_usd end;
+  v_legs private.money_leg[];
+begin
+  if p_method = 'ai' then
+    begin
+      perform private.charge_ai_wallet(
+        p_key, p_buyer_id, v_price.price_quon, 'assets.number.first_hand_generate', '*', 'number_market');
+    exception when raise_exception then
+      raise 'ai_cannot_pay' using detail = sqlerrm;
+    end;
+    return;
+  elsif p_method = 'USD' then
+    perform private.require_usd(p_buyer_id, v_price.buyer_total_usd);
+    v_legs := array[
+      private.usd_leg(p_buyer_id, 'main', -v_price.buyer_total_usd, 'purchase'),
+      private.usd_leg(private.pool_id('asset'), 'main', v_price.buyer_total_usd - v_proceeds, 'revenue_share')];
+  elsif private.quon_balance(p_buyer_id, 'main') < v_price.price_quon then
+    raise 'INSUFFICIENT_QUON'
+      using detail = coalesce(private.special_topup_quantity(p_buyer_id, v_price.price_quon)::text, '');
+  elsif p_offer.seller_id is null then
+    perform private.pay_platform_in_quon(p_key, p_buyer_id, v_price.price_quon, p_offer.listing_id);
+    return;
+  else
+    v_legs := array[
+      private.quon_leg(p_buyer_id, 'main', -v_price.price_quon, 'purchase'),
+      private.quon_leg(null, 'exchange', v_price.price_quon, 'number_sale'),
+      private.usd_leg(null, 'exchange', -v_proceeds, 'number_sale')];
+  end if;
+
+  if v_proceeds > 0 then
+    v_legs := v_legs || private.usd_leg(p_offer.seller_id, 'main', v_proceeds, 'number_sale');
+  end if;
+  perform private.post_money(p_key, v_legs, ('number_marketplace', p_offer.listing_id, 'number_market'));
+end;
+$$;
+
+-- `p_method` is 'USD', 'Quon' or 'ai', and `p_expected_total` is what the buyer was shown, in that currency.
+create function private.buy_number(
+  p_key text, p_buyer_id uuid, p_number text, p_first_hand_only boolean, p_method text, p_expected_total numeric
+) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_offer private.number_offer;
+begin
+  perform private.lock_spender(p_buyer_id);
+  if private.is_posted(p_key) then
+    return;
+  end if;
+
+  -- A number that is yet to be issued has no row to lock.
+  perform pg_advisory_xact_lock(hashtextextended('number:' || p_number, 0));
+  perform from public.number_marketplace where zumi_number = p_number for no key update;
+  v_offer := private.offer_of_number(p_number, p_first_hand_only);
+  perform private.check_number_purchase(p_buyer_id, p_number, v_offer);
+  if p_expected_total <> (
+    case p_method when 'USD' then (v_offer.price).buyer_total_usd else (v_offer.price).price_quon end
+  ) then
+    raise 'price_changed';
+  end if;
+
+  if v_offer.kind = 'first_hand' then
+    insert into public.number_marketplace (zumi_number) values (p_number) returning id into v_offer.listing_id;
+  end if;
+  perform private.pay_for_number(p_key, p_buyer_id, v_offer, p_method);
+  perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
+end;
+$$;
+
+-- An order of Quon above the account's cap, for no more than this number needs.
+create function private.open_number_topup(p_buyer_id uuid, p_number text, p_quantity integer)
+returns public.payment_orders
+language plpgsql set search_path = '' as $$
+declare
+  v_offer constant private.number_offer := private.offer_of_number(p_number, false);
+  v_amount_cny constant numeric := round(p_quantity * private.setting_number('payment.quon.unit_price_cny', 5), 2);
+  v_ordered numeric;
+begin
+  perform private.lock_spender(p_buyer_id);
+  perform private.check_number_purchase(p_buyer_id, p_number, v_offer);
+  select coalesce(sum(quon_amount), 0) into v_ordered from public.payment_orders
+  where user_id = p_buyer_id and status = 'pending' and expires_at > now();
+
+  if v_ordered + p_quantity > coalesce(private.special_topup_quantity(p_buyer_id, (v_offer.price).price_quon), 0) then
+    raise 'above_shortfall';
+  elsif v_amount_cny > 50000 and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id) then
+    raise 'KYC_REQUIRED';
+  end if;
+  return private.open_payment_order(p_buyer_id, v_amount_cny, p_monthly_cap_only => true);
+end;
+$$;

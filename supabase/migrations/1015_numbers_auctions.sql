@@ -1,0 +1,176 @@
+-- The course of an auction. Its status drives everything, whether an operator or the job sets it.
+-- An auction's row is locked before its number's.
+
+create function private.take_number_for_auction() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_row public.number_marketplace;
+begin
+  perform pg_advisory_xact_lock(hashtextextended('number:' || new.zumi_number, 0));
+  select * into v_row from public.number_marketplace where zumi_number = new.zumi_number for no key update;
+  perform private.refuse_if_benefit_number(new.zumi_number);
+
+  if v_row.id is not null then
+    -- An unpaid fee does not shield a number from a court.
+    if v_row.status <> 'FROZEN' then
+      perform private.refuse_if_tied_up(v_row);
+    end if;
+  elsif new.zumi_number !~ '^[0-9]{11}$' or private.is_zumi_number_taken(new.zumi_number) then
+    raise 'invalid_number';
+  else
+    perform private.stock_number(new.zumi_number, null);
+  end if;
+
+  update public.number_marketplace set status = 'PROCESSING' where zumi_number = new.zumi_number;
+  update public.number_reserved_pool set status = 'auctioned', released_at = now()
+  where zumi_number = new.zumi_number and status <> 'sold';
+  return new;
+end;
+$$;
+
+create trigger take_number before insert on public.number_auctions
+  for each row when (new.status in ('pending', 'active')) execute function private.take_number_for_auction();
+
+-- Ends the lead, if anyone has it, and gives that bid.
+create function private.release_leading_bid(p_auction_id uuid, p_status text) returns public.number_auction_bids
+language plpgsql set search_path = '' as $$
+declare
+  v_bid public.number_auction_bids;
+begin
+  update public.number_auction_bids set status = p_status where auction_id = p_auction_id and status = 'active'
+  returning * into v_bid;
+  if found then
+    perform private.post_money(
+      'auction-release:' || v_bid.id,
+      array[
+        private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_release'),
+        private.usd_leg(v_bid.bidder_id, 'main', v_bid.deposit_usd, 'deposit_release')],
+      ('number_auction_bids', v_bid.id, null)
+    );
+  end if;
+  return v_bid;
+end;
+$$;
+
+create function private.place_auction_bid(p_bidder_id uuid, p_auction_id uuid, p_amount numeric) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_auction public.number_auctions;
+  v_leader_id uuid;
+  v_bid public.number_auction_bids;
+begin
+  select * into v_auction from public.number_auctions where id = p_auction_id for no key update;
+  select bidder_id into v_leader_id from public.number_auction_bids where auction_id = p_auction_id and status = 'active';
+
+  if (v_auction.status = 'active' and clock_timestamp() between v_auction.starts_at and v_auction.ends_at) is not true then
+    raise 'auction_closed';
+  elsif v_leader_id = p_bidder_id then
+    raise 'already_leading';
+  elsif p_amount < v_auction.current_price_usd + v_auction.min_increment_usd then
+    raise 'bid_too_low';
+  end if;
+  perform private.check_number_buyer(p_bidder_id, v_auction.zumi_number, v_auction.tier_level);
+
+  perform private.lock_accounts_of(array[p_bidder_id, v_leader_id]);
+  perform private.release_leading_bid(p_auction_id, 'outbid');
+  insert into public.number_auction_bids (auction_id, bidder_id, bid_amount_usd, deposit_usd)
+  values (p_auction_id, p_bidder_id, p_amount, greatest(v_auction.deposit_required_usd, p_amount * 0.1))
+  returning * into v_bid;
+
+  perform private.require_usd(p_bidder_id, v_bid.deposit_usd);
+  perform private.post_money(
+    'auction-deposit:' || v_bid.id,
+    array[
+      private.usd_leg(p_bidder_id, 'main', -v_bid.deposit_usd, 'deposit_hold'),
+      private.usd_leg(p_bidder_id, 'held', v_bid.deposit_usd, 'deposit_hold')],
+    ('number_auction_bids', v_bid.id, null)
+  );
+  update public.number_auctions set current_price_usd = v_bid.bid_amount_usd, bid_count = bid_count + 1
+  where id = p_auction_id;
+end;
+$$;
+
+-- The deposit is back in the main account by now. False, with nothing changed, if the winner cannot pay.
+create function private.sell_to_winner(p_auction public.number_auctions, p_bid public.number_auction_bids)
+returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  perform private.check_number_trader(p_bid.bidder_id);
+  perform private.post_money(
+    'auction-payment:' || p_auction.id,
+    array[
+      private.usd_leg(p_bid.bidder_id, 'main', -p_bid.bid_amount_usd, 'purchase'),
+      private.usd_leg(private.pool_id('asset'), 'main', p_bid.bid_amount_usd, 'revenue_share')],
+    ('number_auctions', p_auction.id, 'number_market')
+  );
+  update public.number_auction_bids set status = 'won' where id = p_bid.id;
+  perform private.hand_over_number(p_auction.zumi_number, p_bid.bidder_id, 'auction', p_bid.bid_amount_usd);
+  return true;
+exception when raise_exception then
+  return false;
+end;
+$$;
+
+create function private.close_auction() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_row public.number_marketplace;
+  v_bid public.number_auction_bids;
+begin
+  select * into v_row from public.number_marketplace where zumi_number = new.zumi_number for no key update;
+  perform private.lock_accounts_of(array[bidder_id, v_row.holder_user_id, private.pool_id('asset')])
+  from public.number_auction_bids where auction_id = new.id and status = 'active';
+
+  v_bid := private.release_leading_bid(new.id, case new.status when 'ended' then 'unpaid' else 'cancelled' end);
+  if v_bid.status = 'unpaid' then
+    if private.sell_to_winner(new, v_bid) then
+      return null;
+    end if;
+  end if;
+
+  if v_row.holder_user_id is null then
+    perform private.stock_number(v_row.zumi_number, v_row.price);
+  else
+    update public.number_marketplace
+    set status = case when holding_fee_frozen_at is null then 'OWNED' else 'FROZEN' end,
+        sale_type = null, price = null, listed_at = null
+    where id = v_row.id;
+  end if;
+  return null;
+end;
+$$;
+
+create trigger close_auction after update of status on public.number_auctions
+  for each row when (old.status in ('pending', 'active') and new.status in ('ended', 'cancelled'))
+  execute function private.close_auction();
+
+create trigger stay_closed before update of status on public.number_auctions
+  for each row when (old.status in ('ended', 'cancelled') and new.status <> old.status)
+  execute function private.refuse_write('An auction that is over stays so');
+
+create function private.run_number_auctions() returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_due uuid[];
+begin
+  update public.number_auctions set status = 'active' where status = 'pending' and starts_at <= now();
+
+  -- Several sales share this transaction, so all their locks are taken first, in the usual order.
+  v_due := array(
+    select id from public.number_auctions where status = 'active' and ends_at <= now() order by id for no key update);
+  perform from public.number_marketplace
+  where zumi_number in (select zumi_number from public.number_auctions where id = any (v_due)) for no key update;
+  perform private.lock_accounts_of(array(
+    select unnest(array[bid.bidder_id, listing.holder_user_id, private.pool_id('asset')])
+    from public.number_auctions auction
+    join public.number_marketplace listing using (zumi_number)
+    join public.number_auction_bids bid on bid.auction_id = auction.id and bid.status = 'active'
+    where auction.id = any (v_due)
+  ));
+
+  update public.number_auctions set status = 'ended' where id = any (v_due);
+end;
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('run-number-auctions', '1 minute', 'private.run_number_auctions');

@@ -1,0 +1,120 @@
+-- Arrangements that leave a number with its holder: an offer for it, an heir, a loan, a right of use.
+
+create function private.request_number(p_user_id uuid, p_number text, p_offer numeric, p_message text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_holder_id uuid;
+begin
+  perform private.lock_spender(p_user_id);
+  perform private.check_number_trader(p_user_id);
+  select holder_user_id into v_holder_id from public.number_marketplace
+  where zumi_number = p_number and status <> 'QUARANTINED' for share;
+
+  if v_holder_id is null then
+    raise 'no_holder';
+  elsif v_holder_id = p_user_id then
+    raise 'own_listing';
+  elsif exists (
+    select from public.number_purchase_requests
+    where requester_id = p_user_id and zumi_number = p_number and expires_at > now()
+  ) then
+    raise 'request_already_open';
+  elsif (
+    select count(*) >= 10 from public.number_purchase_requests
+    where requester_id = p_user_id and created_at > now() - interval '1 day'
+  ) then
+    raise 'too_many_requests';
+  end if;
+
+  insert into public.number_purchase_requests (zumi_number, requester_id, holder_id, proposed_price_usd, message)
+  values (p_number, p_user_id, v_holder_id, p_offer, p_message);
+
+  -- The asker's own words stay out: the line speaks with the system's voice, and the assistant reads it.
+  insert into public.chat_messages (conversation_id, sender_id, content_type, content)
+  select private.find_or_create_personal_chat(v_holder_id, 'my_ai'), v_holder_id, 'system', format(
+    case when holder.language like 'zh%' then '💌 Zumi:%s 出价 $%s 求购你的 Zumi:%s（7 天内有效）'
+    else '💌 Zumi:%s offers $%s for your Zumi:%s (valid for 7 days)' end,
+    asker.zumi_number, trim_scale(round(p_offer, 2)), p_number)
+  from public.users asker, public.user_profiles holder
+  where asker.user_id = p_user_id and holder.user_id = v_holder_id;
+end;
+$$;
+
+create function private.other_party(p_user_id uuid, p_number text) returns uuid
+language plpgsql stable set search_path = '' as $$
+declare
+  v_id constant uuid := (select user_id from public.users where zumi_number = p_number and account_status <> 'system');
+begin
+  if v_id is null then
+    raise 'user_not_found';
+  elsif v_id = p_user_id then
+    raise 'not_another_user';
+  end if;
+  return v_id;
+end;
+$$;
+
+create function private.name_number_heir(p_user_id uuid, p_number text, p_heir_number text, p_trigger_mode text)
+returns void
+language sql set search_path = '' as $$
+  select private.lock_free_number(p_user_id, p_number);
+
+  insert into public.number_heirs (zumi_number, holder_id, heir_id, trigger_mode)
+  values (p_number, p_user_id, private.other_party(p_user_id, p_heir_number), p_trigger_mode)
+  on conflict (zumi_number) do update
+  set heir_id = excluded.heir_id, trigger_mode = excluded.trigger_mode, created_at = now();
+$$;
+
+create function private.subgrant_number(
+  p_user_id uuid, p_number text, p_grantee_number text, p_scopes text[], p_days integer
+) returns void
+language sql set search_path = '' as $$
+  select private.lock_free_number(p_user_id, p_number);
+
+  insert into public.number_subgrants (zumi_number, holder_id, grantee_id, scopes, expires_at)
+  values (
+    p_number, p_user_id, private.other_party(p_user_id, p_grantee_number), p_scopes,
+    now() + make_interval(days => p_days))
+  on conflict (zumi_number, grantee_id) do update
+  set scopes = excluded.scopes, expires_at = excluded.expires_at, created_at = now();
+$$;
+
+create type private.loan_terms as (valuation_usd numeric, max_loan_usd numeric, apr numeric);
+
+-- Never against the benefit number, or every free sign-up would yield money.
+create function private.quote_number_loan(p_user_id uuid, p_number text) returns private.loan_terms
+language sql set search_path = '' as $$
+  select private.lock_spare_number(p_user_id, p_number);
+  select price_usd, trunc(price_usd / 2, 2), 12::numeric from private.value_number(p_number);
+$$;
+
+create function private.borrow_against_number(p_key text, p_user_id uuid, p_number text, p_amount numeric)
+returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_terms private.loan_terms;
+  v_loan public.number_loans;
+begin
+  perform private.lock_spender(p_user_id);
+  if private.is_posted(p_key) then
+    return;
+  end if;
+
+  v_terms := private.quote_number_loan(p_user_id, p_number);
+  if p_amount > v_terms.max_loan_usd then
+    raise 'loan_too_large';
+  end if;
+
+  insert into public.number_loans (zumi_number, borrower_id, loan_amount_usd, valuation_usd, apr)
+  values (p_number, p_user_id, p_amount, v_terms.valuation_usd, v_terms.apr)
+  returning * into v_loan;
+  update public.number_marketplace set status = 'COLLATERAL', price = null where zumi_number = p_number;
+  perform private.post_money(
+    p_key,
+    array[
+      private.usd_leg(null, 'exchange', -v_loan.loan_amount_usd, 'number_loan'),
+      private.usd_leg(p_user_id, 'main', v_loan.loan_amount_usd, 'number_loan')],
+    ('number_loans', v_loan.id, null)
+  );
+end;
+$$;

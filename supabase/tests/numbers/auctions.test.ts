@@ -1,0 +1,80 @@
+import { afterAll, expect, test } from "vitest";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { assertBooksBalance, freezeWallet } from "../../../local-backend/testing/money.ts";
+import {
+  createAuction,
+  createListing,
+  createTrader,
+  marketRow,
+  usdOf,
+} from "../../../local-backend/testing/numbers.ts";
+import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { outcome } from "./outcome.ts";
+
+afterAll(assertBooksBalance);
+
+const bid = (user: TestUser, auction_id: string, bid_amount_usd: number) =>
+  outcome(user, "auction-bid", { auction_id, bid_amount_usd });
+
+async function runOut(auctionId: string) {
+  await sql`update number_auctions set ends_at = now() where id = ${auctionId}`;
+  await runJob("run-number-auctions");
+}
+
+test("an outbid deposit is released, even to a frozen wallet, and the winner pays the bid once", async () => {
+  const [first, second] = await Promise.all([createTrader({ usd: 200 }), createTrader({ usd: 1000 })]);
+  const { id, number } = await createAuction();
+
+  expect([await bid(first, id, 104), await bid(first, id, 105)]).toEqual(["bid_too_low", "ok"]);
+  expect(await usdOf(first)).toEqual({ balance: 200, frozen: 50 });
+  await freezeWallet(first);
+  expect(await bid(second, id, 800)).toBe("ok");
+  expect([(await usdOf(first)).frozen, (await usdOf(second)).frozen]).toEqual([0, 80]);
+
+  await runOut(id);
+  await runOut(id);
+  expect(await usdOf(second)).toEqual({ balance: 200, frozen: 0 });
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: second.id, status: "OWNED" });
+  expect(await bid(first, id, 900)).toBe("auction_closed");
+});
+
+test("a winner who cannot pay gets the deposit back, and the number is unsold", async () => {
+  const user = await createTrader({ usd: 60 });
+  const { id, number } = await createAuction();
+  expect([await bid(user, id, 700), await bid(user, id, 500)]).toEqual(["insufficient_usd", "ok"]);
+
+  await runOut(id);
+  expect(await usdOf(user)).toEqual({ balance: 60, frozen: 0 });
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: null, status: "IN_POOL" });
+});
+
+test("an auction takes a listing off sale, and cancelling releases number and deposit for good", async () => {
+  const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
+  const { number, listingId } = await createListing(holder, 10);
+  const { id } = await createAuction({ zumi_number: number, initiated_by: "judicial" });
+
+  await expect(createAuction({ zumi_number: number })).rejects.toThrow("in_auction");
+  await expect(createAuction({ zumi_number: holder.zumiNumber })).rejects.toThrow("benefit_number");
+  expect(await outcome(bidder, "rodeve-buy", { listing_id: listingId, pay_method: "USD" })).toBe(
+    "in_auction",
+  );
+
+  await bid(bidder, id, 105);
+  await sql`update number_auctions set status = 'cancelled' where id = ${id}`;
+  expect(await usdOf(bidder)).toEqual({ balance: 200, frozen: 0 });
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: holder.id, status: "OWNED" });
+  await expect(sql`update number_auctions set status = 'active' where id = ${id}`).rejects.toThrow();
+});
+
+test("an upcoming auction takes bids once the job has opened it", async () => {
+  const user = await createTrader({ usd: 200 });
+  const { id } = await createAuction({
+    status: "pending",
+    starts_at: new Date(Date.now() + 600_000).toISOString(),
+  });
+  expect(await bid(user, id, 105)).toBe("auction_closed");
+
+  await sql`update number_auctions set starts_at = now() where id = ${id}`;
+  await runJob("run-number-auctions");
+  expect(await bid(user, id, 105)).toBe("ok");
+});

@@ -1,0 +1,189 @@
+import { afterAll, expect, test } from "vitest";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/testing/checkout.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { assertBooksBalance, balanceOf, signContract } from "../../../local-backend/testing/money.ts";
+import {
+  createAuction,
+  createListing,
+  createTrader,
+  marketRow,
+  stockNumber,
+  unissuedNumber,
+  usdOf,
+} from "../../../local-backend/testing/numbers.ts";
+import { holdAccount } from "../../../local-backend/testing/recovery.ts";
+import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { outcome } from "./outcome.ts";
+
+afterAll(assertBooksBalance);
+
+const buy = (buyer: TestUser, listing_id: string, more: object = {}) =>
+  outcome(buyer, "rodeve-transfer", { listing_id, pay_method: "USD", ...more });
+
+const buyFirstHand = (buyer: TestUser, zumi_number: string) =>
+  outcome(buyer, "rodeve-first-hand-generate", { zumi_number, confirm: true, pay_method: "Quon" });
+
+test("a sign-up holds its number, and the row does not tell when it signed up", async () => {
+  const user = await createTrader();
+  expect(await marketRow(user.zumiNumber)).toMatchObject({ holder_user_id: user.id, created_at: null });
+  expect(
+    await sql`select benefit_zumi_number, numbers_held_count from users where user_id = ${user.id}`,
+  ).toEqual([{ benefit_zumi_number: user.zumiNumber, numbers_held_count: 1 }]);
+});
+
+test.each([
+  { pay_method: "USD", expected_total: 105, usdLeft: 95, quonLeft: 200 },
+  { pay_method: "Quon", expected_total: 136.08, usdLeft: 200, quonLeft: 63.92 },
+])("a resale paid in $pay_method gives the seller $95, once", async ({ usdLeft, quonLeft, ...payment }) => {
+  const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200, quon: 200 })]);
+  const { number, listingId } = await createListing(seller, 100);
+  await sql`select private.name_number_heir(${seller.id}, ${number}, ${buyer.zumiNumber}, 'manual')`;
+
+  const order = { ...payment, idempotency_key: "once" };
+  expect([await buy(buyer, listingId, order), await buy(buyer, listingId, order)]).toEqual(["ok", "ok"]);
+
+  expect((await usdOf(seller)).balance).toBe(95);
+  expect([(await usdOf(buyer)).balance, await balanceOf(buyer)]).toEqual([usdLeft, quonLeft]);
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: buyer.id, status: "OWNED", price: null });
+  expect(await sql`select from number_heirs where zumi_number = ${number}`).toHaveLength(0);
+  expect(
+    await sql`
+      select user_id, numbers_held_count from number_holding_fees join users using (user_id)
+      where number_holding_fees.zumi_number = ${number}`,
+  ).toEqual([{ user_id: buyer.id, numbers_held_count: 2 }]);
+});
+
+test("of simultaneous buyers one pays and holds, also of a number that is yet to be issued", async () => {
+  const buyers = await Promise.all([1, 2, 3].map(() => createTrader({ usd: 105, quon: 100 })));
+  const { listingId } = await createListing(await createTrader(), 100);
+  const number = unissuedNumber();
+
+  const resales = await Promise.all(buyers.map((buyer) => buy(buyer, listingId)));
+  const issues = await Promise.all(buyers.map((buyer) => buyFirstHand(buyer, number)));
+
+  expect(resales.toSorted()).toEqual(["not_for_sale", "not_for_sale", "ok"]);
+  expect(issues.toSorted()).toEqual(["already_owned", "already_owned", "ok"]);
+  const balances = await Promise.all(buyers.map(async (buyer) => (await usdOf(buyer)).balance));
+  expect(balances).toEqual(resales.map((result) => (result === "ok" ? 0 : 105)));
+});
+
+type Deal = { buyer: TestUser; seller: TestUser; number: string };
+const change = ({ number }: Deal, columns: Record<string, string | number>) =>
+  sql`update number_marketplace set ${sql(columns)} where zumi_number = ${number}`;
+const freezeTrading = ({ id }: TestUser) =>
+  sql`insert into user_trade_freezes (user_id, reason, is_permanent) values (${id}, 'Fraud', true)`;
+
+test.each<[string, string, (deal: Deal) => PromiseLike<unknown>]>([
+  ["a new price", "price_changed", (deal) => change(deal, { price: 101 })],
+  ["an unverified buyer of tier 3", "KYC_REQUIRED", (deal) => change(deal, { tier_level: 3 })],
+  ["a listing under review", "not_for_sale", (deal) => change(deal, { status: "pending" })],
+  ["a frozen number", "number_frozen", (deal) => change(deal, { status: "FROZEN" })],
+  ["a frozen buyer", "trading_frozen", ({ buyer }) => freezeTrading(buyer)],
+  ["a frozen seller", "not_for_sale", ({ seller }) => freezeTrading(seller)],
+  ["a recovered buyer", "account_on_hold", ({ buyer }) => holdAccount(buyer)],
+  ["a recovered seller", "not_for_sale", ({ seller }) => holdAccount(seller)],
+  [
+    "a fourth resale in 30 days",
+    "TRANSFER_LIMIT_EXCEEDED",
+    ({ number }) => sql`
+      insert into number_ownership_history (zumi_number, transaction_type)
+      select ${number}, 'user_transfer' from generate_series(1, 3)`,
+  ],
+])("%s is refused and changes nothing", async (_case, code, arrange) => {
+  const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
+  const { number, listingId } = await createListing(seller, 100);
+  await arrange({ buyer, seller, number });
+
+  expect(await buy(buyer, listingId, { expected_total: 105 })).toBe(code);
+  expect((await marketRow(number)).holder_user_id).toBe(seller.id);
+  expect((await usdOf(buyer)).balance).toBe(200);
+});
+
+test("the platform sells priced stock without limit, and issues one new number for life", async () => {
+  const buyer = await createTrader({ quon: 500, verified: true });
+  const numbers = [
+    unissuedNumber(),
+    unissuedNumber(),
+    await stockNumber(10),
+    await stockNumber(null),
+    await stockNumber(10, 7),
+    (await createListing(await createTrader(), 10)).number,
+  ];
+  const results = [];
+  for (const number of numbers) results.push(await buyFirstHand(buyer, number));
+  expect(results).toEqual([
+    "ok",
+    "first_hand_limit",
+    "ok",
+    "price_pending",
+    "tier_requires_auction",
+    "already_owned",
+  ]);
+});
+
+test("the first-hand check says why a number cannot be issued", async () => {
+  const reasons = {
+    [unissuedNumber()]: null,
+    "88812345670": "phase_not_opened",
+    "21119900512": "legacy_211_reserved",
+    "21333333333": "tier_requires_auction",
+    [await stockNumber(10)]: "in_reserved_pool",
+    [(await createAuction()).number]: "in_auction",
+    [(await createTrader()).zumiNumber]: "already_owned",
+  };
+  for (const [_num, reason] of Object.entries(reasons)) {
+    const { data } = await visitorClient().rpc("rodeve_first_hand_quote", { _num });
+    expect(data).toMatchObject({ allowed: reason === null, reason });
+  }
+});
+
+test("My AI pays the quoted price only under a grant for all apps", async () => {
+  const user = await createTrader({ quon: 100 });
+  await signContract(user);
+  await sql`select private.top_up_ai_wallet(${`test:${user.id}`}, ${user.id}, 50, null)`;
+  const zumi_number = await stockNumber(10);
+  const ask = async (confirm: boolean) =>
+    (await callFunction(user.client, "myai-purchase-number", { zumi_number, confirm })).body;
+
+  expect(await ask(false)).toMatchObject({ price_quon: 12.96, can_ai_pay: true });
+  expect(await ask(true)).toMatchObject({ action: "show_payment_card", shortfall_quon: 0 });
+
+  await sql`
+    insert into ai_authorizations (user_id, scope_apps, per_call_cap_quon, daily_cap_quon, monthly_cap_quon)
+    values (${user.id}, '{*}', 50, 50, 50)`;
+  expect(await ask(true)).toEqual({ zumi_number });
+  expect([await balanceOf(user, "ai"), await balanceOf(user)]).toEqual([37.04, 50]);
+});
+
+test("a price above the account cap is topped up by no more than its shortfall", async () => {
+  const buyer = await createTrader({ quon: 100 });
+  const { listingId } = await createListing(await createTrader(), 10_000);
+  const order = (qty_quon: number) => ({ qty_quon, purpose: "number_purchase", ref_id: listingId });
+  const topUp = (quantity: number) => outcome(buyer, "quon-purchase-init", order(quantity));
+
+  const refused = await callFunction(buyer.client, "rodeve-buy", {
+    listing_id: listingId,
+    pay_method: "Quon",
+  });
+  expect(refused.body.error).toMatchObject({ code: "INSUFFICIENT_QUON", details: { topup_qty: 13_508 } });
+
+  expect(await topUp(13_508)).toBe("KYC_REQUIRED");
+  await sql`update users set kyc_status = 'verified' where user_id = ${buyer.id}`;
+  expect(await topUp(13_508)).toBe("AGREEMENT_REQUIRED");
+  await acceptPurchaseTerms(buyer);
+  expect(await topUp(13_509)).toBe("ABOVE_SHORTFALL");
+
+  const { body } = await callFunction(buyer.client, "quon-purchase-init", order(13_508));
+  await pressOnCheckout(body.session_url, "pay");
+  await expect.poll(() => balanceOf(buyer)).toBe(13_608);
+  expect(await buy(buyer, listingId, { pay_method: "Quon" })).toBe("ok");
+});
+
+test("the iOS app is offered only Quon", async () => {
+  const { data } = await visitorClient().functions.invoke("marketplace-quote", {
+    body: { intent: "first_hand", zumi_number: await stockNumber(10) },
+    headers: { "x-platform-source": "app", "user-agent": "Mozilla/5.0 (iPhone)" },
+  });
+  expect(data).toMatchObject({ ios_usd_blocked: true, payment_options: [{ method: "Quon", amount: 12.96 }] });
+});
