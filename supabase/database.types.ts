@@ -1647,6 +1647,38 @@ export type Database = {
           },
         ]
       }
+      enterprise_business_modules: {
+        Row: {
+          created_at: string
+          enterprise_id: string
+          id: string
+          module_type: string
+          status: string
+        }
+        Insert: {
+          created_at?: string
+          enterprise_id: string
+          id?: string
+          module_type: string
+          status?: string
+        }
+        Update: {
+          created_at?: string
+          enterprise_id?: string
+          id?: string
+          module_type?: string
+          status?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "enterprise_business_modules_enterprise_id_fkey"
+            columns: ["enterprise_id"]
+            isOneToOne: false
+            referencedRelation: "user_profiles"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       express_memories: {
         Row: {
           answers: NonNullable<Json>
@@ -1675,6 +1707,110 @@ export type Database = {
         Relationships: [
           {
             foreignKeyName: "express_memories_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      external_partners: {
+        Row: {
+          active: boolean
+          business_keys: string[]
+          contact_email: string | null
+          contact_phone: string | null
+          created_at: string
+          id: string
+          notes: string | null
+          organization_id: string | null
+          partner_display_name: string
+          partner_type: string
+          partner_user_id: string
+          partner_zumi_number: string
+          role: string
+        }
+        Insert: {
+          active?: boolean
+          business_keys?: string[]
+          contact_email?: string | null
+          contact_phone?: string | null
+          created_at?: string
+          id?: string
+          notes?: string | null
+          organization_id?: string | null
+          partner_display_name: string
+          partner_type: string
+          partner_user_id: string
+          partner_zumi_number: string
+          role: string
+        }
+        Update: {
+          active?: boolean
+          business_keys?: string[]
+          contact_email?: string | null
+          contact_phone?: string | null
+          created_at?: string
+          id?: string
+          notes?: string | null
+          organization_id?: string | null
+          partner_display_name?: string
+          partner_type?: string
+          partner_user_id?: string
+          partner_zumi_number?: string
+          role?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "external_partners_organization_id_fkey"
+            columns: ["organization_id"]
+            isOneToOne: false
+            referencedRelation: "organizations"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "external_partners_partner_user_id_fkey"
+            columns: ["partner_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      institutional_kyc_applications: {
+        Row: {
+          created_at: string
+          id: string
+          notes: string | null
+          reviewed_at: string | null
+          reviewed_by: string | null
+          status: string
+          submitted_data: NonNullable<Json>
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          notes?: string | null
+          reviewed_at?: string | null
+          reviewed_by?: string | null
+          status?: string
+          submitted_data?: NonNullable<Json>
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          notes?: string | null
+          reviewed_at?: string | null
+          reviewed_by?: string | null
+          status?: string
+          submitted_data?: NonNullable<Json>
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "institutional_kyc_applications_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
             referencedRelation: "users"

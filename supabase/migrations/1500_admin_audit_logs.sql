@@ -21,3 +21,13 @@ grant select on public.admin_audit_logs to authenticated;
 
 create policy "Platform administrators read the audit log" on public.admin_audit_logs
   for select to authenticated using ((select private.administers_platform()));
+
+-- Called in the transaction of the change itself, so that neither exists without the other.
+create function private.audit(
+  p_user_id uuid, p_event text, p_resource_type text, p_resource_id text, p_before jsonb, p_after jsonb,
+  p_reason text default null
+) returns void
+language sql set search_path = '' as $$
+  insert into public.admin_audit_logs (user_id, event, resource_type, resource_id, before_value, after_value, reason)
+  values (p_user_id, p_event, p_resource_type, p_resource_id, p_before, p_after, p_reason);
+$$;

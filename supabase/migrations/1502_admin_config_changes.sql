@@ -43,7 +43,6 @@ begin
       last_updated_at = now()
   where key = p_key;
 
-  insert into public.admin_audit_logs (user_id, event, resource_type, resource_id, before_value, after_value, reason)
-  values (p_user_id, 'config_updated', 'admin_config', p_key, old_value, new_value, p_reason);
+  perform private.audit(p_user_id, 'config_updated', 'admin_config', p_key, old_value, new_value, p_reason);
 end;
 $$;
