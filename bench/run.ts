@@ -11,6 +11,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   longMessage: () => import("./longMessage.ts"),
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),
+  bigCircle: () => import("./bigCircle.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),

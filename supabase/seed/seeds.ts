@@ -3,6 +3,7 @@ import { seedAnnouncements } from "./announcements.ts";
 import { seedArena } from "./arena.ts";
 import { seedAvatarTemplates } from "./avatarTemplates.ts";
 import { seedChatCards } from "./chatCards.ts";
+import { seedCircles } from "./circles.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedMall } from "./mall.ts";
@@ -25,4 +26,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   numbers: seedNumbers,
   arena: seedArena,
   chatCards: seedChatCards,
+  circles: seedCircles,
 };

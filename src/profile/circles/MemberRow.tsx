@@ -1,0 +1,42 @@
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ListRow } from "@/ui/ListRow";
+import type { Tone } from "@/ui/tone";
+import type { CircleMember } from "./api";
+import { CircleMemberAvatar } from "./CircleMemberAvatar";
+import { shownNumber } from "./masks";
+import { texts } from "./texts";
+
+type StatusBadge = { label: Text; tone: Tone };
+
+const PENDING: StatusBadge = { label: texts.pendingKyc, tone: "neutral" };
+const STATUS_BADGES: Partial<Record<string, StatusBadge>> = {
+  kyc_done: { label: texts.awaitingPurchase, tone: "warning" },
+  activated: { label: texts.activated, tone: "success" },
+  expired: { label: texts.expired, tone: "danger" },
+  revoked: { label: texts.revoked, tone: "danger" },
+};
+
+export function MemberRow({ member, onOpen }: { member: CircleMember; onOpen(member: CircleMember): void }) {
+  const t = useText("zhAndTw");
+  const { label, tone } = STATUS_BADGES[member.status] ?? PENDING;
+
+  return (
+    <ListRow
+      truncate
+      leading={<CircleMemberAvatar member={member} />}
+      title={member.display_name || t(texts.unnamed)}
+      description={
+        <>
+          <span className="tabular-nums">{shownNumber(member)}</span>
+          {member.via_name && (
+            <span className="block truncate text-subtle text-xs">{t(texts.via(member.via_name))}</span>
+          )}
+        </>
+      }
+      value={<Badge variant={tone}>{t(label)}</Badge>}
+      onClick={() => onOpen(member)}
+    />
+  );
+}

@@ -1,0 +1,47 @@
+import { useQuery } from "@tanstack/react-query";
+import { UserPlus } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Page } from "@/ui/Page";
+import { type CircleMember, circleSummaryQuery } from "./api";
+import { CircleSection } from "./CircleSection";
+import { CircleMemberCardDialog } from "./card/CircleMemberCardDialog";
+import { MemberRow } from "./MemberRow";
+import { texts } from "./texts";
+
+export default function ProfileCirclePage() {
+  const t = useText("zhAndTw");
+  const { data: summary } = useQuery(circleSummaryQuery);
+  const [opened, setOpened] = useState<CircleMember | null>(null);
+  const row = (member: CircleMember) => (
+    <MemberRow key={member.referred_id} member={member} onOpen={setOpened} />
+  );
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/profile">
+      <CircleSection
+        level={1}
+        title={t(texts.firstCircle(summary?.first_circle ?? "—"))}
+        empty={
+          <>
+            {t(texts.firstEmpty)}
+            <ButtonLink to="/home/invite" icon={UserPlus}>
+              {t(texts.invite)}
+            </ButtonLink>
+          </>
+        }
+      >
+        {row}
+      </CircleSection>
+      <CircleSection
+        level={2}
+        title={t(texts.secondCircle(summary?.second_circle ?? "—"))}
+        empty={t(texts.secondEmpty)}
+      >
+        {row}
+      </CircleSection>
+      {opened && <CircleMemberCardDialog member={opened} onClose={() => setOpened(null)} />}
+    </Page>
+  );
+}

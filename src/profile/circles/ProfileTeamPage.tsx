@@ -1,0 +1,50 @@
+import { UserRound } from "lucide-react";
+import { useState } from "react";
+import { toDateTimeLocal } from "@/core/format/dates";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import type { CircleMember, TeamFilter } from "./api";
+import { CircleSection } from "./CircleSection";
+import { maskReferredId } from "./masks";
+import { texts } from "./texts";
+
+const FILTERS: TeamFilter[] = ["all", "active", "pending"];
+
+export default function ProfileTeamPage() {
+  const t = useText("zhOnly");
+  const [filter, setFilter] = useState<TeamFilter>("all");
+
+  const row = ({ referred_id, created_at, is_valid }: CircleMember) => (
+    <ListRow
+      key={referred_id}
+      icon={UserRound}
+      tone={is_valid ? "success" : "neutral"}
+      title={<span className="font-mono">{maskReferredId(referred_id)}</span>}
+      description={toDateTimeLocal(created_at).split("T")[0]}
+      value={
+        <Badge variant={is_valid ? "success" : "neutral"}>{t(is_valid ? texts.active : texts.pending)}</Badge>
+      }
+    />
+  );
+
+  return (
+    <Page title={t(texts.team)} backFallback="/home/profile">
+      <ChipRow>
+        {FILTERS.map((choice) => (
+          <Chip key={choice} selected={choice === filter} onClick={() => setFilter(choice)}>
+            {t(texts[choice])}
+          </Chip>
+        ))}
+      </ChipRow>
+      <CircleSection level={1} filter={filter} title={t(texts.directTeam)} empty={t(texts.none)}>
+        {row}
+      </CircleSection>
+      <CircleSection level={2} filter={filter} title={t(texts.indirectTeam)} empty={t(texts.none)}>
+        {row}
+      </CircleSection>
+    </Page>
+  );
+}

@@ -1,0 +1,24 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+export const memberStandingQuery = (memberId: string) =>
+  queryOptions({
+    queryKey: ["circle-member", memberId],
+    async queryFn() {
+      const [account, block] = await Promise.all([
+        unwrap(supabase.from("users").select("kyc_level").eq("user_id", memberId).maybeSingle()),
+        // The row rule shows only the reader's own blocks.
+        unwrap(supabase.from("user_blocks").select("id").eq("blocked_user_id", memberId).maybeSingle()),
+      ]);
+      return { kycLevel: account?.kyc_level ?? 0, blocked: block !== null };
+    },
+    gcTime: 0,
+  });
+
+export function setBlocked(targetUserId: string, blocked: boolean) {
+  const body = { targetUserId, action: blocked ? "block" : "unblock" };
+  return unwrap(callApi("user-block-toggle", body, { schema: z.object({ blocked: z.boolean() }) }));
+}

@@ -1,0 +1,34 @@
+export const texts = {
+  title: { en: "My Circle", zh: "我的商圈" },
+  loading: { en: "Loading...", zh: "加载中..." },
+  firstCircle: (count: number | string) => ({
+    en: `B · 1st Circle · ${count} · I earn 30%`,
+    zh: `B 第一商圈 · ${count}人 · 我拿 30%`,
+  }),
+  secondCircle: (count: number | string) => ({
+    en: `C · 2nd Circle · ${count} · I earn 8%`,
+    zh: `C 第二商圈 · ${count}人 · 我拿 8%`,
+  }),
+  firstEmpty: { en: "Invite your first friend to open your circle!", zh: "邀请第一位好友，开启你的商圈！" },
+  secondEmpty: {
+    en: "When your friends invite others, they'll appear here",
+    zh: "好友再邀请的人会出现在这里",
+  },
+  invite: { en: "Invite Friends", zh: "邀请好友" },
+  unnamed: { en: "Zumi User", zh: "Zumi 用户" },
+  via: (name: string) => ({ en: `via ${name}`, zh: `经由 ${name} 加入` }),
+
+  pendingKyc: { en: "Pending KYC", zh: "待 KYC" },
+  awaitingPurchase: { en: "Awaiting Purchase", zh: "待首购" },
+  activated: { en: "✓ Activated", zh: "✓ 已激活" },
+  expired: { en: "Expired", zh: "已过期" },
+  revoked: { en: "Revoked", zh: "已撤销" },
+
+  team: { en: "My Team", zh: "我的团队" },
+  directTeam: { en: "B · 1st Circle · Direct · I earn 30%", zh: "B 第一商圈 · 直接邀请 · 我拿 30%" },
+  indirectTeam: { en: "C · 2nd Circle · Indirect · I earn 8%", zh: "C 第二商圈 · 间接邀请 · 我拿 8%" },
+  all: { en: "All", zh: "全部" },
+  active: { en: "Active", zh: "已激活" },
+  pending: { en: "Pending", zh: "待激活" },
+  none: { en: "None", zh: "暂无" },
+};

@@ -1,0 +1,51 @@
+import { useQuery } from "@tanstack/react-query";
+import { Sparkles } from "lucide-react";
+import { useSearchParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { movementsQuery } from "./api";
+import { MovementRow } from "./MovementRow";
+import { PointsSummary } from "./PointsSummary";
+import { texts } from "./texts";
+
+const CIRCLES = ["all", "b", "c"] as const;
+
+export default function ProfilePointsPage() {
+  const t = useText("zhAndTw");
+  const [search, setSearch] = useSearchParams();
+  const circle = search.get("circle") ?? "all";
+  const isFiltered = circle === "b" || circle === "c";
+  const movements = useQuery({
+    ...movementsQuery,
+    select: (rows) => (isFiltered ? rows.filter((row) => row.change_type === `referral_${circle}`) : rows),
+  });
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/profile">
+      <PointsSummary />
+      <ChipRow>
+        {CIRCLES.map((choice) => (
+          <Chip
+            key={choice}
+            selected={choice === circle}
+            onClick={() => setSearch(choice === "all" ? {} : { circle: choice }, { replace: true })}
+          >
+            {t(texts[choice])}
+          </Chip>
+        ))}
+      </ChipRow>
+      <Section title={t(texts.history)}>
+        <ListGroup>
+          <QueryView query={movements} empty={<EmptyState icon={Sparkles} title={t(texts.none)} />}>
+            {(rows) => rows.map((movement) => <MovementRow key={movement.id} movement={movement} />)}
+          </QueryView>
+        </ListGroup>
+      </Section>
+    </Page>
+  );
+}

@@ -1,0 +1,1 @@
+export const formatPoints = (points: number) => points.toFixed(2);

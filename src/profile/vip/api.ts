@@ -1,0 +1,52 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
+import { parseJson } from "@/platform/parseJson";
+import { circleSummaryQuery } from "../circles/api";
+
+const textList = z.array(z.string());
+
+/** Benefits are stored as a list or as its JSON text; anything else lists nothing. */
+const readBenefits = (stored: unknown) =>
+  (typeof stored === "string" ? parseJson(stored, textList) : textList.safeParse(stored).data) ?? [];
+
+/** The profile record has the level too, but as of the sign-in: others and the daily review change it. */
+export async function readVipLevel(userId: string) {
+  const profile = await unwrap(
+    supabase.from("user_profiles").select("vip_level").eq("user_id", userId).single(),
+  );
+  return profile.vip_level;
+}
+
+export const ladderStandingQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["vip-standing", userId],
+    async queryFn() {
+      if (!userId) return { level: "none", counts: { first_circle_active: 0, valid_referrals: 0 } };
+      const [level, counts] = await Promise.all([
+        readVipLevel(userId),
+        queryClient.query(circleSummaryQuery),
+      ]);
+      return { level, counts };
+    },
+  });
+
+async function readPools(userId: string | undefined) {
+  const memberships = supabase.from("user_vip_memberships").select("tier_id").eq("status", "active");
+  const [tiers, membership] = await Promise.all([
+    unwrap(supabase.from("vip_tiers").select().eq("is_active", true).order("sort_order")),
+    userId ? unwrap(memberships.maybeSingle()) : null,
+  ]);
+  return tiers.map(({ benefits, benefits_cn, ...tier }) => ({
+    ...tier,
+    isCurrent: tier.id === membership?.tier_id,
+    benefits: readBenefits(benefits).map((en, index) => ({ en, zh: readBenefits(benefits_cn)[index] ?? en })),
+  }));
+}
+
+export type Pool = Awaited<ReturnType<typeof readPools>>[number];
+
+export const poolsQuery = (userId: string | undefined) =>
+  queryOptions({ queryKey: ["vip-pools", userId], queryFn: () => readPools(userId) });

@@ -1,0 +1,61 @@
+import { useQuery } from "@tanstack/react-query";
+import { Crown, Lock } from "lucide-react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { PrincipleCard } from "../vip/PrincipleCard";
+import { type VipStatus, vipStatusQuery } from "./api";
+import { PseudoVipAuthorizationList } from "./PseudoVipAuthorizationList";
+import { PseudoVipProgressCard } from "./PseudoVipProgressCard";
+import { isPseudo, levelName, PSEUDO_GRANT_LEVEL } from "./pseudoLevels";
+import { texts } from "./texts";
+
+function Status({ userId, level, cap, evaluation }: VipStatus) {
+  const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
+  const grantLevel = PSEUDO_GRANT_LEVEL[level];
+
+  return (
+    <>
+      <Card variant="accent" className="flex items-center gap-3">
+        <IconTile icon={Crown} tone="warning" size="lg" />
+        <div className="min-w-0 flex-1">
+          <h2 className="font-semibold">{t(texts.currentLevel)}</h2>
+          {evaluation && (
+            <p className="text-muted text-sm">
+              {t(texts.evaluationUntil(formatDate(evaluation.expires_at, "date")))}
+            </p>
+          )}
+        </div>
+        <Badge variant={isPseudo(level) ? "outline" : "default"} className="px-3.5 py-1 text-body">
+          {t(levelName(level))}
+        </Badge>
+      </Card>
+      {evaluation && <PseudoVipProgressCard authorization={evaluation} />}
+      <PrincipleCard title={t(texts.principle)} linkRule="zhAndTw" />
+      {grantLevel ? (
+        <PseudoVipAuthorizationList authorizer={{ userId, cap, grantLevel }} />
+      ) : (
+        <Alert icon={Lock}>{t(texts.reachV)}</Alert>
+      )}
+    </>
+  );
+}
+
+export default function ProfileVipStatusPage() {
+  const t = useText("zhAndTw");
+  const { user } = useAuth();
+  const status = useQuery(vipStatusQuery(user?.id));
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/vip">
+      <QueryView query={status}>{(loaded) => <Status {...loaded} />}</QueryView>
+    </Page>
+  );
+}

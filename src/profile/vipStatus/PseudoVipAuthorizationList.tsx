@@ -1,0 +1,91 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { UserPlus, UsersRound, X } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { confirm } from "@/ui/confirm";
+import { EmptyState } from "@/ui/EmptyState";
+import { IconButton } from "@/ui/IconButton";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { AuthorizePseudoVipDialog } from "./AuthorizePseudoVipDialog";
+import { cancelAuthorization, protegesQuery } from "./api";
+import { levelName } from "./pseudoLevels";
+import { refusals, texts } from "./texts";
+import type { Authorizer } from "./useAuthorizeProtege";
+
+export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authorizer }) {
+  const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
+  const [isAuthorizing, setAuthorizing] = useState(false);
+  const proteges = useQuery(protegesQuery(authorizer.userId));
+  const count = proteges.data?.length;
+
+  const cancellation = useMutation({
+    mutationFn: (id: string) => cancelAuthorization(authorizer.userId, id),
+    onSuccess: () => toast.success(t(texts.cancelled)),
+    onError: (error) => toast.error(explainFailure(error, refusals)),
+    onSettled: () => reloadQueries(protegesQuery(authorizer.userId).queryKey),
+  });
+
+  async function askToCancel(id: string) {
+    if (await confirm({ title: t(texts.confirmCancel), danger: true })) cancellation.mutate(id);
+  }
+
+  return (
+    <Section
+      title={
+        <span className="flex items-center gap-2">
+          {t(texts.authorizations)}
+          <Badge variant="secondary">{`${count ?? "—"} / ${authorizer.cap}`}</Badge>
+        </span>
+      }
+      action={
+        <Button
+          size="sm"
+          icon={UserPlus}
+          disabled={(count ?? 0) >= authorizer.cap}
+          onClick={() => setAuthorizing(true)}
+        >
+          {t(texts.authorize)}
+        </Button>
+      }
+    >
+      <ListGroup>
+        <QueryView query={proteges} empty={<EmptyState icon={UsersRound} title={t(texts.none)} />}>
+          {(rows) =>
+            rows.map(({ id, protege, authorized_pseudo_level, expires_at }) => (
+              <ListRow
+                key={id}
+                truncate
+                leading={<UserAvatar src={protege?.avatar_url} name={protege?.display_name} />}
+                title={protege?.display_name || protege?.zumi_number}
+                description={t(texts.until(formatDate(expires_at, "date")))}
+                value={<Badge variant="warning">{levelName(authorized_pseudo_level).zh}</Badge>}
+                trailing={
+                  <IconButton
+                    label={t(texts.cancelAuthorization)}
+                    icon={X}
+                    size="sm"
+                    disabled={cancellation.isPending}
+                    onClick={() => askToCancel(id)}
+                  />
+                }
+              />
+            ))
+          }
+        </QueryView>
+      </ListGroup>
+      {isAuthorizing && (
+        <AuthorizePseudoVipDialog authorizer={authorizer} onClose={() => setAuthorizing(false)} />
+      )}
+    </Section>
+  );
+}

@@ -1,0 +1,70 @@
+import { useMutation } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure, type RefusalWords, withReason } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { normalizeCallNumber } from "@/core/identity/zumiNumber";
+import { useText } from "@/core/language/useText";
+import { authorizeProtege, type Candidate, findCandidate, protegesQuery } from "./api";
+import { isPseudo } from "./pseudoLevels";
+import { refusals, texts } from "./texts";
+
+export interface Authorizer {
+  userId: string;
+  cap: number;
+  grantLevel: string;
+}
+
+/** An early answer; the backend checks all of it again. */
+function objectionTo(candidate: Candidate | null, authorizerId: string) {
+  if (!candidate) return texts.notFound;
+  if (candidate.user_id === authorizerId) return texts.yourself;
+  if (candidate.referrer_id !== authorizerId) return texts.notInCircle;
+  if (candidate.kyc_status !== "verified") return texts.notVerified;
+  const level = candidate.vip_level;
+  return level === "none" || level === "qualified" || isPseudo(level) ? null : texts.alreadyVip;
+}
+
+export function useAuthorizeProtege({ userId, cap, grantLevel }: Authorizer, onAuthorized: () => void) {
+  const t = useText("zhAndTw");
+  const [number, setNumber] = useState("");
+  const typed = normalizeCallNumber(number);
+
+  const verification = useMutation({
+    async mutationFn() {
+      const found = await findCandidate(typed);
+      const objection = objectionTo(found, userId);
+      if (objection) toast.error(t(objection));
+      return objection ? null : found;
+    },
+    onError: (error) => toast.error(explainFailure(error)),
+  });
+
+  const grant = useExclusiveMutation({
+    mutationFn: (candidate: Candidate) => authorizeProtege(userId, candidate, grantLevel),
+    onSuccess() {
+      toast.success(t(texts.authorized));
+      onAuthorized();
+    },
+    onError(error) {
+      const words: RefusalWords = { ...refusals, max_authorizations_reached: texts.capReached(cap) };
+      const known = words[failureCode(error) ?? ""];
+      toast.error(known ? t(known) : withReason(t(texts.failed), explainFailure(error)));
+    },
+    // A grant whose reply was lost has been made all the same.
+    onSettled: () => void reloadQueries(protegesQuery(userId).queryKey),
+  });
+
+  return {
+    number,
+    changeNumber(text: string) {
+      setNumber(text);
+      verification.reset();
+    },
+    canVerify: typed !== "",
+    verification,
+    grant,
+  };
+}
