@@ -19,6 +19,8 @@ export const settings = {
   ringtoneUrl: optional(import.meta.env.VITE_RINGTONE_URL) ?? "/ringtone.mp3",
   publisherName: optional(import.meta.env.VITE_PUBLISHER_NAME) ?? "Zumi",
   appDownloadUrl: optional(import.meta.env.VITE_APP_DOWNLOAD_URL),
+  cardPublishableKey: optional(import.meta.env.VITE_STRIPE_PUBLISHABLE_KEY),
+  grandPrizePictureUrl: optional(import.meta.env.VITE_GRAND_PRIZE_PICTURE_URL),
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

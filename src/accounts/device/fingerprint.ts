@@ -4,7 +4,7 @@ import { sha256Hex } from "@/platform/hex";
 const HASH_KEY = "zumi_device_fp";
 
 /** Describes the device without an account. Two devices of one make and setting share it. */
-function getDeviceFingerprint(): string {
+export function getDeviceFingerprint(): string {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   return [navigator.userAgent, screen.width, screen.height, timeZone].join("|");
 }

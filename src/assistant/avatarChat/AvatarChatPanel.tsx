@@ -65,6 +65,7 @@ function Conversation({
 }: AvatarChatPanelProps) {
   const lang = langCodeOf(isCn === true);
   const [calling, setCalling] = useState(false);
+  const [spokenTurns, setSpokenTurns] = useState(0);
   const audio = useReplyAudio(lang);
   const chat = useAvatarChat({
     ...options,
@@ -76,7 +77,7 @@ function Conversation({
   });
   const { entries, busy, history } = chat;
   const persona = { avatarUrl: avatarImage, avatarLabel: avatarEmoji ?? avatarName };
-  const mayVote = entries.filter(({ role }) => role === "user").length >= MESSAGES_BEFORE_VOTE;
+  const mayVote = entries.filter(({ role }) => role === "user").length + spokenTurns >= MESSAGES_BEFORE_VOTE;
 
   async function call() {
     if (contestantId) {
@@ -94,6 +95,7 @@ function Conversation({
         mode={contestantId ? "contestant" : ownMode}
         avatarName={avatarName}
         avatarEmoji={avatarEmoji}
+        onUserTurn={() => setSpokenTurns((turns) => turns + 1)}
         onClose={() => setCalling(false)}
       />
     );

@@ -23,6 +23,8 @@ const STATUS_COLOURS: Partial<Record<VoiceStatus, string>> = {
 
 interface AIVoiceOverlayProps extends Partial<Omit<VoicePartner, "contestantName">> {
   onClose: () => void;
+  /** Told each time the user has said something. */
+  onUserTurn?: () => void;
   avatarName?: string;
   avatarEmoji?: string;
 }
@@ -30,6 +32,7 @@ interface AIVoiceOverlayProps extends Partial<Omit<VoicePartner, "contestantName
 /** A full-screen voice conversation. Who answers is settled when it opens. */
 export function AIVoiceOverlay({
   onClose,
+  onUserTurn,
   avatarName = "AI Translator",
   avatarEmoji = "🌐",
   mode = "translate",
@@ -40,7 +43,7 @@ export function AIVoiceOverlay({
   const t = useText("zhOnly");
   const [chat] = useState(() => {
     const contestant = { contestantName: avatarName, contestantPersonality, contestantCountry };
-    return new VoiceChat({ mode, voiceId, ...(mode === "contestant" && contestant) });
+    return new VoiceChat({ mode, voiceId, ...(mode === "contestant" && contestant) }, onUserTurn);
   });
   useEffect(() => {
     chat.open();

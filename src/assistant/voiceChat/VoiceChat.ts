@@ -33,6 +33,7 @@ export interface VoiceChatView {
 export class VoiceChat {
   readonly view;
   readonly #partner: VoicePartner;
+  readonly #onUserTurn;
   readonly #recognizer = createSpeechRecognizer((phrase) => this.#hear(phrase));
   readonly #output = createSpeechOutput({ pausesRecognition: true });
   #open = false;
@@ -42,8 +43,9 @@ export class VoiceChat {
   #turn = 0;
   #sounding: Blob | null = null;
 
-  constructor(partner: VoicePartner) {
+  constructor(partner: VoicePartner, onUserTurn?: () => void) {
     this.#partner = partner;
+    this.#onUserTurn = onUserTurn;
     this.view = observable<VoiceChatView>({
       status: this.#translates ? "waiting" : "connecting",
       muted: false,
@@ -139,6 +141,7 @@ export class VoiceChat {
     if (phrase === this.#lastPhrase) return;
     this.#lastPhrase = phrase;
     this.#note({ role: "user", text: phrase, lang: this.view.get().direction.source });
+    this.#onUserTurn?.();
     void this.#sendUtterance(phrase);
   }
 

@@ -5,7 +5,6 @@ import { adminPresenceQuery } from "./api";
 /**
  * Whether the user held an admin session of any tier when the screen opened. Unlike `useAdminSession` it does
  * not follow the expiry, so a half-filled form stays on screen; the backend refuses its save.
- * @public
  */
 export function useIsAdmin() {
   const { isReady, timedOut, accountId } = useAuthReady();

@@ -12,6 +12,8 @@ const DATE_FORMS = {
   date: DAY,
   /** 3/1/2026, 8:05:00 PM */
   dateTime: { ...DAY, hour: "numeric", minute: "numeric", second: "numeric" },
+  /** Mar 1, 2026 */
+  mediumDate: { dateStyle: "medium" },
   /** Mar 1, 2026, 8:05 PM */
   mediumDateTime: { dateStyle: "medium", timeStyle: "short" },
   /** Mar 1 */

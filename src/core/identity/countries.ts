@@ -189,13 +189,14 @@ const NAMES: [code: string, en: string, zh: string][] = [
 /** A flag emoji is the code spelled in regional indicator symbols, which stand this far from the letters. */
 const INDICATOR_OFFSET = 0x1f1e6 - 0x41;
 
-const flagOf = (code: string) =>
-  String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + INDICATOR_OFFSET));
+/** The flag of any two-letter code, also one that the list lacks. */
+export const regionalIndicatorFlag = (code: string) =>
+  String.fromCodePoint(...[...code.toUpperCase()].map((letter) => letter.charCodeAt(0) + INDICATOR_OFFSET));
 
 /** In the order that pickers show: the main markets, then region by region. */
 export const COUNTRIES: readonly Country[] = NAMES.map(([code, en, zh]) => ({
   code,
-  flag: flagOf(code),
+  flag: regionalIndicatorFlag(code),
   en,
   zh,
 }));

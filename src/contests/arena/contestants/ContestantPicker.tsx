@@ -1,0 +1,91 @@
+import { Search, Users } from "lucide-react";
+import { useState } from "react";
+import { findCountry, regionalIndicatorFlag } from "@/core/identity/countries";
+import { useText } from "@/core/language/useText";
+import { Avatar } from "@/ui/Avatar";
+import { Button } from "@/ui/Button";
+import { CardButton } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { SearchInput } from "@/ui/SearchInput";
+import { grouped } from "../season/figures";
+import type { Contestant } from "./contestant";
+import { texts } from "./texts";
+
+interface ContestantPickerProps {
+  /** The leader first. */
+  contestants: Contestant[];
+  selectedId?: string;
+  onSelect(id: string): void;
+  onConfirm(): void;
+  onClose(): void;
+}
+
+const countryOf = (code: string) => findCountry(code) ?? { en: code, zh: code };
+
+function matches({ name, country_code }: Contestant, query: string) {
+  const { en, zh } = countryOf(country_code);
+  return !query.trim() || [name, en, zh, country_code].some((text) => text.toLowerCase().includes(query));
+}
+
+export function ContestantPicker({
+  contestants,
+  selectedId,
+  onSelect,
+  onConfirm,
+  onClose,
+}: ContestantPickerProps) {
+  const t = useText("zhOnly");
+  const [query, setQuery] = useState("");
+  const shown = contestants
+    .map((contestant, index) => ({ ...contestant, position: index + 1 }))
+    .filter((contestant) => matches(contestant, query.toLowerCase()));
+
+  return (
+    <Page
+      title={t(texts.choose)}
+      onBack={onClose}
+      bodyClassName="gap-2"
+      toolbar={
+        <SearchInput
+          aria-label={t(texts.search)}
+          placeholder={t(texts.search)}
+          value={query}
+          onValueChange={setQuery}
+        />
+      }
+      footer={
+        <Button block size="lg" variant="brand" disabled={!selectedId} onClick={onConfirm}>
+          {t(texts.confirm)}
+        </Button>
+      }
+    >
+      {contestants.length === 0 && <EmptyState icon={Users} title={t(texts.none)} />}
+      {contestants.length > 0 && shown.length === 0 && <EmptyState icon={Search} title={t(texts.noMatch)} />}
+      {shown.map(({ id, name, photo_url, country_code, total_votes, position }) => (
+        <CardButton
+          key={id}
+          padding="sm"
+          aria-pressed={id === selectedId}
+          onClick={() => onSelect(id)}
+          className="flex items-center gap-3 aria-pressed:border-success aria-pressed:bg-success-soft"
+        >
+          <span className="relative flex">
+            <Avatar src={photo_url} name={name} size="lg" fallback={regionalIndicatorFlag(country_code)} />
+            {position === 1 && <span className="absolute -top-2.5 -right-1.5 rotate-25">👑</span>}
+          </span>
+          <span className="min-w-0 flex-1">
+            <span className="block truncate font-semibold">{name}</span>
+            <span className="block truncate text-muted text-sm">
+              {regionalIndicatorFlag(country_code)} {t(countryOf(country_code))} · #{position}
+            </span>
+          </span>
+          <span className="text-right text-muted text-xs">
+            <span className="block font-semibold text-body text-fg tabular-nums">{grouped(total_votes)}</span>
+            {t(texts.votes)}
+          </span>
+        </CardButton>
+      ))}
+    </Page>
+  );
+}

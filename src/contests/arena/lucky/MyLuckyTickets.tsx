@@ -1,0 +1,36 @@
+import { useQuery } from "@tanstack/react-query";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { formatTicket } from "../season/figures";
+import { myTicketsQuery } from "./api";
+import { texts } from "./texts";
+
+export function MyLuckyTickets({ maxPerUser }: { maxPerUser: number }) {
+  const t = useText("zhOnly");
+  const myTickets = useQuery(myTicketsQuery(useAuthReady().accountId));
+  return (
+    <QueryView query={myTickets} loading={null}>
+      {(tickets) => (
+        <Section
+          title={t(texts.myTickets)}
+          action={maxPerUser > 0 && <Badge variant="secondary">{`${tickets.length} / ${maxPerUser}`}</Badge>}
+        >
+          <Card className="flex flex-wrap gap-2">
+            {tickets.length === 0 && (
+              <p className="grow text-center text-muted text-sm">{t(texts.noTickets)}</p>
+            )}
+            {tickets.map(({ id }, index) => (
+              <Badge key={id} variant="warning" className="px-3 py-1 text-sm">
+                🎫 {formatTicket(index + 1)}
+              </Badge>
+            ))}
+          </Card>
+        </Section>
+      )}
+    </QueryView>
+  );
+}

@@ -1,0 +1,39 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { ARENA_KEY } from "../season/api";
+
+const SHOWN_RESULTS = 20;
+
+export const ticketsSoldQuery = queryOptions({
+  queryKey: [ARENA_KEY, "tickets_sold"],
+  queryFn: () => unwrap(supabase.rpc("lucky_tickets_sold")),
+});
+
+function readTickets(userId: string) {
+  return unwrap(
+    supabase.from("votes").select("id").eq("voter_id", userId).eq("vote_type", "lucky").order("created_at"),
+  );
+}
+
+export const myTicketsQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: [ARENA_KEY, "my_tickets", userId],
+    queryFn: async () => (userId ? readTickets(userId) : []),
+  });
+
+/** Without a season, those of every season. */
+export const drawResultsQuery = (seasonId: string | undefined) =>
+  queryOptions({
+    queryKey: [ARENA_KEY, "draw_results", seasonId],
+    queryFn: () =>
+      unwrap(
+        supabase
+          .from("lucky_draw_results")
+          .select()
+          .match(seasonId ? { season_id: seasonId } : {})
+          .order("prize_rank")
+          .order("drawn_at")
+          .limit(SHOWN_RESULTS),
+      ),
+  });

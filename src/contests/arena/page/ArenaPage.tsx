@@ -1,0 +1,110 @@
+import { useQuery } from "@tanstack/react-query";
+import { Trophy, Users } from "lucide-react";
+import { useState } from "react";
+import { AvatarChatPanel } from "@/assistant/avatarChat/AvatarChatPanel";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import { QueryView } from "@/ui/QueryView";
+import { useCloseOnBack } from "@/ui/useCloseOnBack";
+import { ContestantList } from "../contestants/ContestantList";
+import { ContestantPicker } from "../contestants/ContestantPicker";
+import type { Contest } from "../contestants/contestant";
+import { LiveRankings } from "../contestants/LiveRankings";
+import { texts as contestantTexts } from "../contestants/texts";
+import { SeasonView } from "../season/SeasonView";
+import type { Season } from "../season/season";
+import { useArenaConfig } from "../season/useArenaConfig";
+import { ArenaFrame } from "./ArenaFrame";
+import { ArenaVote } from "./ArenaVote";
+import { standingsQuery } from "./api";
+import { ContestsTab } from "./ContestsTab";
+import { texts } from "./texts";
+
+/** A vote goes through the picker to the sheet; from a chat it goes straight there. */
+type Step = "browsing" | "picking" | "chatting" | "voting";
+
+/** With no active contest, a season that has a contest name is its own. */
+function contestOfSeason(season: Season | null): Contest | null {
+  if (!season?.contest_name) return null;
+  return {
+    id: season.id,
+    title_en: season.contest_name,
+    title_cn: season.contest_name,
+    end_at: season.end_date,
+  };
+}
+
+export default function ArenaPage() {
+  const t = useText("zhOnly");
+  const isCn = readsChinese("zhOnly", useLanguage().lang);
+  const { config: season } = useArenaConfig();
+  const standings = useQuery(standingsQuery);
+  const [chosenId, setChosenId] = useState<string>();
+  const [step, setStep] = useState<Step>("browsing");
+
+  const contest = standings.data?.contest ?? contestOfSeason(season);
+  const contestants = standings.data?.contestants ?? [];
+  const selected = chosenId ? contestants.find(({ id }) => id === chosenId) : contestants[0];
+  const list = { contestants, selectedId: selected?.id };
+
+  // The choice is pinned, or a change of leader would change whom the open sheet is for.
+  function go(next: Step, id = selected?.id) {
+    setChosenId(id);
+    setStep(next);
+  }
+  const close = () => setStep("browsing");
+  useCloseOnBack(step === "picking" || step === "chatting", close);
+
+  if (step === "picking") {
+    return (
+      <ContestantPicker {...list} onSelect={setChosenId} onConfirm={() => go("voting")} onClose={close} />
+    );
+  }
+  if (step === "chatting" && selected) {
+    return (
+      <AvatarChatPanel
+        avatarId={selected.id}
+        contestantId={selected.id}
+        avatarName={selected.name}
+        avatarImage={selected.photo_url}
+        badgeLabel="AI分身"
+        isCn={isCn}
+        onVote={() => go("voting")}
+        onClose={close}
+      />
+    );
+  }
+
+  function drawTab(tab: string) {
+    if (tab === "contests") {
+      if (!contest) return <EmptyState icon={Trophy} title={t(texts.noContest)} />;
+      return (
+        <ContestsTab
+          {...list}
+          season={season}
+          contest={contest}
+          onSelect={setChosenId}
+          onPick={(id) => go("picking", id)}
+          onChat={(id) => go("chatting", id)}
+        />
+      );
+    }
+    if (contestants.length === 0) return <EmptyState icon={Users} title={t(contestantTexts.none)} />;
+    return tab === "rankings" ? <LiveRankings {...list} /> : <ContestantList contestants={contestants} />;
+  }
+
+  return (
+    <>
+      <ArenaFrame>
+        {(tab) => (
+          <SeasonView>{() => <QueryView query={standings}>{() => drawTab(tab)}</QueryView>}</SeasonView>
+        )}
+      </ArenaFrame>
+      {step === "voting" && contest && selected && (
+        <ArenaVote isCn={isCn} contestId={contest.id} contestant={selected} onClose={close} />
+      )}
+    </>
+  );
+}

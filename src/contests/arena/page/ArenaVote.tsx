@@ -1,0 +1,67 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { currentUserId } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { useText } from "@/core/language/useText";
+import type { Contestant } from "../contestants/contestant";
+import { reloadArena } from "../season/api";
+import { insertVote } from "../vote/api";
+import { voteRefusals } from "../vote/texts";
+import { useFreeVotesLeft } from "../vote/useFreeVotesLeft";
+import { VoteSheet } from "../vote/VoteSheet";
+import { VoteSuccessCard } from "../vote/VoteSuccessCard";
+import { freeVoteToasts } from "./texts";
+import { useGuestGate } from "./useGuestGate";
+
+interface ArenaVoteProps {
+  isCn: boolean;
+  contestId: string;
+  contestant: Contestant;
+  onClose(): void;
+}
+
+/** The page's vote sheet. After a free vote the page shows a card of its own, with the contestant's new total. */
+export function ArenaVote({ isCn, contestId, contestant, onClose }: ArenaVoteProps) {
+  const t = useText("zhOnly");
+  const freeVotesLeft = useFreeVotesLeft();
+  const passesGuestGate = useGuestGate();
+  const [voted, setVoted] = useState(false);
+  const shared = { isCn, onClose, photoUrl: contestant.photo_url };
+
+  function report(error: unknown) {
+    const known = freeVoteToasts[failureCode(error) ?? ""];
+    if (known) toast.error(t(known.title), { description: t(known.description) });
+    else toast.error("Error", { description: explainFailure(error, voteRefusals) });
+    return false;
+  }
+
+  async function castFreeVote() {
+    if (!passesGuestGate()) return false;
+    const voterId = await currentUserId();
+    if (!voterId) return report({ code: "UNAUTHORIZED" });
+
+    const ballot = { voterId, contestId, contestantId: contestant.id };
+    const stored = await insertVote(ballot, "free").then(() => true, report);
+    await reloadArena();
+    setVoted(stored);
+    return stored;
+  }
+
+  if (voted) {
+    return (
+      <VoteSuccessCard {...shared} contestantName={contestant.name} voteCount={contestant.total_votes} />
+    );
+  }
+  return (
+    <VoteSheet
+      {...shared}
+      selectedName={contestant.name}
+      contestantId={contestant.id}
+      contestId={contestId}
+      freeVotesLeft={freeVotesLeft}
+      onFreeVote={castFreeVote}
+      onPaidVoteSuccess={reloadArena}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import { ContestantStrip } from "../contestants/ContestantStrip";
+import { ContestHero } from "../contestants/ContestHero";
+import type { Contest, Contestant } from "../contestants/contestant";
+import { LiveRankings } from "../contestants/LiveRankings";
+import { GrandPrizeCard } from "../lucky/GrandPrizeCard";
+import { LuckyDrawPoolCard } from "../lucky/LuckyDrawPoolCard";
+import { LuckyDrawResults } from "../lucky/LuckyDrawResults";
+import { MyLuckyTickets } from "../lucky/MyLuckyTickets";
+import type { Season } from "../season/season";
+import { useGuestGate } from "./useGuestGate";
+
+interface ContestsTabProps {
+  season: Season | null;
+  contest: Contest;
+  contestants: Contestant[];
+  selectedId?: string;
+  onSelect(id: string): void;
+  /** Opens the picker, on that contestant if one is named. */
+  onPick(id?: string): void;
+  onChat(id: string): void;
+}
+
+export function ContestsTab({ season, contest, onPick, onSelect, onChat, ...list }: ContestsTabProps) {
+  const passesGuestGate = useGuestGate();
+  const vote = (id?: string) => passesGuestGate() && onPick(id);
+  return (
+    <div className="@container flex flex-col gap-6">
+      <div className="grid gap-4 @3xl:auto-cols-fr @3xl:grid-flow-col">
+        {season?.lucky_draw_enabled && <GrandPrizeCard config={season} onBuyTicket={() => onPick()} />}
+        <ContestHero contest={contest} arenaConfig={season} onVoteNow={() => vote()} />
+      </div>
+      {list.contestants.length > 0 && (
+        <ContestantStrip {...list} onSelect={onSelect} onVote={vote} onChat={onChat} />
+      )}
+      <div className="grid items-start gap-6 @3xl:auto-cols-fr @3xl:grid-flow-col">
+        {list.contestants.length > 0 && <LiveRankings {...list} />}
+        <div className="flex min-w-0 flex-col gap-6">
+          {season?.lucky_draw_enabled && <LuckyDrawPoolCard config={season} />}
+          <MyLuckyTickets maxPerUser={season?.lucky_max_tickets_per_user ?? 0} />
+          <LuckyDrawResults season={season} />
+        </div>
+      </div>
+    </div>
+  );
+}

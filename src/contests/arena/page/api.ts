@@ -1,0 +1,32 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { ARENA_KEY } from "../season/api";
+
+export const readCurrentContest = () =>
+  unwrap(
+    supabase
+      .from("contests")
+      .select()
+      .eq("status", "active")
+      .order("created_at", { ascending: false })
+      .limit(1)
+      .maybeSingle(),
+  );
+
+/** The current contest and its contestants, the leader first. Without a contest, those of every contest. */
+export const standingsQuery = queryOptions({
+  queryKey: [ARENA_KEY, "standings"],
+  async queryFn() {
+    const contest = await readCurrentContest();
+    const contestants = await unwrap(
+      supabase
+        .from("contestants")
+        .select()
+        .match(contest ? { contest_id: contest.id } : {})
+        .order("total_votes", { ascending: false })
+        .order("rank"),
+    );
+    return { contest, contestants };
+  },
+});

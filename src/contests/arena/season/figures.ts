@@ -1,0 +1,25 @@
+export const grouped = (figure: number) => figure.toLocaleString();
+
+const MONEY_FORMS = {
+  /** 2.00 */
+  price: (amount: number) => amount.toFixed(2),
+  /** 50,000 */
+  grouped,
+  /** 1235 */
+  whole: (amount: number) => amount.toFixed(0),
+  /** 19.5 */
+  plain: String,
+};
+
+/** "$2.00", and in any other currency "EUR2.00". */
+export const formatMoney = (amount: number, currency = "USD", form: keyof typeof MONEY_FORMS = "price") =>
+  (currency === "USD" ? "$" : currency) + MONEY_FORMS[form](amount);
+
+/** 999, 1.0K, 15.3K. */
+export const formatVoteCount = (count: number) =>
+  count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(count);
+
+/** #0007 */
+export const formatTicket = (number: number) => `#${String(number).padStart(4, "0")}`;
+
+export const medalFor = (rank: number) => ["🥇", "🥈", "🥉"][rank - 1] ?? `#${rank}`;

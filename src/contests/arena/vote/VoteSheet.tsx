@@ -1,0 +1,104 @@
+import { Sparkles } from "lucide-react";
+import { useState } from "react";
+import { BindAccountDialog } from "@/assistant/binding/BindAccountDialog";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useRequireAuth } from "@/core/auth/useRequireAuth";
+import { langCodeOf } from "@/core/language/text";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { SeasonView } from "../season/SeasonView";
+import type { Season } from "../season/season";
+import type { PaidVoteType } from "./api";
+import type { LuckyResult } from "./buyVote";
+import { FreeVoteTab } from "./FreeVoteTab";
+import { PaidVoteTab } from "./PaidVoteTab";
+import { texts } from "./texts";
+import { VoteSuccessCard } from "./VoteSuccessCard";
+
+interface VoteSheetProps {
+  isCn: boolean;
+  selectedName: string;
+  contestantId: string;
+  contestId: string;
+  photoUrl?: string | null;
+  referralCode?: string;
+  freeVotesLeft: number;
+  /** Casts the free vote, reports a refusal itself, and says whether the vote was stored. */
+  onFreeVote(): Promise<boolean>;
+  onPaidVoteSuccess(votes: number): void;
+  onClose(): void;
+}
+
+function tabsOf(season: Season | null): ("free" | PaidVoteType)[] {
+  if (season?.unlimited_free_voting) return ["free"];
+  return season?.free_voting_enabled === false ? ["normal", "lucky"] : ["free", "normal", "lucky"];
+}
+
+/** One vote for one contestant. It is open while mounted, and turns into the success card. */
+export function VoteSheet(props: VoteSheetProps) {
+  const { isCn, selectedName, contestantId, contestId, onClose } = props;
+  const lang = langCodeOf(isCn);
+  const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
+  const [busy, run] = useExclusive();
+  const [cast, setCast] = useState<{ luckyResult?: LuckyResult } | null>(null);
+
+  const asAccount = (vote: () => Promise<void>) => requireAuth(() => run(vote));
+
+  async function voteFree() {
+    if (await props.onFreeVote()) setCast({});
+  }
+
+  function showPaidVote(luckyResult?: LuckyResult) {
+    setCast({ luckyResult });
+    props.onPaidVoteSuccess(1);
+  }
+
+  if (cast) return <VoteSuccessCard {...props} {...cast} contestantName={selectedName} voteCount={1} />;
+
+  return (
+    <BottomSheet open onOpenChange={onClose} dismissible={!busy} title={texts.title(selectedName)[lang]}>
+      <SeasonView>
+        {(season) => (
+          <Tabs key={tabsOf(season).join()} defaultValue={tabsOf(season)[0]}>
+            <TabsList>
+              {tabsOf(season).map((tab) => (
+                <TabsTrigger key={tab} value={tab} disabled={busy} className="grow">
+                  {tab === "lucky" && <Sparkles aria-hidden className="text-warning" />}
+                  {texts[tab][lang]}
+                </TabsTrigger>
+              ))}
+            </TabsList>
+            {tabsOf(season).map((tab) => (
+              <TabsContent key={tab} value={tab} className="gap-3 empty:hidden">
+                {tab === "free" ? (
+                  <FreeVoteTab
+                    lang={lang}
+                    season={season}
+                    left={props.freeVotesLeft}
+                    busy={busy}
+                    onVote={() => asAccount(voteFree)}
+                  />
+                ) : (
+                  <PaidVoteTab
+                    lang={lang}
+                    season={season}
+                    vote={{ contestId, contestantId, voteType: tab }}
+                    busy={busy}
+                    requireAuth={asAccount}
+                    onSuccess={showPaidVote}
+                  />
+                )}
+              </TabsContent>
+            ))}
+          </Tabs>
+        )}
+      </SeasonView>
+      <BindAccountDialog
+        open={bindOpen}
+        onOpenChange={setBindOpen}
+        onBound={onBound}
+        reason={texts.bindReason[lang]}
+      />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,70 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuthReady } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import type { Season } from "../season/season";
+import { spinsTodayQuery, spinWheel } from "./api";
+import { spinRefusals, texts } from "./texts";
+import { rotationOnto, TURN_MS, Wheel } from "./Wheel";
+
+function untilWheelRests() {
+  const jumps = matchMedia("(prefers-reduced-motion: reduce)").matches;
+  return new Promise((resolve) => setTimeout(resolve, jumps ? 0 : TURN_MS));
+}
+
+/** Open while mounted. */
+export function LuckySpinWheel({ season, onClose }: { season: Season; onClose(): void }) {
+  const t = useText("zhOnly");
+  const { accountId } = useAuthReady();
+  const { data: spinsToday, refetch } = useQuery(spinsTodayQuery(accountId));
+  const [wheel, setWheel] = useState({ prizes: season.wheel_prizes, rotation: 0 });
+  const [won, setWon] = useState<string>();
+
+  const spin = useExclusiveMutation({
+    async mutationFn(from: number) {
+      setWon(undefined);
+      const { slice, prizes } = await spinWheel();
+      setWheel({ prizes, rotation: rotationOnto(slice, prizes.length, from) });
+      await untilWheelRests();
+      setWon(prizes[slice]?.name);
+    },
+    onError: (error) => toast.error(explainFailure(error, spinRefusals)),
+    onSettled: () => refetch(),
+  });
+
+  const cap = season.wheel_max_spins_per_day ?? 0;
+  const usedUp = cap > 0 && (spinsToday ?? 0) >= cap;
+  const idleLabel = usedUp ? texts.noneLeft : texts.spin;
+
+  return (
+    <Dialog open size="sm" onOpenChange={onClose} title={t(texts.title)}>
+      <Wheel {...wheel} />
+      <div role="status" className="wrap-anywhere min-h-11 text-center">
+        {won !== undefined && (
+          <div className="animate-pop-in">
+            <p className="text-title">🎉 {won}</p>
+            <p className="text-sm text-success">{t(texts.congratulations)}</p>
+          </div>
+        )}
+      </div>
+      <p className="text-center text-muted text-sm tabular-nums">
+        {t(texts.cost(season.wheel_cost))}
+        {cap > 0 && spinsToday !== undefined && t(texts.today(spinsToday, cap))}
+      </p>
+      <Button
+        block
+        size="lg"
+        variant="brand"
+        disabled={spin.isPending || usedUp || wheel.prizes.length === 0}
+        onClick={() => (accountId ? spin.mutate(wheel.rotation) : toast.error(t(texts.logIn)))}
+      >
+        {t(spin.isPending ? texts.spinning : idleLabel)}
+      </Button>
+    </Dialog>
+  );
+}

@@ -1,0 +1,27 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { ARENA_KEY } from "../season/api";
+import { wheelPrizesSchema } from "../season/season";
+
+async function countSpinsToday(userId: string) {
+  const { count, error } = await supabase
+    .from("spin_results")
+    .select("id", { count: "exact", head: true })
+    .eq("user_id", userId)
+    .gte("created_at", new Date(new Date().setUTCHours(0, 0, 0, 0)).toISOString());
+  if (error) throw new BackendError(error);
+  return count ?? 0;
+}
+
+export const spinsTodayQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: [ARENA_KEY, "spins_today", userId],
+    queryFn: userId ? () => countSpinsToday(userId) : skipToken,
+  });
+
+const spinSchema = z.object({ slice: z.number(), prizes: wheelPrizesSchema });
+
+/** The prize is drawn and stored by now. `prizes` are those it was drawn from, which may be newer than ours. */
+export const spinWheel = async () => spinSchema.parse(await unwrap(supabase.rpc("spin_wheel")));

@@ -1,0 +1,38 @@
+import { loadStripe } from "@stripe/stripe-js/pure";
+import { CARD_ELEMENT_STYLE, type CardProvider } from "./port";
+
+export async function stripeCardProvider(publishableKey: string): Promise<CardProvider> {
+  const stripe = await loadStripe(publishableKey);
+  if (!stripe) throw new Error("The card provider needs a browser.");
+
+  return (slots) => {
+    const elements = stripe.elements();
+    const options = { style: CARD_ELEMENT_STYLE };
+    const card = elements.create("cardNumber", options);
+    const expiry = elements.create("cardExpiry", options);
+    const cvc = elements.create("cardCvc", options);
+    card.mount(slots.number.element);
+    expiry.mount(slots.expiry.element);
+    cvc.mount(slots.cvc.element);
+
+    return {
+      async confirm(clientSecret) {
+        // A bank's challenge is laid over the body, which an open sheet has made deaf to the pointer.
+        const { style } = document.body;
+        const before = style.pointerEvents;
+        style.pointerEvents = "auto";
+        try {
+          const { error, paymentIntent } = await stripe.confirmCardPayment(clientSecret, {
+            payment_method: { card, billing_details: { address: { postal_code: "00000" } } },
+          });
+          return error ? { declined: error.message ?? "" } : paymentIntent;
+        } finally {
+          if (slots.number.element.isConnected) style.pointerEvents = before;
+        }
+      },
+      destroy() {
+        for (const field of [card, expiry, cvc]) field.destroy();
+      },
+    };
+  };
+}
