@@ -2,9 +2,12 @@ import { fileURLToPath } from "node:url";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
+import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
+import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss()],
+  plugins: [react(), tailwindcss(), firstScreenChunks, firstScreenStyles, firstScreenPreloads],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },
   cacheDir: ".local/vite",
   server: {
@@ -19,17 +22,5 @@ export default defineConfig({
     // The call library is one file of 1,563 kB that cannot be split, and is fetched with the first call.
     // What a visitor waits for has budgets of its own, in e2e/app/budgets.e2e.ts.
     chunkSizeWarningLimit: 1600,
-    rolldownOptions: {
-      output: {
-        codeSplitting: {
-          groups: [
-            // What every page needs compresses better as one file.
-            { name: "app", tags: ["$initial"], priority: 1 },
-            // A much-used icon would otherwise be a request of its own, at three times its size.
-            { name: "icons", test: /lucide-react/, minShareCount: 4 },
-          ],
-        },
-      },
-    },
   },
 });

@@ -6,6 +6,7 @@ import type { Benchmark, Figure } from "./figure.ts";
 /** Loaded only once the backend runs, because the test fixtures read its address as they load. */
 const benchmarks: Record<string, () => Promise<Benchmark>> = {
   firstLoad: () => import("./firstLoad.ts"),
+  start: () => import("./start.ts"),
   sendDelay: () => import("./sendDelay.ts"),
   redraws: () => import("./redraws.ts"),
   longMessage: () => import("./longMessage.ts"),

@@ -1,4 +1,4 @@
-import { expect } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { FIRST_LOADS } from "../fixtures/firstLoad.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -11,3 +11,32 @@ for (const { name, atMostKilobytes, load } of FIRST_LOADS) {
     expect(tooEarly).toEqual([]);
   });
 }
+
+test("a first screen's small style sheet has all its classes, and any other page brings the whole one", async ({
+  open,
+}) => {
+  const sheetsOf = async (page: Page) => {
+    const addresses = await page.evaluate(() => [...document.styleSheets].flatMap(({ href }) => href ?? []));
+    return Promise.all(addresses.map(async (address) => (await page.request.get(address)).text()));
+  };
+  const other = await open("/nowhere");
+  await other.getByRole("heading", { name: "404" }).waitFor();
+  const [small = "", whole = ""] = await sheetsOf(other);
+  expect(whole.length).toBeGreaterThan(small.length);
+
+  for (const [path, screen] of [
+    ["/login", "desktop"],
+    ["/home", "phone"],
+    ["/home/messages", "phone"],
+    ["/home", "desktop"],
+  ] as const) {
+    const page = await open(path, { screen });
+    await page.getByRole("heading").first().waitFor();
+    const used = await page.evaluate(() =>
+      [...document.querySelectorAll("[class]")].flatMap(({ classList }) =>
+        [...classList].map((name) => `.${CSS.escape(name)}`),
+      ),
+    );
+    expect(used.filter((selector) => whole.includes(selector) && !small.includes(selector))).toEqual([]);
+  }
+});

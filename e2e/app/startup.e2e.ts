@@ -74,7 +74,7 @@ test.describe("in a browser", () => {
     const visit = randomUUID();
     const context = await browser.newContext(contextOptions({}));
     const page = await context.newPage();
-    await page.route("**/assets/FeaturePage-*", (route) => route.abort(), { times: 1 });
+    await page.route("**/assets/FeaturePage-*", (route) => route.abort());
     await page.goto(`/feature/short-video?visit=${visit}&refresh_token=secret#secret`);
     await expect(page.getByRole("alert")).toContainText("This page couldn't be shown");
 
@@ -86,6 +86,7 @@ test.describe("in a browser", () => {
     ]);
     expect(JSON.stringify(await reports())).not.toContain("secret");
 
+    await page.unrouteAll();
     await page.getByRole("button", { name: "Reload" }).click();
     await expect(page.getByRole("heading", { name: "Short Video", level: 1 })).toBeVisible();
     await context.close();

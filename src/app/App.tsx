@@ -8,6 +8,7 @@ import { AuthProvider } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
 import { NavVisibilityProvider } from "@/core/navigation/NavVisibilityProvider";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { ThemeProvider } from "@/core/theme/ThemeProvider";
 import { ConfirmHost } from "@/ui/confirm";
 import { Toaster } from "@/ui/Toaster";
@@ -23,7 +24,7 @@ export function App() {
         <LanguageProvider>
           <NavVisibilityProvider>
             <ThemeProvider>
-              <Toaster />
+              <Toasts />
               <BrowserRouter>
                 <RoutedApp />
                 <ConfirmHost />
@@ -34,6 +35,11 @@ export function App() {
       </AuthProvider>
     </QueryClientProvider>
   );
+}
+
+/** A toast that is raised earlier shows as soon as this does. */
+function Toasts() {
+  return useFirstScreenShown() && <Toaster />;
 }
 
 /** The providers and watchers that read the location. */

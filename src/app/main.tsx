@@ -6,6 +6,7 @@ import { App } from "./App";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { OfflineBanner } from "./OfflineBanner";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
+import { prepareFirstDraw } from "./startup/firstDraw";
 
 installBootDiagnostics();
 watchSystemBack();
@@ -14,13 +15,16 @@ const root = document.getElementById("root");
 if (!root) throw new Error("The page has no root element.");
 
 // A crash that an error boundary covers is still a crash: raised again, it reaches the diagnostics.
-createRoot(root, { onCaughtError: (error) => reportError(error) }).render(
-  <StrictMode>
-    <OfflineBanner />
-    <ErrorBoundary>
-      <App />
-    </ErrorBoundary>
-  </StrictMode>,
+const reactRoot = createRoot(root, { onCaughtError: (error) => reportError(error) });
+void prepareFirstDraw().then(() =>
+  reactRoot.render(
+    <StrictMode>
+      <OfflineBanner />
+      <ErrorBoundary>
+        <App />
+      </ErrorBoundary>
+    </StrictMode>,
+  ),
 );
 
 if (isNative()) void import("./startup/nativeShell").then(({ initNativeShell }) => initNativeShell());

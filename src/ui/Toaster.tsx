@@ -1,6 +1,15 @@
 import { CircleAlert, CircleCheck, Info, LoaderCircle, TriangleAlert } from "lucide-react";
-import { Toaster as Sonner } from "sonner";
+import { type ComponentType, lazy, Suspense } from "react";
+import type { ToasterProps } from "sonner";
 import { useKitTexts } from "./KitTextsContext";
+
+// The sign-in page shows without the library. If it does not arrive, the app goes on without toasts.
+const Sonner = lazy<ComponentType<ToasterProps>>(() =>
+  import("sonner").then(
+    ({ Toaster }) => ({ default: Toaster }),
+    () => ({ default: () => null }),
+  ),
+);
 
 const icons = {
   success: <CircleCheck className="size-5 text-success" />,
@@ -30,13 +39,15 @@ const offset = { top: "calc(var(--safe-top) + 0.75rem)" };
 export function Toaster() {
   const texts = useKitTexts();
   return (
-    <Sonner
-      position="top-center"
-      offset={offset}
-      mobileOffset={offset}
-      icons={icons}
-      containerAriaLabel={texts.notifications}
-      toastOptions={{ unstyled: true, classNames }}
-    />
+    <Suspense>
+      <Sonner
+        position="top-center"
+        offset={offset}
+        mobileOffset={offset}
+        icons={icons}
+        containerAriaLabel={texts.notifications}
+        toastOptions={{ unstyled: true, classNames }}
+      />
+    </Suspense>
   );
 }

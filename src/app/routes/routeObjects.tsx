@@ -1,56 +1,52 @@
-import { Fragment, lazy, type ReactNode } from "react";
+import { Fragment, lazy } from "react";
 import { Navigate, type RouteObject } from "react-router";
 import { HomeShell } from "../shell/HomeShell";
+import { LazyScreen, type ScreenCode, screenCode } from "./LazyScreen";
 import { PageBoundary } from "./PageBoundary";
 import { RequireSession } from "./RequireSession";
-import type { PageEntry, RouteEntry } from "./routeEntry";
-import { routeTable } from "./routeTable";
+import type { RouteEntry, RouteTable } from "./routeEntry";
 
-const SHELL_PATH = "/home";
+export const SHELL_PATH = "/home";
+
+export type AppRoute = RouteObject & { code?: ScreenCode };
 
 const GUARDS = {
   session: RequireSession,
   platformAdmin: lazy(() => import("@/core/admin/PlatformAdminGuard")),
 };
 
-function pageElement({ page, guard }: PageEntry): ReactNode {
-  const Page = lazy(page);
-  const Guard = guard ? GUARDS[guard] : Fragment;
-  return (
+function routeOf(path: string, entry: RouteEntry): Pick<AppRoute, "element" | "code"> {
+  if (typeof entry === "function") return routeOf(path, { page: entry });
+  if ("redirect" in entry) return { element: <Navigate to={entry.redirect} replace /> };
+  const code = screenCode(entry.page);
+  const Guard = entry.guard ? GUARDS[entry.guard] : Fragment;
+  const element = (
     <PageBoundary>
       <Guard>
-        <Page />
+        <LazyScreen key={path} code={code} />
       </Guard>
     </PageBoundary>
   );
+  return { element, code };
 }
 
-function elementOf(entry: RouteEntry): ReactNode {
-  if (typeof entry === "function") return pageElement({ page: entry });
-  return "redirect" in entry ? <Navigate to={entry.redirect} replace /> : pageElement(entry);
+/** A route table in the router's form. */
+export function routeObjects(table: RouteTable): AppRoute[] {
+  const inShell: AppRoute[] = [];
+  const outsideShell: AppRoute[] = [];
+
+  for (const [path, entry] of Object.entries(table)) {
+    const route = routeOf(path, entry);
+    const fullScreen = "fullScreen" in entry && entry.fullScreen;
+    if (path === SHELL_PATH) inShell.push({ index: true, ...route });
+    else if (path.startsWith(`${SHELL_PATH}/`) && !fullScreen) inShell.push({ path, ...route });
+    else outsideShell.push({ path, ...route });
+  }
+
+  const shell = (
+    <PageBoundary>
+      <HomeShell />
+    </PageBoundary>
+  );
+  return [{ path: SHELL_PATH, element: shell, children: inShell }, ...outsideShell];
 }
-
-const inShell: RouteObject[] = [];
-const outsideShell: RouteObject[] = [];
-
-for (const [path, entry] of Object.entries(routeTable)) {
-  const element = elementOf(entry);
-  const fullScreen = "fullScreen" in entry && entry.fullScreen;
-  if (path === SHELL_PATH) inShell.push({ index: true, element });
-  else if (path.startsWith(`${SHELL_PATH}/`) && !fullScreen) inShell.push({ path, element });
-  else outsideShell.push({ path, element });
-}
-
-/** The route table in the router's form. */
-export const routeObjects: RouteObject[] = [
-  {
-    path: SHELL_PATH,
-    element: (
-      <PageBoundary>
-        <HomeShell />
-      </PageBoundary>
-    ),
-    children: inShell,
-  },
-  ...outsideShell,
-];

@@ -1,10 +1,13 @@
-import { lazy, useState } from "react";
+import { useState } from "react";
 import { runningCall } from "@/calls/runningCall";
 import { useObservable } from "@/core/async/useObservable";
 import { useShellMode } from "@/core/shell/shellMode";
+import { LazyScreen, screenCode } from "../routes/LazyScreen";
 
-const DesktopLayout = lazy(() => import("./desktop/DesktopLayout"));
-const MobileHomeLayout = lazy(() => import("./mobile/MobileHomeLayout"));
+export const SHELLS = {
+  desktop: screenCode(() => import("./desktop/DesktopLayout")),
+  mobile: screenCode(() => import("./mobile/MobileHomeLayout")),
+};
 
 /** The frame of every page below "/home". A device fetches only the one that it shows. */
 export function HomeShell() {
@@ -13,5 +16,5 @@ export function HomeShell() {
   const [shown, setShown] = useState(mode);
   // A swap removes the screen that placed the call, and so would hang up on a user who resizes the window.
   if (shown !== mode && !inCall) setShown(mode);
-  return shown === "desktop" ? <DesktopLayout /> : <MobileHomeLayout />;
+  return <LazyScreen code={SHELLS[shown]} />;
 }

@@ -1,3 +1,5 @@
+import { withTimeout } from "@/core/async/withTimeout";
+import { firstScreenShown } from "@/core/shell/firstScreen";
 import { deviceStore, sessionStore } from "@/platform/deviceStore";
 import { insertDiagnostic } from "./api";
 import { withoutTokens } from "./diagnosticText";
@@ -13,6 +15,7 @@ interface BootDiagnosticEvent {
 const MAX_KEY_LENGTH = 500;
 const MAX_MESSAGE_LENGTH = 1000;
 const MAX_STACK_LENGTH = 6000;
+const FIRST_SCREEN_WAIT_MS = 2000;
 
 const sentKeys = new Set<string>();
 
@@ -25,13 +28,19 @@ function buildDiagnosticContext(own: BootDiagnosticEvent["context"] = {}) {
     ...Object.fromEntries(ownFields),
     href: withoutTokens(origin + pathname + search),
     referrer: withoutTokens(document.referrer) || null,
-    viewport: { width: window.innerWidth, height: window.innerHeight, dpr: window.devicePixelRatio },
     language: navigator.language,
     online: navigator.onLine,
-    timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
     storage: deviceStore.isReadable()
       ? { chunkReload: sessionStore.get("__chunk_reload__"), lastPath: deviceStore.get("zumi:last-path") }
       : null,
+  };
+}
+
+/** Waits for the first screen: a first layout and the first use of `Intl` each take as long as drawing it. */
+function describeDevice() {
+  return {
+    viewport: { width: window.innerWidth, height: window.innerHeight, dpr: window.devicePixelRatio },
+    timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
   };
 }
 
@@ -57,7 +66,9 @@ export async function reportBootDiagnostic(event: BootDiagnosticEvent) {
 
   try {
     // Built before the first wait, while the address is still the one where it happened.
-    await insertDiagnostic(buildRow(event));
+    const row = buildRow(event);
+    await withTimeout(firstScreenShown, FIRST_SCREEN_WAIT_MS, null);
+    await insertDiagnostic({ ...row, context: { ...row.context, ...describeDevice() } });
   } catch (error) {
     console.warn("[app/startup] a diagnostic was not sent:", error);
   }

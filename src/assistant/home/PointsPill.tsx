@@ -1,19 +1,24 @@
 import { useQuery } from "@tanstack/react-query";
 import { ChevronRight } from "lucide-react";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { pointsQuery } from "./api";
-import { InviteSheet } from "./InviteSheet";
 import { texts } from "./texts";
+
+const InviteSheet = lazy(async () => ({ default: (await import("./InviteSheet")).InviteSheet }));
+
+/** The first use of the locale's number format would hold up the first screen, and a visitor has no points. */
+const formatPoints = (count: number) => (count === 0 ? "0" : count.toLocaleString());
 
 /** The user's points, and the way to earn more. */
 export function PointsPill() {
   const t = useText("zhOnly");
   const { user, profile } = useAuth();
-  const [inviting, setInviting] = useState(false);
+  /** Null until the sheet is first wanted. From then on it stays, so that it can slide away. */
+  const [inviting, setInviting] = useState<boolean | null>(null);
   const { data: points, isLoadingError } = useQuery(pointsQuery(user?.id));
-  const figure = (count = 0) => (isLoadingError ? "—" : count.toLocaleString());
+  const figure = (count = 0) => (isLoadingError ? "—" : formatPoints(count));
 
   return (
     <>
@@ -36,7 +41,11 @@ export function PointsPill() {
           <ChevronRight aria-hidden className="size-4" />
         </span>
       </button>
-      <InviteSheet open={inviting} onOpenChange={setInviting} code={profile?.zumi_number ?? ""} />
+      <Suspense>
+        {inviting !== null && (
+          <InviteSheet open={inviting} onOpenChange={setInviting} code={profile?.zumi_number ?? ""} />
+        )}
+      </Suspense>
     </>
   );
 }

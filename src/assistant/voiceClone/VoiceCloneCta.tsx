@@ -1,5 +1,5 @@
 import { Mic } from "lucide-react";
-import { useLayoutEffect, useState } from "react";
+import { lazy, Suspense, useLayoutEffect, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
@@ -7,10 +7,14 @@ import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/Card";
 import { IconTile } from "@/ui/IconTile";
-import { BindAccountDialog } from "../binding/BindAccountDialog";
+import { useOpeningCount } from "@/ui/useOpeningCount";
 import { countShowing, hasRetired } from "./invitationCount";
 import { texts } from "./texts";
 import { useVoiceCloneStatus } from "./useVoiceCloneStatus";
+
+const BindAccountDialog = lazy(async () => ({
+  default: (await import("../binding/BindAccountDialog")).BindAccountDialog,
+}));
 
 const HINT_DELAY_MS = 1200;
 
@@ -22,6 +26,7 @@ export function VoiceCloneCta() {
   const navigate = useNavigate();
   const { voiceId, loading, failed } = useVoiceCloneStatus();
   const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
+  const bindWanted = useOpeningCount(bindOpen) > 0;
   const [retired, setRetired] = useState(hasRetired);
   const shown = !loading && !failed && !voiceId && !retired;
 
@@ -50,7 +55,9 @@ export function VoiceCloneCta() {
           <span className="shrink-0 font-semibold text-accent text-sm">{t(texts.start)}</span>
         </CardButton>
       )}
-      <BindAccountDialog open={bindOpen} onOpenChange={setBindOpen} onBound={onBound} />
+      <Suspense>
+        {bindWanted && <BindAccountDialog open={bindOpen} onOpenChange={setBindOpen} onBound={onBound} />}
+      </Suspense>
     </>
   );
 }

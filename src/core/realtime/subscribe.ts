@@ -1,5 +1,4 @@
-import type { RealtimeChannel } from "@supabase/supabase-js";
-import { realtime } from "./client";
+import type { RealtimeChannel, RealtimeClient } from "@supabase/supabase-js";
 import type { Feed } from "./feeds";
 
 const REOPEN_DELAY_MS = 3000;
@@ -56,6 +55,8 @@ class SharedChannel {
   }
 
   async #reconcile() {
+    // Fetched here, so that no screen waits for it.
+    const { realtime } = await import("./client");
     const open = this.#open;
     if (open) {
       // A joined channel takes no further feed, so a newcomer who needs one has it opened anew.
@@ -65,11 +66,11 @@ class SharedChannel {
     }
     // A channel that joins before the stored session is read would listen as a visitor, and stay one.
     await realtime.setAuth();
-    if (this.#subscribers.size > 0) this.#join();
+    if (this.#subscribers.size > 0) this.#join(realtime);
     else if (channels.get(this.#name) === this) channels.delete(this.#name);
   }
 
-  #join() {
+  #join(realtime: RealtimeClient) {
     const isPrivate = [...this.#subscribers].some((subscriber) => subscriber.private);
     const channel = realtime.channel(this.#name, { config: { private: isPrivate } });
     const feeds = new Map(this.#feeds().map((feed) => [feed.id, feed]));

@@ -5,7 +5,8 @@ import { useObservable } from "../async/useObservable";
 
 type ShellMode = "desktop" | "mobile";
 
-const DESKTOP_MIN_WIDTH = 1280;
+// A media query, because reading the window's width makes the browser lay out the page first.
+const WIDE_WITH_MOUSE = "(min-width: 1280px) and (pointer: fine)";
 const PHONE_BROWSER = /Mobile|Android|iPhone|iPod|webOS|BlackBerry|IEMobile|Opera Mini/i;
 
 /** The address pins the shell, else an override set by hand on the device. */
@@ -18,7 +19,7 @@ export function pinnedShellMode(): ShellMode | undefined {
 }
 
 export function isWideWindowWithMouse(): boolean {
-  return window.innerWidth >= DESKTOP_MIN_WIDTH && Boolean(window.matchMedia?.("(pointer: fine)").matches);
+  return Boolean(window.matchMedia?.(WIDE_WITH_MOUSE).matches);
 }
 
 export function detectShellMode(): ShellMode {
@@ -32,6 +33,8 @@ export function detectShellMode(): ShellMode {
 // One value for all holders: a page must agree with its shell after a link has dropped the pin.
 const mode = observable(detectShellMode());
 globalThis.window?.addEventListener("resize", () => mode.set(detectShellMode()));
+
+export const currentShellMode = mode.get;
 
 /** Decided when the app opens, and again on every resize. */
 export function useShellMode(): ShellMode {

@@ -1,9 +1,10 @@
+import { firstScreens } from "../firstScreens";
 import type { RouteTable } from "../routeEntry";
 
 export const accountsRoutes: RouteTable = {
   // Signing up and in
   "/register": () => import("@/accounts/register/RegisterPage"),
-  "/login": () => import("@/accounts/login/LoginPage"),
+  "/login": firstScreens["/login"],
   "/auth/callback": () => import("@/accounts/verification/AuthCallback"),
   "/auth/verified": () => import("@/accounts/verification/AuthVerifiedPage"),
   "/register/verify-email": { redirect: "/home" },

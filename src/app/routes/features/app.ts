@@ -1,7 +1,8 @@
+import { firstScreens } from "../firstScreens";
 import type { RouteTable } from "../routeEntry";
 
 export const appRoutes: RouteTable = {
-  "/": { redirect: "/home" },
+  "/": firstScreens["/"],
   "/join": () => import("../JoinRedirect"),
   "/invite/:code": () => import("../JoinRedirect"),
   "/welcome-permissions": () => import("../../permissions/WelcomePermissionsPage"),

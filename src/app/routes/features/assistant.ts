@@ -1,8 +1,9 @@
+import { firstScreens } from "../firstScreens";
 import type { RouteTable } from "../routeEntry";
 
 export const assistantRoutes: RouteTable = {
   // My AI
-  "/home": () => import("@/assistant/home/HomePage"),
+  "/home": firstScreens["/home"],
 
   // Its face
   "/home/avatar-editor": () => import("@/assistant/avatarEditor/AvatarEditor"),

@@ -1,3 +1,4 @@
+import { firstScreens } from "../firstScreens";
 import type { RouteTable } from "../routeEntry";
 
 const newChat = () => import("@/messaging/new/NewChatRoute");
@@ -5,7 +6,7 @@ const platformChat = () => import("@/messaging/outside/thread/PlatformChatPage")
 
 export const messagingRoutes: RouteTable = {
   // The list
-  "/home/messages": () => import("@/messaging/list/MessagesPage"),
+  "/home/messages": firstScreens["/home/messages"],
 
   // New chats
   "/chat/new": newChat,

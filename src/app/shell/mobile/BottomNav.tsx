@@ -4,15 +4,16 @@ import { NavLink } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { CountBadge } from "@/ui/CountBadge";
+import { TAB_PATHS } from "./tabPaths";
 import { texts } from "./texts";
 import { useUnreadCount } from "./useUnreadCount";
 
 const ITEMS = [
-  { key: "home", path: "/home", icon: House },
-  { key: "messages", path: "/home/messages", icon: MessageCircle },
-  { key: "create", path: "/home/create", icon: CirclePlus },
-  { key: "apps", path: "/home/apps", icon: LayoutGrid },
-  { key: "profile", path: "/home/profile", icon: UserRound },
+  { key: "home", icon: House },
+  { key: "messages", icon: MessageCircle },
+  { key: "create", icon: CirclePlus },
+  { key: "apps", icon: LayoutGrid },
+  { key: "profile", icon: UserRound },
 ] as const;
 
 export function BottomNav() {
@@ -25,10 +26,10 @@ export function BottomNav() {
     // The floating call button finds the bar by this marker, to stay above it.
     <nav data-bottom-nav aria-label={t(texts.navigation)} className="shrink-0 border-t bg-surface pb-safe">
       <div className="mx-auto grid max-w-[430px] grid-cols-5 px-1">
-        {ITEMS.map(({ key, path, icon: Icon }) => (
+        {ITEMS.map(({ key, icon: Icon }) => (
           <NavLink
             key={key}
-            to={path}
+            to={TAB_PATHS[key]}
             end={key === "home"}
             onClick={(event) => event.stopPropagation()}
             className="group flex h-15 select-none flex-col items-center justify-center gap-0.5 rounded-control font-medium text-2xs text-subtle -outline-offset-4 transition-colors hover:text-fg aria-[current]:font-semibold aria-[current]:text-accent"
