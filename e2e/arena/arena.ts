@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import type { TestContestant } from "../../local-backend/testing/arena.ts";
 
 export const ARENA = "/home/arena";
+export const CONSOLE = "/home/admin/org/arena";
 
 export const stripCard = (page: Page, name: string) => page.getByRole("listitem", { name });
 

@@ -1,3 +1,8 @@
+import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
+import { CONSOLE } from "./arena.ts";
 
-walkRoutes("arena");
+walkRoutes("arena", async (user) => {
+  await makePlatformAdmin(user);
+  return ["contestants", "luckyDraw", "revenue", "marketplace"].map((tab) => `${CONSOLE}?tab=${tab}`);
+});

@@ -1,0 +1,146 @@
+import { randomUUID } from "node:crypto";
+import { expect, type Page } from "@playwright/test";
+import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
+import {
+  createContestant,
+  createSideContest,
+  payForLuckyVote,
+  voteRow,
+} from "../../local-backend/testing/arena.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { test } from "../fixtures/test.ts";
+import { ARENA, CONSOLE, stripCard } from "./arena.ts";
+
+// These journeys own what they change of the shared season: the normal vote's price, the login bonus, the number
+// of winners and the draw. Only the first saves, and it writes everything else back as it was.
+
+async function createAdmin(scope_module?: string) {
+  const admin = await createUser();
+  await makePlatformAdmin(admin, { scope_module: scope_module ?? null });
+  return admin;
+}
+
+const openTab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true }).click();
+
+test("an administrator sets a price and adds a contestant, whom a fan talks to and supports", async ({
+  open,
+}) => {
+  const [admin, fan] = await Promise.all([createAdmin(), createUser()]);
+  const name = `Lucía ${randomUUID().slice(0, 8)}`;
+  const readSeason = async () => (await sql`select * from arena_config where is_active`)[0];
+  const before = await readSeason();
+
+  const page = await open(ARENA, { user: admin, screen: "desktop" });
+  await page.getByRole("button", { name: "Manage" }).click();
+  await openTab(page, "Pricing");
+  await page.getByLabel("Normal Vote Price").fill("3.5");
+  await openTab(page, "Free Votes");
+  await page.getByLabel("Login Bonus Votes").fill("2");
+  await openTab(page, "Lucky");
+  await page.getByLabel("Number of Winners").fill("4");
+  await page.getByRole("button", { name: "Save Config" }).click();
+  await expect(page.getByText("Saved!")).toBeVisible();
+  expect(await readSeason()).toMatchObject({
+    ...before,
+    price_normal_vote: "3.50",
+    login_bonus: 2,
+    lucky_draw_count: 4,
+    layer1_splits: { ecosystem_pool: 40 },
+    owner_zumi_id: "",
+    organizer_zumi_id: "",
+    sponsor_zumi_id: "",
+    updated_at: expect.any(Date),
+  });
+
+  await openTab(page, "Contestants");
+  await page.getByRole("button", { name: "Add Contestant" }).click();
+  await page.getByRole("textbox", { name: "Name" }).fill(name);
+  await page.getByLabel("Country Code").fill("co");
+  await page.getByRole("button", { name: "Save", exact: true }).click();
+  const row = page.getByRole("group", { name });
+  const upload = async (side: number) => {
+    const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 1440, height: side } });
+    await row.locator("input[type=file]").setInputFiles({ name: "photo.png", mimeType: "image/png", buffer });
+  };
+  await upload(300);
+  await expect(page.getByText("Image too small")).toBeVisible();
+  await upload(900);
+  await expect(row.getByRole("button", { name: "Replace" })).toBeEnabled();
+  await row.getByRole("button", { name: "Edit" }).click();
+  await row.getByLabel("AI Personality").fill(`the wit of ${name}`);
+  await row.getByRole("button", { name: "Save AI Personality" }).click();
+  await expect(row.getByRole("button", { name: "Edit" })).toBeVisible();
+
+  const arena = await open(ARENA, { user: fan });
+  const card = stripCard(arena, name);
+  await card.scrollIntoViewIfNeeded();
+  await expect(card.locator("img")).toHaveJSProperty("naturalWidth", 1200);
+  await card.getByRole("button", { name: "My AI" }).click();
+  await expect(arena.getByRole("log")).toContainText("introduce yourself");
+  expect(
+    await sql`select from stand_ins.records where port = 'languageModel' and strpos(request::text, ${`the wit of ${name}`}) > 0`,
+  ).not.toHaveLength(0);
+
+  await arena.getByRole("button", { name: "Call", exact: true }).click();
+  for (const phrase of ["Where are you from?", "Good luck!"]) {
+    await feedSpeech(fan, phrase);
+    await expect(arena.getByRole("log")).toContainText(`I heard: “${phrase}”`);
+  }
+  await arena.getByRole("button", { name: "End", exact: true }).click();
+  await arena.getByRole("button", { name: `Support ${name}` }).click();
+  await openTab(arena, "Normal Vote");
+  await expect(arena.getByRole("button", { name: "Pay $3.50 & Vote" })).toBeEnabled();
+});
+
+test("the draw's ranked winners are the same for everyone", async ({ open }) => {
+  const [admin, ...voters] = await Promise.all([createAdmin("contest"), createUser(), createUser()]);
+  const star = await createContestant({ contestId: await createSideContest() });
+  for (const voter of voters) {
+    await payForLuckyVote(voter, star);
+    await voter.client.from("votes").insert(voteRow(voter, star, "lucky"));
+  }
+
+  const page = await open(`${CONSOLE}?tab=luckyDraw`, { user: admin });
+  await page.getByLabel("Number of Winners").fill("4");
+  await page.getByLabel("Prize amount 1").fill("750");
+  await page.getByRole("button", { name: "Draw Now" }).click();
+  await expect(page.getByText("Draw complete! 4 winner(s)")).toBeVisible();
+
+  const winners = await sql`select ticket_number from lucky_draw_results order by prize_rank`;
+  const rows = [750, 500, 200, 200].map((amount, index) => `${winners[index]?.ticket_number}\\$${amount}`);
+  for (const user of voters) {
+    const arena = await open(ARENA, { user });
+    await expect(arena.getByRole("region", { name: "Draw Results" })).toContainText(
+      new RegExp(rows.join(".*")),
+    );
+  }
+});
+
+test("an administrator of users reviews listings, and nothing else", async ({ open }) => {
+  const [admin, seller] = await Promise.all([createAdmin("users"), createUser()]);
+  const listing = { zumi_number: seller.zumiNumber };
+  await sql`update number_marketplace set status = 'pending', price = 88 where zumi_number = ${seller.zumiNumber}`;
+  const setStatus = (status: string) =>
+    admin.client.from("number_marketplace").update({ status }).match(listing).select("status");
+  expect((await setStatus("FROZEN")).error?.code).toBe("42501");
+
+  const page = await open(`${CONSOLE}?tab=contests`, { user: admin });
+  await expect(page.getByRole("tab")).toHaveText(["Market"]);
+  await expect(page).toHaveURL(/\?tab=marketplace$/);
+  const card = page.getByRole("group", { name: seller.zumiNumber });
+  await card.getByRole("button", { name: "Approve" }).click();
+  await expect(card).toBeHidden();
+
+  expect((await setStatus("rejected")).data).toEqual([]);
+  expect((await seller.client.from("number_marketplace").select("status").match(listing)).data).toEqual([
+    { status: "active" },
+  ]);
+  const repriced = await admin.client
+    .from("arena_config")
+    .update({ price_lucky_vote: 1 })
+    .eq("is_active", true)
+    .select();
+  expect(repriced.data).toEqual([]);
+});

@@ -1,0 +1,55 @@
+import { useQuery } from "@tanstack/react-query";
+import { ShieldX } from "lucide-react";
+import { useIsAdmin } from "@/core/admin/useIsAdmin";
+import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
+import { Button } from "@/ui/Button";
+import { ErrorState } from "@/ui/ErrorState";
+import { LoadingState } from "@/ui/LoadingState";
+import { QueryView } from "@/ui/QueryView";
+import { StateMessage } from "@/ui/StateMessage";
+import { useGoBack } from "@/ui/useGoBack";
+import { ArenaConsole, ConsolePage } from "./ArenaConsole";
+import { editedSeasonQuery } from "./season/api";
+import { arenaTabsForScopes } from "./tabs";
+
+/** The checks here only shape the screen; the row rules decide on every write. */
+export default function ArenaAdminPage() {
+  const goBack = useGoBack();
+  const session = useIsAdmin();
+  const grants = usePlatformAdminScopes();
+  // The form exists only once this has answered: saving its defaults would hide the real season.
+  const edited = useQuery({ ...editedSeasonQuery, enabled: session.isAdmin });
+
+  const failedRead = [session, grants].find(({ failed }) => failed);
+  if (failedRead) {
+    return (
+      <ConsolePage>
+        <ErrorState onRetry={failedRead.retry} />
+      </ConsolePage>
+    );
+  }
+  if (session.loading || grants.loading) return <LoadingState />;
+  if (!session.isAdmin) {
+    return (
+      <ConsolePage>
+        <StateMessage
+          icon={ShieldX}
+          tone="danger"
+          title="无权访问 / Access denied"
+          description="仅 Arena 管理员可进入此页面"
+          action={
+            <Button variant="secondary" onClick={goBack}>
+              返回 / Back
+            </Button>
+          }
+        />
+      </ConsolePage>
+    );
+  }
+
+  return (
+    <QueryView query={edited} frame={(state) => <ConsolePage>{state}</ConsolePage>}>
+      {({ season }) => <ArenaConsole season={season} tabs={arenaTabsForScopes(grants.scopes)} />}
+    </QueryView>
+  );
+}

@@ -1,0 +1,79 @@
+import { toast } from "sonner";
+import * as z from "zod/mini";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card, CardFooter } from "@/ui/Card";
+import { Form } from "@/ui/Form";
+import { FormField } from "@/ui/FormField";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { useZodForm } from "@/ui/useZodForm";
+import { addContestant } from "./api";
+import { texts } from "./texts";
+import { useContestantChange } from "./useContestantChange";
+
+const required = z.string().check(z.trim(), z.minLength(1));
+const optional = z.pipe(
+  z.string(),
+  z.transform((text) => text.trim() || null),
+);
+const contestantSchema = z.object({
+  name: required,
+  country_code: required.check(z.toUpperCase()),
+  photo_url: optional,
+  avatar_bio: optional,
+});
+
+interface AddContestantFormProps {
+  /** While it is hidden it keeps what was typed. */
+  shown: boolean;
+  rank: number;
+  onHide(): void;
+}
+
+export function AddContestantForm({ shown, rank, onHide }: AddContestantFormProps) {
+  const t = useText("zhOnly");
+  const form = useZodForm(contestantSchema, {
+    defaultValues: { name: "", country_code: "", photo_url: "", avatar_bio: "" },
+  });
+  const add = useContestantChange(async (contestant: z.output<typeof contestantSchema>) => {
+    if (!(await addContestant({ ...contestant, rank }))) return void toast.error(t(texts.noContest));
+    toast.success(t(texts.added));
+    form.reset();
+    onHide();
+  });
+  const submit = form.handleSubmit(
+    (contestant) => add.mutate(contestant),
+    () => toast.error(t(texts.required)),
+  );
+
+  if (!shown) return null;
+  return (
+    <Card variant="accent">
+      <Form aria-label={t(texts.add)} onSubmit={submit}>
+        <FormField form={form} name="name" label={t(texts.name)} required>
+          {(field) => <Input maxLength={100} placeholder="María González" {...field} />}
+        </FormField>
+        <FormField form={form} name="country_code" label={t(texts.country)} required>
+          {(field) => (
+            <Input maxLength={2} placeholder="e.g. CO" {...field} value={field.value.toUpperCase()} />
+          )}
+        </FormField>
+        <FormField form={form} name="photo_url" label={t(texts.photoUrl)}>
+          {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
+        </FormField>
+        <FormField form={form} name="avatar_bio" label={t(texts.bio)}>
+          {(field) => <Textarea rows={2} maxLength={4000} placeholder="Short bio..." {...field} />}
+        </FormField>
+        <CardFooter className="mt-0">
+          <Button variant="ghost" onClick={onHide}>
+            {t(texts.cancel)}
+          </Button>
+          <Button type="submit" loading={add.isPending}>
+            {t(texts.save)}
+          </Button>
+        </CardFooter>
+      </Form>
+    </Card>
+  );
+}

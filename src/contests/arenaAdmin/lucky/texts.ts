@@ -1,0 +1,44 @@
+export const texts = {
+  title: { en: "🎰 Lucky Draw Config", zh: "🎰 Lucky 抽奖配置" },
+  on: { en: "🟢 Draw Enabled", zh: "🟢 抽奖开启" },
+  off: { en: "⚫ Draw Disabled", zh: "⚫ 抽奖关闭" },
+  ticketPrice: { en: "Ticket Price ($)", zh: "抽奖票价格 ($)" },
+  poolShare: { en: "Prize Pool Injection (%)", zh: "奖金池注入比例 (%)" },
+  winners: { en: "Number of Winners", zh: "获奖人数" },
+  maxTickets: { en: "Max Tickets Per User (0=unlimited)", zh: "每人购票上限 (0=不限)" },
+  date: { en: "Draw Date", zh: "开奖时间" },
+  save: { en: "💾 Save Lucky Config", zh: "💾 保存抽奖配置" },
+  saved: { en: "Saved ✓", zh: "配置已保存 ✓" },
+  noSeason: { en: "Save the season first.", zh: "请先保存赛季配置" },
+
+  execute: { en: "🎰 Execute Draw", zh: "🎰 执行开奖" },
+  executeNote: { en: "Randomly select winners from all lucky tickets", zh: "从所有抽奖票中随机抽取获奖者" },
+  draw: { en: "🎰 Draw Now", zh: "🎰 立即开奖" },
+  drawing: { en: "Drawing...", zh: "开奖中..." },
+  noTickets: { en: "No lucky tickets found", zh: "没有抽奖票" },
+  drawn: (count: number) => ({
+    en: `Draw complete! ${count} winner(s)`,
+    zh: `开奖完成！共 ${count} 名获奖者`,
+  }),
+};
+
+export const prizeTexts = {
+  amounts: { en: "Prize Amounts", zh: "各奖项金额" },
+  amount: (rank: number) => ({ en: `Prize amount ${rank}`, zh: `奖项金额 ${rank}` }),
+  addAmount: { en: "Add Prize Amount", zh: "添加奖项金额" },
+  delete: { en: "Delete", zh: "删除" },
+  prizes: { en: "🏆 Prize Management", zh: "🏆 奖品管理" },
+  prizesNote: {
+    en: "Manage lucky_prizes list (shown on grand prize card)",
+    zh: "管理 lucky_prizes 奖品列表（显示在大奖卡片上）",
+  },
+  prize: { en: "Prize", zh: "奖品" },
+  addPrize: { en: "Add Prize", zh: "添加奖品" },
+  rank: { en: "Rank", zh: "排名" },
+  type: { en: "Type", zh: "类型" },
+  name: { en: "Name", zh: "名称" },
+  value: { en: "Value ($)", zh: "价值 ($)" },
+  currency: { en: "Currency", zh: "货币" },
+  image: { en: "Image URL", zh: "图片 URL" },
+  description: { en: "Description", zh: "描述" },
+};

@@ -1,0 +1,22 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+
+export const pendingListingsQuery = queryOptions({
+  queryKey: ["pending_number_listings"],
+  queryFn: () =>
+    unwrap(
+      supabase
+        .from("number_marketplace")
+        .select("id, zumi_number, price, description, created_at")
+        .eq("status", "pending")
+        .order("created_at", { ascending: false, nullsFirst: false }),
+    ),
+});
+
+export const decideListing = ({ id, status }: { id: string; status: "active" | "rejected" }) =>
+  unwrap(
+    requireRows(
+      supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
+    ),
+  );

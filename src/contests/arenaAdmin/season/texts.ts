@@ -1,0 +1,45 @@
+export const texts = {
+  undecided: { en: "Empty = TBD", zh: "留空 = 待定" },
+
+  contest: { en: "Contest Config", zh: "赛事配置" },
+  seasonName: { en: "Season Name", zh: "赛季名称" },
+  start: { en: "Start Date", zh: "开始时间" },
+  end: { en: "End Date", zh: "结束时间" },
+
+  pricing: { en: "Vote Pricing", zh: "投票定价" },
+  normalPrice: { en: "Normal Vote Price (USD)", zh: "普通投票价格 (USD)" },
+  luckyPrice: { en: "Lucky Vote Price (USD)", zh: "抽奖投票价格 (USD)" },
+  prizePool: { en: "Prize Pool (USD)", zh: "奖池总额 (USD)" },
+
+  freeVotes: { en: "Free Vote Rules", zh: "免费投票规则" },
+  freeOn: { en: "🟢 Free Voting Enabled", zh: "🟢 免费投票开启" },
+  freeOff: { en: "⚫ Free Voting Disabled", zh: "⚫ 免费投票关闭" },
+  unlimitedOn: { en: "🟢 Unlimited Free Voting", zh: "🟢 无限免费投票" },
+  unlimitedOff: { en: "⚫ Unlimited Free Voting Off", zh: "⚫ 无限免费投票关闭" },
+  allFree: {
+    en: "All votes are free - Stripe payments disabled",
+    zh: "所有投票完全免费 - Stripe 支付已禁用",
+  },
+  perDay: { en: "Free Votes Per Day", zh: "每日免费票数" },
+  inviteBonus: { en: "Invite Bonus Votes", zh: "邀请奖励票数" },
+  loginBonus: { en: "Login Bonus Votes", zh: "登录奖励票数" },
+
+  wheel: { en: "Spin Wheel Config", zh: "转盘配置" },
+  slots: { en: "Wheel Slots", zh: "转盘格数" },
+  cost: { en: "Wheel Cost (votes per spin)", zh: "每次消耗票数" },
+  maxSpins: { en: "Max Spins Per Day", zh: "每日最多转次" },
+  noCap: { en: "Empty = unlimited", zh: "留空=无限" },
+  prizes: { en: "Prizes (JSON)", zh: "奖品配置 (JSON)" },
+};
+
+export const saveRefusals = {
+  not_wheel_prizes: {
+    en: "The wheel's prizes must be a JSON list, each with a name and a weight that is not negative.",
+    zh: "转盘奖品必须是 JSON 列表，每项包含 name 和不小于 0 的 weight。",
+  },
+  23505: { en: "Another season is already live.", zh: "已有另一个赛季在进行中" },
+  NO_ROWS: {
+    en: "Your admin session has ended, or your grant does not cover the season.",
+    zh: "管理员会话已结束，或你的权限不包含赛季配置",
+  },
+};
