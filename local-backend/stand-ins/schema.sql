@@ -39,6 +39,27 @@ create table stand_ins.card_payments (
   status text not null default 'open' check (status in ('open', 'succeeded'))
 );
 
+-- Gmail's own side: who has allowed access, and the mail in each mailbox.
+create table stand_ins.gmail_grants (
+  refresh_token text primary key default gen_random_uuid(),
+  code text unique default gen_random_uuid(),
+  mailbox text not null
+);
+
+create table stand_ins.gmail_mails (
+  id bigint generated always as identity primary key,
+  mailbox text not null,
+  thread_id text not null,
+  sender text not null,
+  recipient text not null,
+  subject text not null,
+  text text not null,
+  received_at timestamptz not null,
+  is_unread boolean not null,
+  is_outgoing boolean not null,
+  is_automatic boolean not null
+);
+
 create table stand_ins.rtc_rooms (
   room text primary key,
   secret uuid not null default gen_random_uuid()

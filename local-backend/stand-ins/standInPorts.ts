@@ -2,6 +2,7 @@ import type { Sql } from "postgres";
 import type { Ports } from "../../supabase/functions/_shared/ports/ports.ts";
 import { cardPaymentStandIn } from "./cardPayment.ts";
 import { checkoutStandIn } from "./checkout/checkout.ts";
+import { gmailStandIn } from "./gmail.ts";
 import { imageStandIn } from "./image/image.ts";
 import { languageModelStandIn } from "./languageModel.ts";
 import { messengerStandIn } from "./messenger.ts";
@@ -17,6 +18,7 @@ import { voiceCloneStandIn } from "./voiceClone.ts";
 export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Ports, "media"> {
   return {
     mail: { send: (mail) => record(sql, "mail", mail) },
+    gmail: gmailStandIn(sql, url),
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
     messenger: messengerStandIn(sql),
     checkout: checkoutStandIn(sql, url),

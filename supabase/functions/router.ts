@@ -9,6 +9,7 @@ import { assistantFunctions } from "./assistant/functions.ts";
 import { callFunctions } from "./calls/functions.ts";
 import { circleFunctions } from "./circles/functions.ts";
 import { coreFunctions } from "./core/functions.ts";
+import { letterloomFunctions } from "./letterloom/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
@@ -24,6 +25,7 @@ export const serverFunctions: ServerFunction[] = [
   ...callFunctions,
   ...circleFunctions,
   ...coreFunctions,
+  ...letterloomFunctions,
   ...messagingFunctions,
   ...numberFunctions,
   ...postFunctions,

@@ -74,3 +74,19 @@ from (values
   ('ai.cost_per_call_quon', 0.02, 'Quon', 'Cost of one AI call', '单次 AI 调用成本'),
   ('sync.poll_interval_seconds', 300, 's', 'Time between two polls of a mailbox', '邮箱轮询间隔')
 ) as setting (key, value, unit, english, chinese);
+
+insert into private.jobs (name, every) values ('gmail-sync', '300 seconds');
+
+-- The one setting that takes effect. The scheduler looks every minute, and a mailbox is polled daily at least.
+create function private.apply_poll_interval() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update private.jobs set every = make_interval(secs => least(greatest(new.value_num, 60), 86400))
+  where name = 'gmail-sync';
+  return null;
+end;
+$$;
+
+create trigger apply_poll_interval after update of value_num on public.admin_config
+  for each row when (new.key = 'letterloom.sync.poll_interval_seconds')
+  execute function private.apply_poll_interval();

@@ -18,3 +18,46 @@ grant select on public.email_health_metrics to authenticated;
 
 create policy "Owners read their weekly reports" on public.email_health_metrics
   for select to authenticated using (user_id = (select auth.uid()));
+
+-- Last week's figures of every user who got mail in it and has no report yet. An urgent mail that is still
+-- unread weighs most in the score.
+create function private.unreported_mail_weeks(p_time_zone text)
+returns table (
+  user_id uuid, week_start text, language text,
+  total_received integer, total_processed integer, anxiety_score integer, top_anxiety_senders jsonb
+)
+language sql stable set search_path = '' as $$
+  with week as (
+    select date_trunc('week', now() at time zone p_time_zone) - interval '1 week' as monday
+  ), senders as (
+    select mail.user_id, monday::date, mail.from_addr,
+      count(*) as received,
+      count(*) filter (where not is_unread) as processed,
+      count(*) filter (where is_urgent) as urgent,
+      sum(case when is_urgent and is_unread then 10 when is_urgent then 2 when is_unread then 1 else 0 end) as stress
+    from week
+    join public.email_messages mail
+      on received_at >= monday at time zone p_time_zone
+      and received_at < (monday + interval '1 week') at time zone p_time_zone
+    join (select id, ai_priority in ('need_action', 'high') as is_urgent from public.email_threads) thread
+      on thread.id = mail.thread_id
+    where not is_outgoing and not exists (
+      select from public.email_health_metrics report
+      where report.user_id = mail.user_id and report.week_start = monday::date
+    )
+    group by 1, 2, 3
+  )
+  select senders.user_id, monday::text, profile.language, sum(received), sum(processed), least(sum(stress), 100),
+    jsonb_path_query_array(
+      coalesce(
+        jsonb_agg(jsonb_build_object('sender', from_addr, 'count', urgent) order by urgent desc) filter (where urgent > 0),
+        '[]'
+      ),
+      '$[0 to 4]'
+    )
+  from senders left join public.user_profiles profile on profile.user_id = senders.user_id
+  group by 1, 2, 3;
+$$;
+
+-- At noon in UTC the week has ended in every time zone.
+insert into private.jobs (name, at_time, on_weekday) values ('email-weekly-report', '12:00', 1);

@@ -6,6 +6,7 @@ import { seedChatCards } from "./chatCards.ts";
 import { seedCircles } from "./circles.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
+import { seedLetterloom } from "./letterloom.ts";
 import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
@@ -27,4 +28,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   arena: seedArena,
   chatCards: seedChatCards,
   circles: seedCircles,
+  letterloom: seedLetterloom,
 };

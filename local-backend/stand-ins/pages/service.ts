@@ -3,6 +3,7 @@ import { csrf } from "hono/csrf";
 import { secureHeaders } from "hono/secure-headers";
 import type { HostContext, Service } from "../../context.ts";
 import { checkoutPage } from "./checkout.ts";
+import { gmailPage } from "./gmail.ts";
 import { layout } from "./layout.ts";
 import { messengersPage } from "./messengers.ts";
 import { outboxPage } from "./outbox.ts";
@@ -10,7 +11,7 @@ import type { StandInPage } from "./page.ts";
 import { speechPage } from "./speech.ts";
 
 /** A stand-in that needs controls adds its page here, and gets a tab. */
-const pages: StandInPage[] = [outboxPage, messengersPage, checkoutPage, speechPage];
+const pages: StandInPage[] = [outboxPage, messengersPage, gmailPage, checkoutPage, speechPage];
 
 export async function startStandInPages(context: HostContext): Promise<Service> {
   const routes = new Hono().use(

@@ -33,6 +33,13 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     overall: 50_000,
     meter: (port, { paid }) => ({ ...port, send: paid(port.send, perRecipient) }),
   },
+  gmail: {
+    user: 200,
+    address: 2000,
+    destination: 200,
+    overall: 200_000,
+    meter: (port, { paid }) => ({ ...port, sendReply: paid(port.sendReply, perRecipient) }),
+  },
   sms: {
     user: 10,
     address: 100,

@@ -1,5 +1,6 @@
 import { agoraAdapters } from "../adapters/agora.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
+import { gmailAdapters } from "../adapters/gmail.ts";
 import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { smtpAdapters } from "../adapters/smtp.ts";
@@ -9,6 +10,7 @@ import { twilioAdapters } from "../adapters/twilio.ts";
 import type { Settings } from "../settings.ts";
 import type { CardPaymentPort } from "./cardPayment.ts";
 import type { CheckoutPort } from "./checkout.ts";
+import type { GmailPort } from "./gmail.ts";
 import type { ImagePort } from "./image.ts";
 import type { LanguageModelPort } from "./languageModel.ts";
 import type { MailPort } from "./mail.ts";
@@ -25,6 +27,7 @@ import type { VoiceClonePort } from "./voiceClone.ts";
 /** Every outside service that the backend uses. */
 export type Ports = {
   mail: MailPort;
+  gmail: GmailPort;
   sms: SmsPort;
   messenger: MessengerPort;
   checkout: CheckoutPort;
@@ -45,6 +48,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...agoraAdapters(settings),
     ...elevenLabsAdapters(settings),
+    ...gmailAdapters(settings),
     ...mediaServiceAdapters(settings),
     ...openAiAdapters(settings),
     ...smtpAdapters(settings),

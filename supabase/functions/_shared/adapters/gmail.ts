@@ -1,0 +1,135 @@
+import { z } from "zod";
+import { FIRST_PULL_THREADS, type GmailPort } from "../ports/gmail.ts";
+import { Refusal } from "../Refusal.ts";
+import type { Settings } from "../settings.ts";
+import { encodeReply, messageSchema, toMail } from "./gmailMessages.ts";
+import { vendorFetch } from "./vendorFetch.ts";
+
+const CONSENT_URL = "https://accounts.google.com/o/oauth2/v2/auth";
+const OAUTH_URL = "https://oauth2.googleapis.com";
+const MAILBOX_URL = "https://gmail.googleapis.com/gmail/v1/users/me";
+const SCOPES = ["readonly", "send"].map((right) => `https://www.googleapis.com/auth/gmail.${right}`);
+const HIDDEN_LABELS = ["DRAFT", "SPAM", "TRASH"];
+
+const tokenSchema = z.object({
+  access_token: z.string(),
+  refresh_token: z.string().optional(),
+  scope: z.string().default(""),
+});
+const profileSchema = z.object({ emailAddress: z.string(), historyId: z.string() });
+const threadListSchema = z.object({ threads: z.array(z.object({ id: z.string() })).default([]) });
+const threadSchema = z.object({ messages: z.array(messageSchema).default([]) });
+const addedSchema = z.object({ message: z.object({ threadId: z.string() }) });
+const historySchema = z.object({
+  history: z.array(z.object({ id: z.string(), messagesAdded: z.array(addedSchema).default([]) })).default([]),
+  historyId: z.string(),
+  nextPageToken: z.string().optional(),
+});
+
+const postForm = (path: string, form: Record<string, string>) =>
+  vendorFetch("Gmail", OAUTH_URL + path, { method: "POST", body: new URLSearchParams(form) }, [400]);
+
+/** Null for what Gmail no longer has. */
+async function read(accessToken: string, path: string, query: Record<string, string> = {}): Promise<unknown> {
+  const url = `${MAILBOX_URL}${path}?${new URLSearchParams(query)}`;
+  const response = await vendorFetch(
+    "Gmail",
+    url,
+    { headers: { Authorization: `Bearer ${accessToken}` } },
+    [404],
+  );
+  return response.ok ? response.json() : null;
+}
+
+const readProfile = async (accessToken: string) => profileSchema.parse(await read(accessToken, "/profile"));
+
+async function newestThreads(accessToken: string) {
+  // The cursor is read first, so a mail that arrives in between is listed twice rather than never.
+  const { historyId } = await readProfile(accessToken);
+  const list = await read(accessToken, "/threads", { maxResults: String(FIRST_PULL_THREADS) });
+  return { threadIds: threadListSchema.parse(list).threads.map(({ id }) => id), cursor: historyId };
+}
+
+/** One page of changes; the next poll goes on from its end. Null when Gmail has forgotten the cursor. */
+async function changedThreads(accessToken: string, startHistoryId: string) {
+  const page = await read(accessToken, "/history", {
+    startHistoryId,
+    historyTypes: "messageAdded",
+    maxResults: "50",
+  });
+  if (!page) return null;
+  const { history, historyId, nextPageToken } = historySchema.parse(page);
+  const threadIds = history.flatMap(({ messagesAdded }) =>
+    messagesAdded.map(({ message }) => message.threadId),
+  );
+  return { threadIds: [...new Set(threadIds)], cursor: (nextPageToken && history.at(-1)?.id) || historyId };
+}
+
+export function gmailAdapters({
+  GMAIL_CLIENT_ID: client_id,
+  GMAIL_CLIENT_SECRET: client_secret,
+  GMAIL_TOKEN_KEY: tokenKey,
+}: Settings) {
+  if (!client_id || !client_secret || !tokenKey) return undefined;
+
+  /** Null when Google refuses the grant itself; a fault in our own settings must not unbind everybody. */
+  const requestToken = async (grant: Record<string, string>) => {
+    const response = await postForm("/token", { client_id, client_secret, ...grant });
+    if (response.ok) return tokenSchema.parse(await response.json());
+    const { error } = z.object({ error: z.string() }).parse(await response.json());
+    if (error === "invalid_grant") return null;
+    throw new Refusal("UPSTREAM_ERROR", `Google refused the request (${error}).`);
+  };
+
+  const gmail: GmailPort = {
+    tokenKey,
+
+    consentUrl: ({ state, returnUrl }) =>
+      `${CONSENT_URL}?${new URLSearchParams({
+        client_id,
+        redirect_uri: returnUrl,
+        response_type: "code",
+        scope: SCOPES.join(" "),
+        // Only with both does Google give a refresh token every time.
+        access_type: "offline",
+        prompt: "consent",
+        state,
+      })}`,
+
+    async exchangeCode({ code, returnUrl }) {
+      const token = await requestToken({ grant_type: "authorization_code", code, redirect_uri: returnUrl });
+      if (!token?.refresh_token || !SCOPES.every((scope) => token.scope.includes(scope))) return null;
+      const { emailAddress } = await readProfile(token.access_token);
+      return { address: emailAddress.toLowerCase(), refreshToken: token.refresh_token };
+    },
+
+    async refresh(refresh_token) {
+      return (await requestToken({ grant_type: "refresh_token", refresh_token }))?.access_token ?? null;
+    },
+
+    async revoke(token) {
+      await postForm("/revoke", { token });
+    },
+
+    async listNewMail({ accessToken, cursor }) {
+      return (cursor && (await changedThreads(accessToken, cursor))) || newestThreads(accessToken);
+    },
+
+    async readThread({ accessToken, threadId }) {
+      const thread = await read(accessToken, `/threads/${encodeURIComponent(threadId)}`, { format: "full" });
+      return threadSchema
+        .parse(thread ?? {})
+        .messages.filter(({ labelIds }) => !labelIds.some((label) => HIDDEN_LABELS.includes(label)))
+        .map(toMail);
+    },
+
+    async sendReply(reply) {
+      await vendorFetch("Gmail", `${MAILBOX_URL}/messages/send`, {
+        method: "POST",
+        headers: { Authorization: `Bearer ${reply.accessToken}`, "Content-Type": "application/json" },
+        body: JSON.stringify({ threadId: reply.threadId, raw: encodeReply(reply) }),
+      });
+    },
+  };
+  return { gmail };
+}

@@ -1,0 +1,60 @@
+export type Mail = {
+  id: string;
+  /** "Name <address>", as the sender wrote it. */
+  from: string;
+  to: string[];
+  subject: string;
+  text: string;
+  receivedAt: Date;
+  isUnread: boolean;
+  /** Sent from this mailbox. */
+  isOutgoing: boolean;
+  /** Sent by a machine or through a mailing list. */
+  isAutomatic: boolean;
+  /** The Message-ID header, to which a reply refers. */
+  reference: string;
+};
+
+export type Reply = {
+  accessToken: string;
+  threadId: string;
+  /** A bare address. */
+  to: string;
+  subject: string;
+  text: string;
+  inReplyTo: string;
+  /** Marks the mail, so that other machines do not answer it. */
+  isAutomatic: boolean;
+};
+
+export const FIRST_PULL_THREADS = 50;
+
+/** A user's own Gmail mailbox, which they let the app read and send from. */
+export type GmailPort = {
+  /** The secret with which refresh tokens are stored. */
+  tokenKey: string;
+  /** Afterwards the browser goes to `returnUrl` with `state`, and with `code` if the user allowed it. */
+  consentUrl(request: { state: string; returnUrl: string }): string;
+  /** Null for a code that is wrong or used, and when the user withheld a right. */
+  exchangeCode(request: {
+    code: string;
+    returnUrl: string;
+  }): Promise<{ address: string; refreshToken: string } | null>;
+  /** An access token; null once the refresh token has been revoked. */
+  refresh(refreshToken: string): Promise<string | null>;
+  revoke(refreshToken: string): Promise<void>;
+  /** The threads that gained a mail since the cursor; without one, the newest threads. */
+  listNewMail(request: {
+    accessToken: string;
+    cursor: string | null;
+  }): Promise<{ threadIds: string[]; cursor: string }>;
+  /** Oldest first, without drafts, spam and deleted mail. */
+  readThread(request: { accessToken: string; threadId: string }): Promise<Mail[]>;
+  sendReply(reply: Reply): Promise<void>;
+};
+
+/** The bare, lower-cased address of "Name <address>". Null for anything that is not one plain address. */
+export function bareAddress(sender: string) {
+  const address = (/<([^<>]*)>\s*$/.exec(sender)?.[1] ?? sender).trim().toLowerCase();
+  return address.length <= 254 && /^[\w.!#$%&'*+/=?^`{|}~-]+@[a-z\d.-]+$/.test(address) ? address : null;
+}

@@ -1,0 +1,82 @@
+import { z } from "zod";
+import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
+import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
+import { threadPrompt } from "./prompts.ts";
+import { oneLine, snippetOf } from "./threads.ts";
+
+const ROLES = ["company", "business", "professional", "personal", "privacy", "notification"] as const;
+const PRIORITIES = ["need_action", "high", "informational", "medium", "low"] as const;
+/** The kinds of mail that a user's type filters name. */
+export const ZONES = ["business", "privacy", "emotional", "notification"] as const;
+
+/** A value that the columns do not know becomes null. */
+const oneOf = <const Values extends readonly string[]>(values: Values) =>
+  z.enum(values).nullable().catch(null);
+const line = (length: number) =>
+  z
+    .string()
+    .transform((text) => oneLine(text, length) || null)
+    .nullable()
+    .catch(null);
+
+const classificationSchema = z.object({
+  sender_role: oneOf(ROLES),
+  zone: oneOf(ZONES),
+  ai_priority: oneOf(PRIORITIES),
+  ai_summary: line(1000),
+  ai_intent: line(64),
+});
+
+export type Classification = z.infer<typeof classificationSchema>;
+
+const NO_REPLY_SENDER = /^(no[-_.]?reply|do[-_.]?not[-_.]?reply|mailer-daemon|postmaster|notifications?)\b/;
+const PRIVATE_PROVIDER = /@(gmail|outlook|hotmail|icloud|yahoo|qq|163|126)\.com$/;
+const ASKS_FOR_SOMETHING = /[?？]|\b(please|urgent|asap|deadline)\b|请|紧急|尽快/i;
+
+export const isFromMachine = (mail: Mail) =>
+  mail.isAutomatic || NO_REPLY_SENDER.test(bareAddress(mail.from) ?? "");
+
+/** What a mail tells without the language model. It stands wherever the model is not asked or says nothing. */
+export function firstGuess(mail: Mail): Classification {
+  const unsummarised = { ai_summary: null, ai_intent: null };
+  if (isFromMachine(mail)) {
+    return { ...unsummarised, sender_role: "notification", zone: "notification", ai_priority: "low" };
+  }
+  const isPrivate = PRIVATE_PROVIDER.test(bareAddress(mail.from) ?? "");
+  return {
+    ...unsummarised,
+    sender_role: isPrivate ? "personal" : "business",
+    zone: isPrivate ? "privacy" : "business",
+    ai_priority: ASKS_FOR_SOMETHING.test(`${mail.subject} ${mail.text}`) ? "need_action" : "informational",
+  };
+}
+
+const instruction = (language: string) => `Classify the thread. Answer with one JSON object:
+"sender_role": one of ${ROLES.join(", ")};
+"zone": one of ${ZONES.join(", ")};
+"ai_priority": need_action, informational or low;
+"ai_summary": what the newest mail says and wants, in at most two sentences, in the language "${language}";
+"ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
+
+function fieldsOf(reply: string) {
+  try {
+    return z.looseObject({}).parse(JSON.parse(reply));
+  } catch {
+    return {};
+  }
+}
+
+/** `newest` is the mail of the thread that the classification is about. */
+export async function classify(
+  model: LanguageModelPort,
+  mails: Mail[],
+  newest: Mail,
+  language: string | null,
+) {
+  const reply = await model.complete({ ...threadPrompt(mails, instruction(language ?? "en")), json: true });
+  return classificationSchema.parse({
+    ...firstGuess(newest),
+    ai_summary: snippetOf(newest),
+    ...fieldsOf(reply),
+  });
+}

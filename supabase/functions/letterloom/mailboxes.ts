@@ -1,0 +1,83 @@
+import { CompactEncrypt, compactDecrypt } from "jose";
+import type { ISql } from "postgres";
+import type { GmailPort } from "../_shared/ports/gmail.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import type { Context } from "../_shared/serverFunction.ts";
+
+export type Mailbox = {
+  id: string;
+  user_id: string;
+  address: string;
+  signature: string | null;
+  /** The owner's, in which summaries are written. */
+  language: string | null;
+  sealed_token: string;
+  sync_cursor: string | null;
+  bound_at: Date;
+};
+
+export type OpenMailbox = Mailbox & { accessToken: string };
+
+const utf8 = (text: string) => new TextEncoder().encode(text);
+const keyOf = async ({ tokenKey }: GmailPort) =>
+  new Uint8Array(await crypto.subtle.digest("SHA-256", utf8(tokenKey)));
+
+const seal = async (gmail: GmailPort, token: string) =>
+  new CompactEncrypt(utf8(token))
+    .setProtectedHeader({ alg: "dir", enc: "A256GCM" })
+    .encrypt(await keyOf(gmail));
+
+const unseal = async (gmail: GmailPort, sealed: string) =>
+  new TextDecoder().decode((await compactDecrypt(sealed, await keyOf(gmail))).plaintext);
+
+/** Gives the mailbox's id, or null when another user has bound it. */
+export async function bindMailbox(
+  sql: ISql,
+  gmail: GmailPort,
+  userId: string,
+  { address, refreshToken }: { address: string; refreshToken: string },
+) {
+  const [{ id }] = await sql<[{ id: string | null }]>`
+    select private.bind_mailbox(${userId}, ${address}, ${await seal(gmail, refreshToken)}) as id`;
+  return id;
+}
+
+/** The verified mailboxes of one user or of all, the longest unpolled first. */
+export const findMailboxes = (sql: ISql, userId?: string) => sql<Mailbox[]>`
+  select account.id, account.user_id, account.email_identity_signature as signature, profile.language,
+    token.address, token.sealed_token, token.sync_cursor, token.bound_at
+  from user_external_accounts account
+  join private.mailbox_tokens token on token.mailbox_id = account.id
+  left join user_profiles profile on profile.user_id = account.user_id
+  where account.verified ${userId ? sql`and account.user_id = ${userId}` : sql``}
+  order by token.polled_at nulls first`;
+
+/** Gets an access token. A mailbox whose token Google has revoked becomes unverified. */
+export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Promise<OpenMailbox> {
+  const gmail = port("gmail");
+  const accessToken = await gmail.refresh(await unseal(gmail, mailbox.sealed_token));
+  if (accessToken) return { ...mailbox, accessToken };
+
+  // By the token, so that a binding which was renewed meanwhile stays.
+  await sql`
+    with revoked as (
+      delete from private.mailbox_tokens
+      where mailbox_id = ${mailbox.id} and sealed_token = ${mailbox.sealed_token} returning mailbox_id
+    )
+    update user_external_accounts set verified = false where id in (select mailbox_id from revoked)`;
+  throw new Refusal("mailbox_disconnected");
+}
+
+export async function revokeUnboundTokens({ sql, port }: Context) {
+  const unbound = await sql<{ sealed_token: string }[]>`
+    select sealed_token from private.mailbox_tokens where mailbox_id is null`;
+  for (const { sealed_token } of unbound) {
+    try {
+      const gmail = port("gmail");
+      await gmail.revoke(await unseal(gmail, sealed_token));
+      await sql`delete from private.mailbox_tokens where mailbox_id is null and sealed_token = ${sealed_token}`;
+    } catch (error) {
+      console.warn("[gmail-sync] revoking a token failed:", error);
+    }
+  }
+}

@@ -1,0 +1,115 @@
+import type { ISql } from "postgres";
+import { z } from "zod";
+import { bareAddress } from "../_shared/ports/gmail.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+import type { Settings } from "../_shared/settings.ts";
+import { ZONES } from "./classification.ts";
+import { DEFAULT_PUSH_RULES, localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
+
+type Backend = { sql: ISql; settings: Settings };
+
+type StoredMail = {
+  user_id: string;
+  thread_id: string;
+  from_addr: string;
+  subject: string | null;
+  summary: string | null;
+  sender_role: string | null;
+  zone: string | null;
+  ai_priority: string | null;
+  rules: typeof DEFAULT_PUSH_RULES | null;
+  whitelist_contacts: string[] | null;
+  blacklist_contacts: string[] | null;
+};
+
+/** The chat's card knows fewer roles and priorities than a thread. */
+const CARD_ROLES: Record<string, string> = {
+  personal: "personal",
+  privacy: "personal",
+  notification: "notification",
+};
+const CARD_PRIORITIES: Record<string, RatedMail["priority"]> = {
+  need_action: "need_action",
+  high: "need_action",
+  low: "low",
+};
+
+function rate(mail: StoredMail) {
+  const address = bareAddress(mail.from_addr) ?? "";
+  const role = CARD_ROLES[mail.sender_role ?? ""] ?? "business";
+  const unmuted = mail.whitelist_contacts?.includes(address) ? "vip" : "other";
+  const rated: RatedMail = {
+    priority: CARD_PRIORITIES[mail.ai_priority ?? ""] ?? "informational",
+    zone: ZONES.find((zone) => zone === mail.zone) ?? (role === "personal" ? "privacy" : role),
+    sender: mail.blacklist_contacts?.includes(address) ? "muted" : unmuted,
+  };
+  return { ...rated, role };
+}
+
+/** Applies the owner's rules to a stored mail: it becomes a card, waits for Monday, or stays in the inbox. */
+export async function pushMail({ sql, settings }: Backend, messageId: string, instant = new Date()) {
+  const [mail] = await sql<StoredMail[]>`
+    select mail.user_id, mail.thread_id, mail.from_addr, thread.subject, thread.sender_role, thread.zone,
+      thread.ai_priority, coalesce(thread.ai_summary, mail.snippet) as summary, to_jsonb(rules) as rules,
+      lists.whitelist_contacts, lists.blacklist_contacts
+    from email_messages mail
+    join email_threads thread on thread.id = mail.thread_id
+    left join user_email_preferences rules on rules.user_id = mail.user_id
+    left join user_email_delegate_rules lists on lists.user_id = mail.user_id
+    where mail.id = ${messageId}`;
+  if (!mail) return { action: "skip", reason: "deleted" };
+
+  const rules = mail.rules ?? DEFAULT_PUSH_RULES;
+  const rated = rate(mail);
+  const now = localTime(instant, timeZoneOf(settings));
+  const obstacle = obstacleTo(rated, rules, now);
+  if (obstacle === "weekend") {
+    await sql`insert into private.email_pushes values (${messageId}, ${mail.user_id}) on conflict do nothing`;
+    return { action: "hold", reason: obstacle };
+  }
+  if (obstacle) return { action: "skip", reason: obstacle };
+
+  const card = {
+    thread_id: mail.thread_id,
+    subject: mail.subject,
+    sender_role: rated.role,
+    ai_priority: rated.priority,
+    dismissed_at: null,
+  };
+  const [{ outcome }] = await sql<[{ outcome: string }]>`
+    select private.push_mail(
+      ${mail.user_id}, ${messageId}, ${now.date}, ${rules.daily_limit}, ${mail.summary}, ${sql.json(card)}
+    ) as outcome`;
+  return outcome === "pushed"
+    ? { action: "push", reason: "within_rules" }
+    : { action: "skip", reason: outcome };
+}
+
+/** After the weekend, offers what it held back to the rules again. A mail waits on until the active hours. */
+export async function releaseHeldMail(backend: Backend, instant = new Date()) {
+  const { sql, settings } = backend;
+  if (localTime(instant, timeZoneOf(settings)).isWeekend) return;
+  const held = await sql<{ id: string }[]>`
+    select id from private.email_pushes join email_messages on id = message_id
+    where pushed_on is null order by received_at`;
+  for (const { id } of held) {
+    const { reason } = await pushMail(backend, id, instant);
+    if (reason === "outside_hours") continue;
+    await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
+  }
+}
+
+export const gmailTrafficControl = userFunction({
+  name: "gmail-traffic-control",
+  input: z.object({ thread_id: z.guid() }),
+  rateLimit: { calls: 30, seconds: 60 },
+  async handle(call) {
+    const [newest] = await call.sql<{ id: string }[]>`
+      select id from email_messages
+      where thread_id = ${call.input.thread_id} and user_id = ${call.user.id} and not is_outgoing
+      order by received_at desc limit 1`;
+    if (!newest) throw new Refusal("NOT_FOUND", "There is no such mail.");
+    return pushMail(call, newest.id);
+  },
+});

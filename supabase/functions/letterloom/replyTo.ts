@@ -1,0 +1,25 @@
+import { bareAddress, type Mail, type Reply } from "../_shared/ports/gmail.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import type { OpenMailbox } from "./mailboxes.ts";
+import { oneLine } from "./threads.ts";
+
+/** A thread as Gmail has it now, with the bodies that are never stored. */
+export type OpenThread = { mailbox: OpenMailbox; gmailThreadId: string; mails: Mail[] };
+
+/** A reply to the sender of the newest incoming mail, whatever the text or the mail itself asks for. */
+export function replyTo({ mailbox, gmailThreadId, mails }: OpenThread, text: string): Reply {
+  const mail = mails.findLast(({ isOutgoing }) => !isOutgoing);
+  const to = mail && bareAddress(mail.from);
+  if (!to) throw new Refusal("no_recipient");
+
+  const subject = oneLine(mail.subject, 500);
+  return {
+    accessToken: mailbox.accessToken,
+    threadId: gmailThreadId,
+    to,
+    subject: /^re:/i.test(subject) ? subject : `Re: ${subject}`,
+    text: mailbox.signature ? `${text}\n\n${mailbox.signature}` : text,
+    inReplyTo: mail.reference,
+    isAutomatic: false,
+  };
+}

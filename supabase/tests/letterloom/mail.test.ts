@@ -1,0 +1,197 @@
+// One file, so one after another: the jobs here poll the mailboxes of every test.
+
+import { expect, test } from "vitest";
+import { gmailStandIn } from "../../../local-backend/stand-ins/gmail.ts";
+import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createMailUser } from "../../../local-backend/testing/letterloom.ts";
+import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { classify } from "../../functions/letterloom/classification.ts";
+import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";
+
+const threadsOf = async ({ client }: TestUser) =>
+  (await client.from("email_threads").select().order("last_message_at")).data ?? [];
+const cardsOf = (user: TestUser) => sql`
+  select content, metadata from chat_messages where sender_id = ${user.id} and content_type = 'email_notification'`;
+const modelCallsAbout = async (word: string) =>
+  (
+    await sql`select 1 from stand_ins.records where port = 'languageModel' and strpos(request::text, ${word}) > 0`
+  ).length;
+const setDelegate = ({ id, client }: TestUser, rules: object) =>
+  client
+    .from("user_email_delegate_rules")
+    .upsert({ user_id: id, ...rules })
+    .throwOnError();
+const setPushRules = ({ id, client }: TestUser, rules: object) =>
+  client
+    .from("user_email_preferences")
+    .upsert({ user_id: id, ...rules })
+    .throwOnError();
+const AN_HOUR_AGO = new Date(Date.now() - 3_600_000);
+
+test("polls at once store, summarise and push a mail once, and one without new mail asks no model", async () => {
+  const user = await createMailUser();
+  await user.deliver({ subject: user.id, text: `Noon? ${"x".repeat(300)} secret ending` });
+  await Promise.all([user.poll(), user.poll()]);
+  expect((await user.poll()).body).toEqual({ new_mails: 0 });
+
+  const threads = await threadsOf(user);
+  expect(threads).toMatchObject([{ sender_role: "personal", ai_priority: "need_action", unread_count: 1 }]);
+  expect(await modelCallsAbout(user.id)).toBe(1);
+  expect(await cardsOf(user)).toMatchObject([
+    { metadata: { thread_id: threads[0]?.id, sender_role: "personal" } },
+  ]);
+  const again = await callFunction(user.client, "gmail-traffic-control", { thread_id: threads[0]?.id });
+  expect(again.body).toEqual({ action: "skip", reason: "already_pushed" });
+
+  const { data: mails } = await user.client
+    .from("email_messages")
+    .update({ is_unread: false })
+    .eq("user_id", user.id)
+    .select();
+  expect(JSON.stringify([threads, mails])).not.toContain("secret ending");
+  expect(await threadsOf(user)).toMatchObject([{ unread_count: 0 }]);
+});
+
+test("what the model says wins over the first guess, and a value that it makes up is null", async () => {
+  const user = await createMailUser();
+  const mails = await gmailStandIn(sql, "").readThread({
+    accessToken: user.address,
+    threadId: await user.deliver(),
+  });
+  const model = {
+    complete: async () => JSON.stringify({ sender_role: "boss", ai_priority: "low", ai_summary: "Lunch." }),
+    async *stream() {},
+  };
+  const [mail] = mails;
+  expect(mail && (await classify(model, mails, mail, "en"))).toMatchObject({
+    sender_role: null,
+    ai_priority: "low",
+    ai_summary: "Lunch.",
+  });
+});
+
+test("mail from before the binding is neither pushed nor answered, and a flood stays unsummarised", async () => {
+  const user = await createMailUser();
+  await setDelegate(user, { enabled: true });
+  await sql`update user_email_delegate_rules set enabled_at = '2000-01-01' where user_id = ${user.id}`;
+  await sql`select private.count_call(${`mail-summaries:${user.id}`}, '1 day', 199)`;
+  await user.deliver({ receivedAt: AN_HOUR_AGO });
+  await user.deliver({ receivedAt: new Date(AN_HOUR_AGO.getTime() + 1000) });
+  await user.poll();
+
+  expect((await threadsOf(user)).map((thread) => thread.ai_summary)).toEqual(["Noon?", null]);
+  expect(await cardsOf(user)).toEqual([]);
+  expect(await user.sent()).toEqual([]);
+});
+
+test("a draft is sent once, by its owner alone, into its thread and to the newest sender", async () => {
+  const [user, stranger] = await Promise.all([createMailUser(), createMailUser()]);
+  const threadId = await user.deliver();
+  const thread_id = await user.receive({ threadId, from: '"Eve <eve@evil.example>" <carol@example.com>' });
+  const draftAs = ({ client }: TestUser) =>
+    callFunction(client, "gmail-ai-assist", { thread_id, mode: "draft" });
+  const { draft } = (await draftAs(user)).body;
+  const sendAs = ({ client }: TestUser, final_content = " Yes. ") =>
+    callFunction(client, "gmail-send-reply", {
+      draft_id: draft.id,
+      final_content,
+      selected_option: "custom",
+    });
+
+  const foreign = await Promise.all([
+    draftAs(stranger),
+    sendAs(stranger),
+    callFunction(stranger.client, "gmail-traffic-control", { thread_id }),
+  ]);
+  expect(foreign.map(({ status }) => status)).toEqual([404, 404, 404]);
+
+  const twice = await Promise.all([sendAs(user), sendAs(user)]);
+  expect(twice.map(({ body }) => body.error?.code).sort()).toEqual(["already_sent", undefined]);
+  // As after a failure of which nobody knows whether the mail went out.
+  await sql`update private.email_drafts set selected_option = null where id = ${draft.id}`;
+  expect((await sendAs(user)).body.error.code).toBe("already_sent");
+  expect(await user.sent()).toMatchObject([
+    { to: "carol@example.com", subject: "Re: Lunch", text: " Yes. ", threadId },
+  ]);
+});
+
+test("the delegate answers a sender once a day, and never a mail with a forbidden keyword", async () => {
+  const user = await createMailUser();
+  await user.receive({ from: "early@example.com" });
+  await setDelegate(user, { enabled: true });
+  await user.deliver();
+  await user.deliver({ subject: "Dinner" });
+  await user.deliver({ from: "lawyer@example.com", text: "About the CONTRACT" });
+  await user.deliver({ from: "seller@example.com", text: "That makes $5" });
+  await user.poll();
+  await user.poll();
+  expect(await user.sent()).toMatchObject([{ to: "bob@gmail.com" }]);
+});
+
+test("business mail that the weekend held back is pushed on Monday, within the active hours", async () => {
+  const user = await createMailUser();
+  await setPushRules(user, { weekend_mode: true });
+  await user.receive({ from: "ceo@firm.example", text: "The figures.", receivedAt: AN_HOUR_AGO });
+  const [mail] = await sql`select id from email_messages where user_id = ${user.id}`;
+  const backend = { sql, settings: {} };
+  expect(await pushMail(backend, mail?.id, new Date("2026-03-07T12:00Z"))).toMatchObject({ action: "hold" });
+
+  for (const [instant, cards] of [
+    ["2026-03-08T12:00Z", 0],
+    ["2026-03-09T03:00Z", 0],
+    ["2026-03-09T09:00Z", 1],
+    ["2026-03-09T10:00Z", 1],
+  ] as const) {
+    await releaseHeldMail(backend, new Date(instant));
+    expect(await cardsOf(user), instant).toHaveLength(cards);
+  }
+});
+
+test("the sync unverifies a revoked mailbox, revokes an unbound one and still polls the rest", async () => {
+  const [revoked, unbound, sound] = await Promise.all([createMailUser(), createMailUser(), createMailUser()]);
+  await sql`delete from stand_ins.gmail_grants where mailbox = ${revoked.address}`;
+  await unbound.receive();
+  await unbound.client.from("user_external_accounts").delete().eq("user_id", unbound.id).throwOnError();
+  await sound.receive();
+  await sound.deliver();
+  await runJob("gmail-sync");
+
+  expect(await sql`select verified from user_external_accounts where user_id = ${revoked.id}`).toEqual([
+    { verified: false },
+  ]);
+  expect(await sql`select 1 from stand_ins.gmail_grants where mailbox = ${unbound.address}`).toEqual([]);
+  expect(
+    await sql`select 1 from private.mailbox_tokens where address in ${sql([revoked.address, unbound.address])}`,
+  ).toEqual([]);
+  expect(await threadsOf(unbound)).toMatchObject([{ mailbox_id: null }]);
+  expect(await threadsOf(sound)).toHaveLength(2);
+});
+
+test("the poll interval reschedules the sync", () =>
+  inRolledBackTransaction(async (tx) => {
+    await tx`update admin_config set value_num = 900 where key = 'letterloom.sync.poll_interval_seconds'`;
+    expect(await tx`select every::text from private.jobs where name = 'gmail-sync'`).toEqual([
+      { every: "00:15:00" },
+    ]);
+  }));
+
+test("the weekly report counts last week's mail alone, once", async () => {
+  const user = await createMailUser();
+  const receivedAt = new Date(Date.now() - 7 * 86_400_000);
+  await user.deliver({ receivedAt });
+  await user.deliver({ receivedAt, from: "carol@example.com", text: "Thanks.", isUnread: false });
+  await user.receive();
+  await runJob("email-weekly-report");
+  await runJob("email-weekly-report");
+
+  expect((await user.client.from("email_health_metrics").select()).data).toMatchObject([
+    {
+      total_received: 2,
+      total_processed: 1,
+      anxiety_score: 10,
+      top_anxiety_senders: [{ sender: "Bob <bob@gmail.com>", count: 1 }],
+      ai_advice: expect.any(String),
+    },
+  ]);
+});
