@@ -1777,6 +1777,42 @@ export type Database = {
           },
         ]
       }
+      friendships: {
+        Row: {
+          a_confirmed: boolean
+          a_confirmed_at: string | null
+          b_confirmed: boolean
+          b_confirmed_at: string | null
+          id: string
+          is_active: boolean
+          relation_source: string
+          user_a_id: string
+          user_b_id: string
+        }
+        Insert: {
+          a_confirmed?: boolean
+          a_confirmed_at?: string | null
+          b_confirmed?: boolean
+          b_confirmed_at?: string | null
+          id?: string
+          is_active?: boolean
+          relation_source?: string
+          user_a_id: string
+          user_b_id: string
+        }
+        Update: {
+          a_confirmed?: boolean
+          a_confirmed_at?: string | null
+          b_confirmed?: boolean
+          b_confirmed_at?: string | null
+          id?: string
+          is_active?: boolean
+          relation_source?: string
+          user_a_id?: string
+          user_b_id?: string
+        }
+        Relationships: []
+      }
       institutional_kyc_applications: {
         Row: {
           created_at: string
@@ -3313,6 +3349,95 @@ export type Database = {
         }
         Relationships: []
       }
+      publish_drafts: {
+        Row: {
+          channel: string
+          content_type: string
+          content_url: string
+          created_at: string
+          description: string | null
+          id: string
+          metadata: Json | null
+          review_status: string
+          thumbnail_url: string | null
+          title: string | null
+          user_id: string
+        }
+        Insert: {
+          channel: string
+          content_type: string
+          content_url: string
+          created_at?: string
+          description?: string | null
+          id?: string
+          metadata?: Json | null
+          review_status?: string
+          thumbnail_url?: string | null
+          title?: string | null
+          user_id: string
+        }
+        Update: {
+          channel?: string
+          content_type?: string
+          content_url?: string
+          created_at?: string
+          description?: string | null
+          id?: string
+          metadata?: Json | null
+          review_status?: string
+          thumbnail_url?: string | null
+          title?: string | null
+          user_id?: string
+        }
+        Relationships: []
+      }
+      publish_tracking: {
+        Row: {
+          current_node: string
+          external_id: string
+          id: string
+          metadata: Json | null
+          next_poll_at: string | null
+          platform: string
+          post_id: string | null
+          published_at: string
+          status: string
+          user_id: string
+        }
+        Insert: {
+          current_node?: string
+          external_id: string
+          id?: string
+          metadata?: Json | null
+          next_poll_at?: string | null
+          platform: string
+          post_id?: string | null
+          published_at?: string
+          status?: string
+          user_id: string
+        }
+        Update: {
+          current_node?: string
+          external_id?: string
+          id?: string
+          metadata?: Json | null
+          next_poll_at?: string | null
+          platform?: string
+          post_id?: string | null
+          published_at?: string
+          status?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "publish_tracking_post_id_fkey"
+            columns: ["post_id"]
+            isOneToOne: false
+            referencedRelation: "posts"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       quon_wallet_ledger: {
         Row: {
           amount: number
@@ -3405,6 +3530,47 @@ export type Database = {
             isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      referral_events: {
+        Row: {
+          attribution_method: string
+          created_at: string
+          id: string
+          metadata: Json | null
+          ref_user_id: string
+          ref_zumi_number: string
+          source_platform: string
+          source_post_id: string | null
+        }
+        Insert: {
+          attribution_method: string
+          created_at?: string
+          id?: string
+          metadata?: Json | null
+          ref_user_id: string
+          ref_zumi_number: string
+          source_platform: string
+          source_post_id?: string | null
+        }
+        Update: {
+          attribution_method?: string
+          created_at?: string
+          id?: string
+          metadata?: Json | null
+          ref_user_id?: string
+          ref_zumi_number?: string
+          source_platform?: string
+          source_post_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "referral_events_source_post_id_fkey"
+            columns: ["source_post_id"]
+            isOneToOne: false
+            referencedRelation: "posts"
+            referencedColumns: ["id"]
           },
         ]
       }
@@ -4091,6 +4257,89 @@ export type Database = {
           },
         ]
       }
+      video_publish_outputs: {
+        Row: {
+          cover_url: string | null
+          created_at: string
+          description: string | null
+          error: string | null
+          id: string
+          language: string
+          status: string
+          target: string
+          task_id: string
+        }
+        Insert: {
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          error?: string | null
+          id?: string
+          language: string
+          status: string
+          target: string
+          task_id: string
+        }
+        Update: {
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          error?: string | null
+          id?: string
+          language?: string
+          status?: string
+          target?: string
+          task_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "video_publish_outputs_task_id_fkey"
+            columns: ["task_id"]
+            isOneToOne: false
+            referencedRelation: "video_publish_tasks"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      video_publish_tasks: {
+        Row: {
+          created_at: string
+          id: string
+          include_invite_link: boolean
+          include_qr_cover: boolean
+          include_qr_ending: boolean
+          languages: string[]
+          source_video_url: string
+          status: string
+          targets: string[]
+          user_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          include_invite_link?: boolean
+          include_qr_cover?: boolean
+          include_qr_ending?: boolean
+          languages: string[]
+          source_video_url: string
+          status?: string
+          targets: string[]
+          user_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          include_invite_link?: boolean
+          include_qr_cover?: boolean
+          include_qr_ending?: boolean
+          languages?: string[]
+          source_video_url?: string
+          status?: string
+          targets?: string[]
+          user_id?: string
+        }
+        Relationships: []
+      }
       vip_authorizations: {
         Row: {
           authorized_at: string
@@ -4446,6 +4695,17 @@ export type Database = {
             referencedColumns: ["user_id"]
           },
         ]
+      }
+      my_contacts: {
+        Row: {
+          avatar_url: string | null
+          display_name: string | null
+          last_at: string | null
+          source: string | null
+          user_id: string | null
+          zumi_number: string | null
+        }
+        Relationships: []
       }
       user_invitation_points: {
         Row: {

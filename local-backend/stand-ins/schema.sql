@@ -64,3 +64,9 @@ create table stand_ins.rtc_rooms (
   room text primary key,
   secret uuid not null default gen_random_uuid()
 );
+
+-- What the social-posting stand-in refuses next: a platform or the whole call, for a caption with these words.
+create table stand_ins.posting_refusals (
+  refused text not null,
+  caption text not null
+);

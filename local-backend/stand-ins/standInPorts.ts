@@ -8,6 +8,7 @@ import { languageModelStandIn } from "./languageModel.ts";
 import { messengerStandIn } from "./messenger.ts";
 import { record } from "./records.ts";
 import { rtcStandIn } from "./rtc.ts";
+import { socialPostingStandIn } from "./socialPosting.ts";
 import { speechToTextStandIn } from "./speech/recognition.ts";
 import { speechStandIn } from "./speech/speech.ts";
 import { translationStandIn } from "./translation.ts";
@@ -24,6 +25,7 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Port
     checkout: checkoutStandIn(sql, url),
     cardPayment: cardPaymentStandIn(sql),
     rtc: rtcStandIn(sql),
+    socialPosting: socialPostingStandIn(sql),
     speech: speechStandIn(sql),
     speechToText: speechToTextStandIn(sql, url),
     voiceClone: voiceCloneStandIn(sql),

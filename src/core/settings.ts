@@ -21,6 +21,8 @@ export const settings = {
   appDownloadUrl: optional(import.meta.env.VITE_APP_DOWNLOAD_URL),
   cardPublishableKey: optional(import.meta.env.VITE_STRIPE_PUBLISHABLE_KEY),
   grandPrizePictureUrl: optional(import.meta.env.VITE_GRAND_PRIZE_PICTURE_URL),
+  providerDeliveryHosts: optional(import.meta.env.VITE_PROVIDER_DELIVERY_HOSTS)?.match(/[^\s,]+/g) ?? [],
+  socialPricingUrl: optional(import.meta.env.VITE_SOCIAL_PRICING_URL) ?? "https://www.ayrshare.com/pricing/",
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

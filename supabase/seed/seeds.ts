@@ -10,6 +10,7 @@ import { seedLetterloom } from "./letterloom.ts";
 import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
+import { seedPublishing } from "./publishing.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -26,6 +27,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   mall: seedMall,
   numbers: seedNumbers,
   arena: seedArena,
+  publishing: seedPublishing,
   chatCards: seedChatCards,
   circles: seedCircles,
   letterloom: seedLetterloom,

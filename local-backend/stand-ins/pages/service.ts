@@ -8,10 +8,18 @@ import { layout } from "./layout.ts";
 import { messengersPage } from "./messengers.ts";
 import { outboxPage } from "./outbox.ts";
 import type { StandInPage } from "./page.ts";
+import { socialPostingPage } from "./socialPosting.ts";
 import { speechPage } from "./speech.ts";
 
 /** A stand-in that needs controls adds its page here, and gets a tab. */
-const pages: StandInPage[] = [outboxPage, messengersPage, gmailPage, checkoutPage, speechPage];
+const pages: StandInPage[] = [
+  outboxPage,
+  messengersPage,
+  gmailPage,
+  checkoutPage,
+  speechPage,
+  socialPostingPage,
+];
 
 export async function startStandInPages(context: HostContext): Promise<Service> {
   const routes = new Hono().use(

@@ -58,8 +58,24 @@ export function BubbleContent({
     );
   }
 
+  const preload = ownMedia(mediaUrl) ? "metadata" : "none";
+  if (contentType === "video" && mediaUrl) {
+    return (
+      <figure className="w-60 max-w-full overflow-hidden rounded-card border bg-surface">
+        {/* biome-ignore lint/a11y/useMediaCaption: a sent video has no captions */}
+        <video
+          controls
+          playsInline
+          preload={preload}
+          src={mediaUrl}
+          className="aspect-square w-full bg-black"
+        />
+        {content && <figcaption className="wrap-anywhere px-3 py-2 text-sm">{content}</figcaption>}
+      </figure>
+    );
+  }
+
   if (contentType === "voice" && mediaUrl) {
-    const preload = ownMedia(mediaUrl) ? "metadata" : "none";
     // biome-ignore lint/a11y/useMediaCaption: a voice message has no transcript
     return <audio controls preload={preload} src={mediaUrl} className="h-11 w-64 max-w-full" />;
   }

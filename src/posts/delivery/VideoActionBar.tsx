@@ -1,10 +1,18 @@
+import { lazy, Suspense, useState } from "react";
 import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
 import { langCodeOf } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
 import { Button } from "@/ui/Button";
-import { downloadAddress } from "./api";
+import { useOpeningCount } from "@/ui/useOpeningCount";
+import { downloadAddress } from "./downloadAddress";
+import { briefOf, type MadeVideo, withSound } from "./madeVideo";
 import { texts } from "./texts";
+
+const ChannelSheet = lazy(() => import("./ChannelSheet"));
+const MorePlatforms = lazy(() => import("../outside/MorePlatforms"));
+const SendToNumberSheet = lazy(() => import("../sendTo/SendToNumberSheet"));
 
 const SHORT_NAME_LENGTH = 8;
 
@@ -13,55 +21,107 @@ export type VideoAction = "send" | "publish" | "save";
 interface VideoActionBarProps {
   videoUrl: string;
   isCn: boolean;
+  /** Under a gift video, or under the result of a video task. */
+  mode: "express" | "oneclick";
   /** The recipient, as the user typed it. */
   target?: string | null;
   /** The video has no recipient to be sent to. */
   forSelf?: boolean;
   highlight?: VideoAction;
   intent?: string;
+  /** The generation's draft, which names the voice-over and the music. */
+  draftData?: unknown;
+  thumbnailUrl?: string | null;
+  title?: string;
+  description?: string | null;
 }
 
+export const shortName = (name: string) => [...name].slice(0, SHORT_NAME_LENGTH).join("");
+
 /** What can be done with a video that My AI has made. */
-export function VideoActionBar({
-  videoUrl,
-  isCn,
-  target,
-  forSelf,
-  highlight,
-  intent = "video",
-}: VideoActionBarProps) {
+export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: VideoActionBarProps) {
   const language = langCodeOf(isCn);
-  const recipient = target ? [...target].slice(0, SHORT_NAME_LENGTH).join("") : texts.them[language];
-  const look = (action: VideoAction) => (action === highlight ? "primary" : "outline");
-  const comingSoon = () => toast(texts.comingSoon[language]);
+  const express = mode === "express";
+  const recipient = given.target ? shortName(given.target) : texts.them[language];
+  const video: MadeVideo = {
+    videoUrl: given.videoUrl,
+    thumbnailUrl: given.thumbnailUrl ?? null,
+    title: given.title || texts.videoFor(recipient)[language],
+    description: given.description || briefOf(given.draftData) || null,
+    intent: given.intent ?? null,
+    source: express ? "myai_express" : "myai_oneclick",
+    target: given.target ?? null,
+    draftData: given.draftData,
+    language,
+  };
+
+  const [saving, runSave] = useExclusive();
+  const [sheet, setSheet] = useState<"channels" | "platforms" | "send" | null>(null);
+  const close = () => setSheet(null);
+  const opened = {
+    channels: useOpeningCount(sheet === "channels") > 0,
+    platforms: useOpeningCount(sheet === "platforms") > 0,
+    send: useOpeningCount(sheet === "send") > 0,
+  };
 
   async function copyLink() {
-    if (await copyText(videoUrl)) toast.success(texts.copied(recipient)[language]);
+    if (await copyText(video.videoUrl)) toast.success(texts.copied(recipient)[language]);
     else toast.error(texts.copyFailed[language]);
   }
 
-  function save() {
-    const fileName = `zumichat-${intent}-${Date.now()}.mp4`;
-    downloadFromAddress(downloadAddress(videoUrl, fileName), fileName);
-    toast.success(texts.downloadStarted[language]);
+  async function save() {
+    const fileName = `zumichat-${video.intent ?? "video"}-${Date.now()}.mp4`;
+    const address = await withSound(video);
+    const download = () => downloadFromAddress(downloadAddress(address, fileName), fileName);
+    download();
+    // After a long mix the tap is forgotten, and the browser may have blocked the download's window.
+    const again = address === video.videoUrl ? undefined : { label: texts.save[language], onClick: download };
+    toast.success(texts.downloadStarted[language], { action: again });
   }
 
+  const look = (action?: VideoAction) =>
+    ({
+      size: "sm",
+      variant: express && action && action === highlight ? "primary" : "outline",
+      disabled: saving,
+    }) as const;
+  const sendButton = (
+    <Button {...look()} onClick={() => setSheet("send")}>
+      {texts.sendToNumber[language]}
+    </Button>
+  );
+
   return (
-    <div className="grid grid-cols-2 gap-2 *:last:odd:col-span-2">
-      {!forSelf && (
-        <Button size="sm" variant={look("send")} onClick={copyLink}>
+    <div className={express ? "grid grid-cols-2 gap-2 *:last:odd:col-span-2" : "flex gap-2 *:flex-auto"}>
+      {express && !forSelf && (
+        <Button {...look("send")} onClick={copyLink}>
           <span className="truncate">{texts.sendTo(recipient)[language]}</span>
         </Button>
       )}
-      <Button size="sm" variant="outline" onClick={comingSoon}>
-        {texts.sendToNumber[language]}
-      </Button>
-      <Button size="sm" variant={look("publish")} onClick={comingSoon}>
+      {express && sendButton}
+      <Button {...look("publish")} onClick={() => setSheet("channels")}>
         {texts.publish[language]}
       </Button>
-      <Button size="sm" variant={look("save")} onClick={save}>
-        {texts.saveLocal[language]}
+      {!express && sendButton}
+      <Button {...look("save")} loading={saving} onClick={() => runSave(save)}>
+        {(express ? texts.saveLocal : texts.save)[language]}
       </Button>
+      <Suspense>
+        {opened.channels && (
+          <ChannelSheet
+            open={sheet === "channels"}
+            onClose={close}
+            onMorePlatforms={() => setSheet("platforms")}
+            video={video}
+          />
+        )}
+      </Suspense>
+      <Suspense>
+        {opened.platforms && <MorePlatforms open={sheet === "platforms"} onClose={close} video={video} />}
+      </Suspense>
+      <Suspense>
+        {opened.send && <SendToNumberSheet open={sheet === "send"} onClose={close} video={video} />}
+      </Suspense>
     </div>
   );
 }

@@ -1,6 +1,35 @@
-import { settings } from "@/core/settings";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { type NewRow, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 
-/** An address that the browser saves under that name. It needs no headers, so a plain link can open it. */
-export function downloadAddress(url: string, filename: string): string {
-  return `${settings.backendUrl}/functions/v1/download-proxy?${new URLSearchParams({ url, filename })}`;
+const mixReply = z.object({
+  muxedUrl: z.string(),
+  fallback: z.optional(z.boolean()),
+  reason: z.optional(z.string()),
+});
+
+/** The same video and sounds are mixed once, however many places the result goes to. */
+export function mixSound(request: {
+  video_url: string;
+  voiceover_url: string | null;
+  music_url: string | null;
+}) {
+  return queryClient.fetchQuery({
+    queryKey: ["mixed-video", request],
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: Number.POSITIVE_INFINITY,
+    retry: false,
+    async queryFn() {
+      const { muxedUrl, fallback, reason } = await unwrap(callApi("mux-av", request, { schema: mixReply }));
+      if (fallback) throw new Error(reason);
+      return muxedUrl;
+    },
+  });
 }
+
+export const insertPost = (post: NewRow<"posts">) => unwrap(supabase.from("posts").insert(post));
+
+export const submitForReview = (draft: NewRow<"publish_drafts">) =>
+  unwrap(supabase.from("publish_drafts").insert(draft));

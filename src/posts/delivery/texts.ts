@@ -1,3 +1,5 @@
+import type { Text } from "@/core/language/text";
+
 export const texts = {
   them: { en: "them", zh: "对方" },
   sendTo: (recipient: string) => ({ en: `Send to ${recipient}`, zh: `发送给${recipient}` }),
@@ -10,5 +12,25 @@ export const texts = {
   }),
   copyFailed: { en: "Copy failed", zh: "复制失败" },
   downloadStarted: { en: "Download started", zh: "已开始下载" },
-  comingSoon: { en: "Coming soon", zh: "即将推出" },
+  save: { en: "Save", zh: "保存本地" },
+  videoFor: (recipient: string) => ({ en: `Video for ${recipient}`, zh: `给${recipient}的视频` }),
+  soundMissing: {
+    en: "The voice-over and music could not be added, so the video goes without them.",
+    zh: "配音和音乐未能合成，视频将不带这些声音。",
+  },
+
+  pickChannel: { en: "Pick a channel", zh: "选择发布渠道" },
+  publishTo: (name: Text) => ({ en: `Publish to ${name.en}?`, zh: `发布到 ${name.zh}？` }),
+  publishesAtOnce: (name: Text) => ({
+    en: `Video will publish to ${name.en} immediately.`,
+    zh: `视频将立即发布到 ${name.zh}，所有人可见。`,
+  }),
+  willBePublic: { en: "These words will be public", zh: "以下文字将公开" },
+  cancel: { en: "Cancel", zh: "取消" },
+  confirm: { en: "Confirm", zh: "确认发布" },
+  signInFirst: { en: "Sign in first", zh: "请先登录" },
+  publishedTo: (name: Text) => ({ en: `Published to ${name.en}`, zh: `已发布到 ${name.zh}` }),
+  submitted: { en: "Submitted — review within 24h", zh: "已提交，约 24 小时内审核完成" },
+  persistFailed: (reason: string) => ({ en: `Persist failed: ${reason}`, zh: `保存视频失败：${reason}` }),
+  publishFailed: (reason: string) => ({ en: `Publish failed: ${reason}`, zh: `发布失败：${reason}` }),
 };

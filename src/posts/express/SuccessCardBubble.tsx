@@ -1,7 +1,7 @@
 import { Sparkles } from "lucide-react";
 import * as z from "zod/mini";
 import { Card } from "@/ui/Card";
-import { type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
+import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
 
 const EXPRESS_INTENT_HIGHLIGHT: Record<ExpressIntent, VideoAction> = {
@@ -28,6 +28,7 @@ const successCard = z.object({
   thumbnail_url: z.nullish(z.string()),
   /** Whom the video is for; in a self-encouragement, what troubles the user. */
   q1_answer: z.nullish(z.string()),
+  draft_data: z.nullish(z.looseObject({ subject: z.catch(z.optional(z.string()), undefined) })),
 });
 
 /** A finished gift video, with what can be done with it. */
@@ -36,7 +37,12 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
   if (!card) return null;
 
   const { intent } = card;
-  const heading = `My AI · ${EXPRESS_INTENT_LABELS[intent]}`;
+  const label = EXPRESS_INTENT_LABELS[intent];
+  const heading = `My AI · ${label}`;
+  const forSelf = intent === "self_encourage";
+  // What troubles the user must not become a public title.
+  const target = forSelf ? null : card.q1_answer;
+  const title = forSelf ? label : `给${card.draft_data?.subject || shortName(target || "对方")}的${label}`;
   return (
     <div lang="zh" className="flex w-88 max-w-full flex-col gap-2">
       <Card padding="none">
@@ -58,8 +64,12 @@ export function SuccessCardBubble({ payload }: { payload: unknown }) {
       <VideoActionBar
         isCn
         videoUrl={card.video_url}
-        target={card.q1_answer}
-        forSelf={intent === "self_encourage"}
+        mode="express"
+        target={target}
+        forSelf={forSelf}
+        title={title}
+        draftData={card.draft_data}
+        thumbnailUrl={card.thumbnail_url}
         intent={intent}
         highlight={EXPRESS_INTENT_HIGHLIGHT[intent]}
       />

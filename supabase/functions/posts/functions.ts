@@ -1,3 +1,5 @@
 import { downloadProxy } from "./downloadProxy.ts";
+import { mixSound } from "./mixSound.ts";
+import { publishOutside } from "./publishOutside.ts";
 
-export const postFunctions = [downloadProxy];
+export const postFunctions = [downloadProxy, mixSound, publishOutside];

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
 import { expressRequest } from "./expressRequest.ts";
-import { giftVideoBrief } from "./giftVideoBrief.ts";
+import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
 
 type Job = { id: string; request_payload: unknown };
 
@@ -23,7 +23,7 @@ async function makeVideo({ admin, port }: Context, job: Job) {
     video_url: await keep(video, "mp4"),
     thumbnail_url: thumbnail ? await keep(thumbnail, "jpg") : null,
     q1_answer: request.answers.q1,
-    draft_data: { creative_brief: brief },
+    draft_data: { creative_brief: giftVideoMood(request.intent) },
   };
 }
 

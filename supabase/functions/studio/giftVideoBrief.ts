@@ -12,7 +12,10 @@ const MOODS: Record<ExpressRequest["intent"], string> = {
   memory: "一段怀念的短片，胶片质感，宁静而悠长",
 };
 
-/** Describes the gift video, to the service that makes it and to whoever it is shared with. */
+/** Describes the gift video to whoever it is shared with, without the answers, which are private. */
+export const giftVideoMood = (intent: ExpressRequest["intent"]) => MOODS[intent];
+
+/** Describes the gift video to the service that makes it. */
 export function giftVideoBrief({ intent, answers }: ExpressRequest): string {
   const [subject, scene, words] = [answers.q1, answers.q2, answers.q3].map((answer) =>
     [...answer].slice(0, LONGEST_ANSWER).join(""),

@@ -1,8 +1,7 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const publishingRoutes: RouteTable = {
-  "/home/create/video": comingSoon,
-  "/create/video": comingSoon,
+  "/home/create/video": () => import("@/posts/shortVideo/CreateVideoPage"),
+  "/create/video": () => import("@/posts/shortVideo/CreateVideoPage"),
   "/home/create/connect-platforms": () => import("../../pages/ConnectPlatformsPage"),
 };

@@ -63,6 +63,15 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     overall: 200_000,
     meter: (port, { paid }) => ({ ...port, signToken: paid(port.signToken) }),
   },
+  socialPosting: {
+    user: 50,
+    address: 300,
+    overall: 20_000,
+    meter: (port, { paid }) => ({
+      ...port,
+      post: paid(port.post, ({ platforms }) => ({ units: platforms.length })),
+    }),
+  },
   speech: {
     user: 100_000,
     address: 1_000_000,

@@ -1,4 +1,5 @@
 import { agoraAdapters } from "../adapters/agora.ts";
+import { ayrshareAdapters } from "../adapters/ayrshare.ts";
 import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { gmailAdapters } from "../adapters/gmail.ts";
 import { mediaServiceAdapters } from "../adapters/mediaService.ts";
@@ -18,6 +19,7 @@ import type { MediaPort } from "./media.ts";
 import type { MessengerPort } from "./messenger.ts";
 import type { RtcPort } from "./rtc.ts";
 import type { SmsPort } from "./sms.ts";
+import type { SocialPostingPort } from "./socialPosting.ts";
 import type { SpeechPort } from "./speech.ts";
 import type { SpeechToTextPort } from "./speechToText.ts";
 import type { TranslationPort } from "./translation.ts";
@@ -33,6 +35,7 @@ export type Ports = {
   checkout: CheckoutPort;
   cardPayment: CardPaymentPort;
   rtc: RtcPort;
+  socialPosting: SocialPostingPort;
   speech: SpeechPort;
   speechToText: SpeechToTextPort;
   voiceClone: VoiceClonePort;
@@ -47,6 +50,7 @@ export type Ports = {
 export function realAdapters(settings: Settings): Partial<Ports> {
   return {
     ...agoraAdapters(settings),
+    ...ayrshareAdapters(settings),
     ...elevenLabsAdapters(settings),
     ...gmailAdapters(settings),
     ...mediaServiceAdapters(settings),

@@ -1,0 +1,142 @@
+import { expect, type Page } from "@playwright/test";
+import { refuseNextPost, socialPosts, WHOLE_CALL } from "../../local-backend/stand-ins/socialPosting.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat, createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { inspectVideo } from "../../local-backend/testing/media.ts";
+import { storeClip, storeSound } from "../../local-backend/testing/publishing.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+const postsOf = (user: TestUser) => sql`select * from posts where user_id = ${user.id}`;
+
+test("a recording is uploaded once and published, and a second try goes only to the platform that refused", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open("/create/video", { user });
+  await press(page, /^Record/);
+  await press(page, "Record");
+  await expect(page.getByRole("timer")).toBeVisible();
+  await press(page, "Back");
+  await expect(page.getByText("How do you want to start?")).toBeVisible();
+
+  await press(page, /^Record/);
+  await press(page, "Record");
+  await expect(page.getByRole("timer")).not.toHaveText("00:00");
+  await press(page, "Stop");
+  await page.getByLabel("Title (optional)").fill(user.id);
+  const sheet = page.getByRole("dialog", { name: "Publish Short Video" });
+  await press(page, "Publish");
+  await press(sheet, "Cancel");
+  await expect(sheet).toBeHidden();
+  await press(page, "Publish");
+
+  await refuseNextPost(sql, "threads", user.id);
+  await press(sheet, "Publish");
+  await expect(page.getByText("❌ Some platforms failed")).toBeVisible();
+  await expect(button(sheet, "Facebook")).toHaveAttribute("aria-pressed", "false");
+  await press(sheet, "Publish");
+  await expect(page.getByText("✅ 1 langs × 1 platforms published")).toBeVisible();
+
+  const calls = await socialPosts(sql, user.id);
+  expect(calls.map(({ platforms }) => platforms.join())).toEqual([
+    "threads",
+    "facebook,twitter,threads,telegram",
+  ]);
+  expect(calls[0]?.caption).toContain(`/join?ref=${user.zumiNumber}`);
+  const outputs = await sql<{ line: string }[]>`
+    select target || ' ' || output.status as line from video_publish_outputs output
+    join video_publish_tasks task on task.id = task_id where user_id = ${user.id} order by output.created_at`;
+  expect(outputs.map(({ line }) => line).join(", ")).toBe(
+    "facebook published, twitter published, threads failed, telegram published, zumi queued, whatsapp queued, threads published",
+  );
+  expect(await postsOf(user)).toHaveLength(1);
+  expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);
+});
+
+/** A user whose My AI chat holds a gift video for someone of a name of their own, with a voice-over and music. */
+async function withGiftVideo() {
+  const user = await createUser();
+  const [chatId, video_url, sound] = await Promise.all([
+    createMyAIChat(user),
+    storeClip(user),
+    storeSound(user),
+  ]);
+  const recipient = user.id.slice(0, 8);
+  const draft_data = { creative_brief: "午后暖光", voiceover_url: sound, music_url: sound };
+  const card = {
+    result_type: "success_card",
+    intent: "gratitude",
+    video_url,
+    q1_answer: recipient,
+    draft_data,
+  };
+  await addMessage(chatId, user, JSON.stringify(card), { content_type: "intent" });
+  return { user, recipient, video_url, path: `/home/messages/chat/${chatId}` };
+}
+
+async function chooseChannel(page: Page, name: RegExp) {
+  await press(page, "📤 发布");
+  await press(page.getByRole("dialog"), name);
+}
+
+test("a made video is mixed once, and published, submitted, sent and saved with its sound", async ({
+  open,
+}) => {
+  const [{ user, path }, friend] = await Promise.all([withGiftVideo(), createUser()]);
+  const page = await open(path, { user });
+  await chooseChannel(page, /^时光/);
+  await expect(page.getByRole("alertdialog")).toContainText("午后暖光");
+  await press(page, "确认发布");
+  await expect(page.getByText("已发布到 时光")).toBeVisible();
+  await chooseChannel(page, /^Zumi Mall/);
+  await press(page, "确认发布");
+  await expect(page.getByText("已提交，约 24 小时内审核完成")).toBeVisible();
+
+  const [post, ...more] = await postsOf(user);
+  expect(more).toEqual([]);
+  expect(post).toMatchObject({ type: "moment", metadata: { draft_data: null } });
+  const { loudness } = await inspectVideo(await (await fetch(post?.media_url)).blob());
+  expect(Math.max(...loudness)).toBeGreaterThan(-60);
+  expect(await sql`select review_status, content_url from publish_drafts where user_id = ${user.id}`).toEqual(
+    [{ review_status: "pending", content_url: post?.media_url }],
+  );
+
+  const friendsPage = await open(`/home/messages/chat/${await createDirectChat(user, friend)}`, {
+    user: friend,
+  });
+  await press(page, "发到 Zumi 号");
+  await page.getByRole("tab", { name: "输入号码 / 搜索" }).click();
+  await page.getByRole("searchbox").fill(friend.zumiNumber);
+  await press(page, new RegExp(friend.zumiNumber));
+  await expect(friendsPage.locator("video")).toHaveAttribute("src", post?.media_url);
+
+  const download = page.waitForEvent("download");
+  await press(page, "保存本地");
+  expect((await download).suggestedFilename()).toMatch(/^zumichat-gratitude-\d+\.mp4$/);
+});
+
+test("outside platforms get one row each in three tables, and a free plan's refusal none", async ({
+  open,
+}) => {
+  const { user, path, recipient } = await withGiftVideo();
+  const page = await open(path, { user });
+  await chooseChannel(page, /^更多平台/);
+  await page.getByRole("checkbox", { name: "TikTok" }).check();
+  await page.getByRole("checkbox", { name: "Reddit" }).check();
+
+  await refuseNextPost(sql, WHOLE_CALL, recipient);
+  await press(page, "发布到 3 个平台");
+  await expect(page.getByText("视频发布需 Ayrshare Premium 套餐")).toBeVisible();
+  expect(await postsOf(user)).toEqual([]);
+
+  await press(page, "发布到 3 个平台");
+  await expect(page.getByText("已发布到 3 个平台 🎉")).toBeVisible();
+  const rows = await sql`
+    select distinct on (external_id) platform from publish_tracking
+    join posts on posts.id = post_id and posts.metadata ->> 'platform' = platform
+    join referral_events on source_post_id = post_id and source_platform = platform
+    where posts.user_id = ${user.id}`;
+  expect(rows.map(({ platform }) => platform).toSorted()).toEqual(["reddit", "tiktok", "youtube"]);
+});

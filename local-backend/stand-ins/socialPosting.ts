@@ -1,0 +1,45 @@
+import { randomUUID } from "node:crypto";
+import type { Sql } from "postgres";
+import type { SocialPost, SocialPostingPort } from "../../supabase/functions/_shared/ports/socialPosting.ts";
+import { Refusal } from "../../supabase/functions/_shared/Refusal.ts";
+import { record } from "./records.ts";
+
+/** In place of a platform: the whole call is refused, as a free plan's would be. */
+export const WHOLE_CALL = "plan";
+
+/** The next post whose caption holds `caption` is refused for that platform. */
+export async function refuseNextPost(sql: Sql, refused: string, caption = "") {
+  await sql`insert into stand_ins.posting_refusals ${sql({ refused, caption })}`;
+}
+
+/** The newest calls, of all or of those whose caption holds these words. */
+export async function socialPosts(sql: Sql, caption = "") {
+  const rows = await sql<{ request: SocialPost }[]>`
+    select request from stand_ins.records
+    where port = 'socialPosting' and strpos(request ->> 'caption', ${caption}) > 0 order by id desc limit 30`;
+  return rows.map(({ request }) => request);
+}
+
+export function socialPostingStandIn(sql: Sql): SocialPostingPort {
+  return {
+    async post(request) {
+      await record(sql, "socialPosting", request);
+      const refusals = await sql<{ refused: string }[]>`
+        delete from stand_ins.posting_refusals where strpos(${request.caption}, caption) > 0 returning refused`;
+      const isRefused = (name: string) => refusals.some(({ refused }) => refused === name);
+      if (isRefused(WHOLE_CALL)) throw new Refusal("plan_upgrade_required");
+      return {
+        postIds: request.platforms.flatMap((platform) =>
+          isRefused(platform) ? [] : { platform, postId: `stand-in-${randomUUID()}` },
+        ),
+        failed: request.platforms
+          .filter(isRefused)
+          .map((platform) => ({ platform, error: "The stand-in was told to refuse this platform." })),
+      };
+    },
+    async figures({ postId }) {
+      const views = 200 + [...postId].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 4800, 0);
+      return { views, likes: Math.round(views / 12) };
+    },
+  };
+}

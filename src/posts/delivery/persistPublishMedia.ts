@@ -1,0 +1,72 @@
+import { currentUserId } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
+import { settings } from "@/core/settings";
+import { downloadAddress } from "./downloadAddress";
+
+const BUCKET = "published-media";
+const FOLDERS = { video: "videos", image: "images", audio: "audio" };
+const EXTENSIONS: Record<string, string> = { quicktime: "mov", jpeg: "jpg", mpeg: "mp3" };
+
+function parse(address: string): URL | null {
+  return URL.canParse(address) ? new URL(address) : null;
+}
+
+export function extensionFromMime(type: string): string {
+  const subtype = type.split(";")[0]?.trim().split("/")[1] ?? "";
+  return EXTENSIONS[subtype] ?? (subtype.replace(/[^\w-].*/, "") || "bin");
+}
+
+export function extensionFromUrl(address: string): string | undefined {
+  return parse(address)
+    ?.pathname.match(/\.([a-z\d]{2,5})$/i)?.[1]
+    ?.toLowerCase();
+}
+
+/** The address lives only in this page, or on a provider's host that soon forgets it. */
+export function needsPublishPersist(
+  address: string,
+  providerHosts = settings.providerDeliveryHosts,
+): boolean {
+  const url = parse(address);
+  if (!url) return false;
+  if (["data:", "blob:"].includes(url.protocol)) return true;
+  return (
+    url.origin !== new URL(settings.backendUrl).origin &&
+    providerHosts.some((host) => `.${url.hostname}`.endsWith(`.${host}`))
+  );
+}
+
+async function read(address: string, road: "fetch" | "proxy"): Promise<Blob> {
+  const reply = await fetch(address);
+  if (!reply.ok) throw new Error(`${road} ${reply.status}`);
+  return reply.blob();
+}
+
+/** An address that lasts: the given one, or that of a copy in our own storage. */
+export async function persistPublishMedia(
+  address: string,
+  { kind = "auto" }: { kind?: "auto" | "video" | "image" } = {},
+): Promise<string> {
+  if (!needsPublishPersist(address)) return address;
+  const userId = await currentUserId();
+  if (!userId) throw new Error("not_authenticated");
+
+  // A provider's host may not let a page read its files.
+  const media = await read(address, "fetch")
+    .catch(() => read(downloadAddress(address), "proxy"))
+    .catch((error) => {
+      throw new Error(`fetch_failed: ${explainFailure(error)}`);
+    });
+
+  const sort = kind === "auto" ? media.type.split("/")[0] : kind;
+  const folder = Object.entries(FOLDERS).find(([name]) => name === sort)?.[1] ?? "files";
+  const name = `${unguessableName()}.${extensionFromUrl(address) ?? extensionFromMime(media.type)}`;
+  const stored = await uploadPublicFile(
+    BUCKET,
+    `${userId}/${folder}/${name}`,
+    new File([media], name, { type: media.type }),
+  );
+  if (stored.error) throw new Error(`upload_failed: ${explainFailure(stored.error)}`);
+  return stored.data;
+}

@@ -1,0 +1,101 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { settings } from "@/core/settings";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Switch } from "@/ui/Switch";
+import { lastingMedia, type MadeVideo } from "../delivery/madeVideo";
+import { PublicTexts } from "../delivery/PublicTexts";
+import { texts as delivery } from "../delivery/texts";
+import { postToPlatforms, recordOutsidePosts } from "./api";
+import { PlatformChoice } from "./PlatformChoice";
+import { buildReferralShareUrl, MORE_PLATFORMS } from "./platforms";
+import { texts } from "./texts";
+
+function reportFailure(error: unknown, language: MadeVideo["language"]) {
+  if (failureCode(error) !== "plan_upgrade_required") {
+    return toast.error(delivery.publishFailed(explainFailure(error))[language]);
+  }
+  return toast.error(texts.needsPremium[language], {
+    description: texts.freePlan[language],
+    duration: 8000,
+    action: { label: texts.upgrade[language], onClick: () => openExternalLink(settings.socialPricingUrl) },
+  });
+}
+
+export default function MorePlatforms({
+  open,
+  onClose,
+  video,
+}: {
+  open: boolean;
+  onClose: () => void;
+  video: MadeVideo;
+}) {
+  const { language } = video;
+  const { user, profile } = useAuth();
+  const [selected, setSelected] = useState(["youtube"]);
+  const [withReferral, setWithReferral] = useState(true);
+  const referral = (withReferral && profile?.zumi_number) || null;
+
+  const publish = useExclusiveMutation({
+    async mutationFn(platforms: string[]) {
+      if (!user) toast.error(delivery.signInFirst[language]);
+      const stored = user && (await lastingMedia(video));
+      if (!stored) return;
+
+      const link =
+        referral && `\n\nby My AI · Zumi Chat\n${buildReferralShareUrl(referral, platforms[0] ?? "")}`;
+      const { postIds, failed } = await postToPlatforms({
+        videoUrl: stored.media,
+        caption: video.title + (link ?? ""),
+        platforms,
+      });
+      await recordOutsidePosts({ userId: user.id, video, stored, postIds, referral });
+      toast.success(texts.publishedTo(postIds.length)[language]);
+      if (failed.length === 0) return onClose();
+
+      // Another press must not post again where it has worked.
+      setSelected(failed.map(({ platform }) => platform));
+      for (const { platform, error } of failed) {
+        const name = MORE_PLATFORMS.find(({ id }) => id === platform)?.label[language] ?? platform;
+        toast.error(delivery.publishFailed(withReason(name, error))[language]);
+      }
+    },
+    onError: (error) => reportFailure(error, language),
+  });
+
+  return (
+    <BottomSheet
+      open={open}
+      onOpenChange={onClose}
+      dismissible={!publish.isPending}
+      title={texts.title[language]}
+      description={texts.description[language]}
+      footer={
+        <Button
+          block
+          disabled={selected.length === 0}
+          loading={publish.isPending}
+          onClick={() => publish.mutate(selected)}
+        >
+          {texts.publishTo(selected.length)[language]}
+        </Button>
+      }
+    >
+      <PublicTexts video={video} />
+      <PlatformChoice selected={selected} onChange={setSelected} language={language} />
+      <Switch
+        label={texts.includeReferral[language]}
+        description={(referral ? texts.linkCarries(referral) : texts.noReferral)[language]}
+        checked={withReferral}
+        onCheckedChange={setWithReferral}
+      />
+    </BottomSheet>
+  );
+}

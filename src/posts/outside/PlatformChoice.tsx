@@ -1,0 +1,23 @@
+import { Checkbox } from "@/ui/Checkbox";
+import { MORE_PLATFORMS, toggled } from "./platforms";
+
+interface PlatformChoiceProps {
+  selected: string[];
+  onChange: (selected: string[]) => void;
+  language: "en" | "zh";
+}
+
+export function PlatformChoice({ selected, onChange, language }: PlatformChoiceProps) {
+  return (
+    <div className="grid grid-cols-2 gap-x-3">
+      {MORE_PLATFORMS.map(({ id, label }) => (
+        <Checkbox
+          key={id}
+          label={label[language]}
+          checked={selected.includes(id)}
+          onCheckedChange={() => onChange(toggled(selected, id))}
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { type MadeVideo, withSound } from "../delivery/madeVideo";
+import { sendVideo } from "./api";
+import { ContactList, type Recipient } from "./ContactList";
+import { texts } from "./texts";
+
+export default function SendToNumberSheet({
+  open,
+  onClose,
+  video,
+}: {
+  open: boolean;
+  onClose: () => void;
+  video: MadeVideo;
+}) {
+  const { language } = video;
+  const { user } = useAuth();
+  const [sendingTo, setSendingTo] = useState<string | null>(null);
+  const send = useExclusiveMutation({
+    async mutationFn({ user_id, display_name }: Recipient) {
+      if (!user) return;
+      setSendingTo(user_id);
+      await sendVideo(user.id, user_id, { media_url: await withSound(video), content: video.title });
+      toast.success(texts.sentTo(display_name)[language]);
+      onClose();
+    },
+    onError: (error) => toast.error(explainFailure(error)),
+    onSettled: () => setSendingTo(null),
+  });
+
+  return (
+    <BottomSheet open={open} onOpenChange={onClose} title={texts.title[language]}>
+      <Tabs defaultValue="contacts" className="min-h-96">
+        <TabsList>
+          <TabsTrigger value="contacts">{texts.contacts[language]}</TabsTrigger>
+          <TabsTrigger value="search">{texts.byNumber[language]}</TabsTrigger>
+        </TabsList>
+        <TabsContent value="contacts">
+          <ContactList language={language} sendingTo={sendingTo} onPick={send.mutate} />
+        </TabsContent>
+        <TabsContent value="search">
+          <UserSearchPicker disabled={send.isPending} onPick={send.mutate} />
+        </TabsContent>
+      </Tabs>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,26 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { findOrCreateDirectChat } from "@/core/chat/conversations";
+import { postChatMessage } from "@/core/chat/messages";
+
+/** Friends first, and in each group whoever was written with last. */
+export const contactsQuery = queryOptions({
+  queryKey: ["my-contacts"],
+  queryFn: () =>
+    unwrap(
+      supabase
+        .from("my_contacts")
+        .select()
+        .order("source")
+        .order("last_at", { ascending: false, nullsFirst: false }),
+    ),
+  staleTime: 0,
+});
+
+export async function sendVideo(from: string, to: string, video: { media_url: string; content: string }) {
+  const { conversationId } = await unwrap(findOrCreateDirectChat(to));
+  await unwrap(
+    postChatMessage({ conversation_id: conversationId, sender_id: from, content_type: "video", ...video }),
+  );
+}

@@ -1,0 +1,34 @@
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { useHideBottomNav } from "@/core/shell/bottomNav";
+import { Page } from "@/ui/Page";
+import { PickStep } from "./PickStep";
+import { PreviewStep } from "./PreviewStep";
+import { RecordStep } from "./RecordStep";
+import { texts } from "./texts";
+
+type Step = { name: "pick" } | { name: "record" } | { name: "preview"; video: Blob };
+
+const TITLES = { pick: texts.create, record: texts.recordVideo, preview: texts.preview };
+
+/** Each step owns its camera, recorder or file, and lets go of it when it is left. */
+export default function CreateVideoPage() {
+  const t = useText("zhOnly");
+  const [step, setStep] = useState<Step>({ name: "pick" });
+  useHideBottomNav(step.name !== "pick");
+  const reset = () => setStep({ name: "pick" });
+  const preview = (video: Blob) => setStep({ name: "preview", video });
+
+  return (
+    <Page
+      title={t(TITLES[step.name])}
+      width="narrow"
+      backFallback="/home/create"
+      onBack={step.name === "pick" ? undefined : reset}
+    >
+      {step.name === "pick" && <PickStep onRecord={() => setStep({ name: "record" })} onPicked={preview} />}
+      {step.name === "record" && <RecordStep onRecorded={preview} onNoCamera={reset} />}
+      {step.name === "preview" && <PreviewStep video={step.video} onDone={reset} />}
+    </Page>
+  );
+}

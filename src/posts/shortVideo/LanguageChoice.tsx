@@ -1,0 +1,78 @@
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { SearchInput } from "@/ui/SearchInput";
+import { Section } from "@/ui/Section";
+import { ChoiceChips } from "./ChoiceChips";
+import { texts } from "./texts";
+
+// Only shown: nothing is charged.
+const EXTRA_LANGUAGE_COST_QUON = 5;
+const FREE_LANGUAGE_POOL = 5;
+
+const language = (id: string, name: string, icon: string) => ({ id, name, icon });
+
+const PUBLISH_LANGUAGES = [
+  language("zh-CN", "中文简体", "🇨🇳"),
+  language("zh-TW", "中文繁體", "🇹🇼"),
+  language("en", "English", "🇺🇸"),
+  language("ja", "日本語", "🇯🇵"),
+  language("ko", "한국어", "🇰🇷"),
+  language("es", "Español", "🇪🇸"),
+  language("pt", "Português", "🇧🇷"),
+  language("fr", "Français", "🇫🇷"),
+  language("de", "Deutsch", "🇩🇪"),
+  language("it", "Italiano", "🇮🇹"),
+  language("ru", "Русский", "🇷🇺"),
+  language("ar", "العربية", "🇸🇦"),
+  language("th", "ภาษาไทย", "🇹🇭"),
+  language("vi", "Tiếng Việt", "🇻🇳"),
+  language("id", "Bahasa Indonesia", "🇮🇩"),
+  language("tr", "Türkçe", "🇹🇷"),
+  language("hi", "हिन्दी", "🇮🇳"),
+];
+
+export function LanguageChoice({
+  selected,
+  onChange,
+}: {
+  selected: string[];
+  onChange: (selected: string[]) => void;
+}) {
+  const t = useText("zhOnly");
+  const [search, setSearch] = useState("");
+  const sought = search.trim().toLowerCase();
+  const found = PUBLISH_LANGUAGES.filter(({ id, name }) =>
+    [id, name].some((text) => text.toLowerCase().includes(sought)),
+  );
+
+  return (
+    <Section
+      title={t(texts.selectLanguages)}
+      action={
+        <div className="flex">
+          <Button size="sm" variant="ghost" onClick={() => onChange(PUBLISH_LANGUAGES.map(({ id }) => id))}>
+            {t(texts.all)}
+          </Button>
+          <Button size="sm" variant="ghost" onClick={() => onChange([])}>
+            {t(texts.clear)}
+          </Button>
+        </div>
+      }
+    >
+      <SearchInput value={search} onValueChange={setSearch} placeholder={t(texts.searchLanguages)} />
+      <ChoiceChips
+        options={found}
+        selected={selected}
+        onChange={onChange}
+        folded={sought ? undefined : { after: 12, label: (hidden) => t(texts.moreLanguages(hidden)) }}
+      />
+      <p className="flex justify-between gap-3 text-muted text-xs tabular-nums">
+        <span>
+          {t(texts.cost(selected.length, Math.max(0, selected.length - 1) * EXTRA_LANGUAGE_COST_QUON))}
+        </span>
+        <span>{t(texts.freePool(FREE_LANGUAGE_POOL))}</span>
+      </p>
+    </Section>
+  );
+}

@@ -1,0 +1,61 @@
+import { ChevronRight } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { openMyAIChat } from "@/core/chat/myAIChat";
+import { useText } from "@/core/language/useText";
+import { CardButton } from "@/ui/Card";
+import { useFileChooser } from "@/ui/useFileChooser";
+import { texts } from "./texts";
+
+const LARGEST_VIDEO_BYTES = 100 * 1024 * 1024;
+
+export function PickStep({ onRecord, onPicked }: { onRecord: () => void; onPicked: (video: File) => void }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
+  const picker = useFileChooser({ accept: "video/*" }, (file) => {
+    if (!file.type.startsWith("video/")) toast.error(t(texts.notAVideo));
+    else if (file.size > LARGEST_VIDEO_BYTES) toast.error(t(texts.tooLarge));
+    else onPicked(file);
+  });
+
+  const generate = () =>
+    openMyAIChat(navigate, t(texts.askForVideo)).catch((error) =>
+      failureCode(error) === "AUTH_REQUIRED"
+        ? askToSignIn(t(texts.pleaseSignIn))
+        : toast.error(explainFailure(error)),
+    );
+
+  const ways = [
+    { icon: "📹", name: texts.record, hint: texts.recordHint, choose: onRecord },
+    { icon: "📁", name: texts.upload, hint: texts.uploadHint, choose: picker.choose },
+    { icon: "✨", name: texts.generate, hint: texts.generateHint, choose: generate },
+  ];
+  return (
+    <>
+      <header className="flex flex-col gap-1 py-4 text-center">
+        <h2 className="text-headline">{t(texts.howToStart)}</h2>
+        <p className="text-muted">{t(texts.pickAWay)}</p>
+      </header>
+      {ways.map(({ icon, name, hint, choose }) => (
+        <CardButton key={icon} onClick={choose} className="flex items-center gap-4">
+          <span
+            aria-hidden
+            className="grid size-14 shrink-0 place-items-center rounded-card bg-accent-soft text-headline"
+          >
+            {icon}
+          </span>
+          <span className="min-w-0 flex-1">
+            <span className="block text-title">{t(name)}</span>
+            <span className="block text-muted text-sm">{t(hint)}</span>
+          </span>
+          <ChevronRight aria-hidden className="size-5 text-subtle" />
+        </CardButton>
+      ))}
+      {picker.input}
+    </>
+  );
+}

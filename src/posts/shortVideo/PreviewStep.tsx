@@ -1,0 +1,91 @@
+import { useEffect, useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { uploadShortVideo } from "./api";
+import { PublishShortVideoSheet } from "./PublishShortVideoSheet";
+import { texts } from "./texts";
+
+/** `onDone` follows a publication as well as the wish to start again. */
+export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void }) {
+  const t = useText("zhOnly");
+  const { user } = useAuth();
+  const askToSignIn = useAskToSignIn();
+  const [localUrl, setLocalUrl] = useState<string>();
+  const [title, setTitle] = useState("");
+  const [description, setDescription] = useState("");
+  const [uploadedUrl, setUploadedUrl] = useState<string | null>(null);
+  const [sheetOpen, setSheetOpen] = useState(false);
+
+  useEffect(() => {
+    const url = URL.createObjectURL(video);
+    setLocalUrl(url);
+    return () => URL.revokeObjectURL(url);
+  }, [video]);
+
+  const upload = useExclusiveMutation({
+    async mutationFn(userId: string) {
+      setUploadedUrl(uploadedUrl ?? (await uploadShortVideo(userId, video)));
+      setSheetOpen(true);
+    },
+    onError: (error) => toast.error(t(texts.uploadFailed(explainFailure(error)))),
+  });
+
+  return (
+    <>
+      {/* biome-ignore lint/a11y/useMediaCaption: the user's own recording has no captions */}
+      <video
+        controls
+        playsInline
+        src={localUrl}
+        aria-label={t(texts.preview)}
+        className="h-90 short:h-52 w-full shrink-0 rounded-card bg-black"
+      />
+      <Field label={t(texts.title)}>
+        <Input
+          value={title}
+          maxLength={80}
+          placeholder={t(texts.titleHint)}
+          onChange={({ target }) => setTitle(target.value)}
+        />
+      </Field>
+      <Field label={t(texts.description)}>
+        <Textarea
+          rows={3}
+          value={description}
+          maxLength={500}
+          placeholder={t(texts.descriptionHint)}
+          onChange={({ target }) => setDescription(target.value)}
+        />
+      </Field>
+      <div className="grid grid-cols-2 gap-3">
+        <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
+          {t(texts.redo)}
+        </Button>
+        <Button
+          loading={upload.isPending}
+          onClick={() => (user ? upload.mutate(user.id) : askToSignIn(t(texts.signInFirst)))}
+        >
+          {t(upload.isPending ? texts.uploading : texts.publish)}
+        </Button>
+      </div>
+      {uploadedUrl && (
+        <PublishShortVideoSheet
+          open={sheetOpen}
+          onOpenChange={setSheetOpen}
+          sourceVideoUrl={uploadedUrl}
+          title={title.trim()}
+          description={description.trim()}
+          onPublished={onDone}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,21 @@
+import { type NewRow, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
+
+function extensionOf(type: string) {
+  if (type.includes("mp4")) return "mp4";
+  return type.includes("quicktime") ? "mov" : "webm";
+}
+
+export function uploadShortVideo(userId: string, video: Blob) {
+  const name = `${unguessableName()}.${extensionOf(video.type)}`;
+  const file = new File([video], name, { type: video.type.split(";")[0] || "video/webm" });
+  return unwrap(uploadPublicFile("short-videos", `${userId}/${name}`, file));
+}
+
+export async function insertPublishTask(task: NewRow<"video_publish_tasks">) {
+  return (await unwrap(supabase.from("video_publish_tasks").insert(task).select("id").single())).id;
+}
+
+export const insertOutput = (output: NewRow<"video_publish_outputs">) =>
+  supabase.from("video_publish_outputs").insert(output);

@@ -1,0 +1,96 @@
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { pickText, type Text } from "@/core/language/text";
+import { copyText } from "@/platform/clipboard";
+import { postToPlatforms } from "../outside/api";
+import { inviteLink, MORE_PLATFORMS } from "../outside/platforms";
+import { refusals } from "../outside/texts";
+import { insertOutput, insertPublishTask } from "./api";
+import { buildCoverWithQR } from "./qrCover";
+import { MANUAL_SHARE_TARGETS, ONE_TAP_SHARE_TARGETS, type ShareTarget } from "./targets";
+import { texts } from "./texts";
+
+export interface Choices {
+  languages: string[];
+  targets: string[];
+  include_qr_ending: boolean;
+  include_qr_cover: boolean;
+  include_invite_link: boolean;
+}
+
+interface ShortVideo {
+  userId: string;
+  zumiNumber: string;
+  videoUrl: string;
+  /** The description, or else the title. */
+  words: string;
+}
+
+const t = (text: Text) => pickText("zhOnly", text);
+
+const TARGETS = [...ONE_TAP_SHARE_TARGETS, ...MANUAL_SHARE_TARGETS];
+const isPostedByService = (target: string) => MORE_PLATFORMS.some(({ id }) => id === target);
+
+/** The reason for each platform that did not take the video. */
+async function postByService(platforms: string[], videoUrl: string, caption: string) {
+  if (platforms.length === 0) return [];
+  const failed = await postToPlatforms({ videoUrl, caption, platforms }).then(
+    (outcome) => outcome.failed,
+    (error) => platforms.map((platform) => ({ platform, error: explainFailure(error, refusals) })),
+  );
+  if (failed.length < platforms.length)
+    toast.success(t(texts.publishedGlobally(platforms.length - failed.length)));
+  if (failed[0]) toast.error(t(texts.globalFailed(failed[0].error)));
+  return failed;
+}
+
+/** The reason, if it could not be done. */
+async function serveOnDevice({ type, name }: ShareTarget, caption: string, link: string) {
+  // Whether the user goes through with the system's share is theirs to decide.
+  if (type === "web_share")
+    await navigator.share?.({ title: "Zumi Chat", text: caption, url: link }).catch(() => {});
+  if (type !== "clipboard") return undefined;
+  if (!(await copyText(caption))) return t(texts.copyFailed);
+  toast(t(texts.copiedFor(name)));
+  return undefined;
+}
+
+/** Serves every target and records its outcome. Gives the targets that failed. */
+export async function publishShortVideo(video: ShortVideo, choices: Choices): Promise<string[]> {
+  const link = inviteLink(video.zumiNumber);
+  const caption =
+    (video.words || t(texts.defaultCaption)) +
+    (choices.include_invite_link ? `\n\n📱 Zumi Chat: ${link}` : "");
+  const task_id = await insertPublishTask({
+    ...choices,
+    user_id: video.userId,
+    source_video_url: video.videoUrl,
+    status: "publishing",
+  });
+  const cover_url = choices.include_qr_cover ? buildCoverWithQR(link, t(texts.scanToJoin)) : null;
+  const failedTargets: string[] = [];
+
+  async function record(target: string, status: "published" | "queued", reason?: string) {
+    const outcome = reason
+      ? { status: "failed", error: reason.slice(0, 1000) }
+      : { status, cover_url, description: caption };
+    const { error } = await insertOutput({
+      task_id,
+      language: choices.languages[0] ?? "",
+      target,
+      ...outcome,
+    });
+    // In the app itself it is this row that publishes the video.
+    if (reason || (error && target === "zumi")) failedTargets.push(target);
+  }
+
+  const platforms = choices.targets.filter(isPostedByService);
+  const refused = await postByService(platforms, video.videoUrl, caption);
+  for (const id of platforms)
+    await record(id, "published", refused.find(({ platform }) => platform === id)?.error);
+  for (const id of choices.targets.filter((target) => !isPostedByService(target))) {
+    const target = TARGETS.find((each) => each.id === id);
+    if (target) await record(id, "queued", await serveOnDevice(target, caption, link));
+  }
+  return failedTargets;
+}

@@ -1,0 +1,46 @@
+import { afterEach, expect, test, vi } from "vitest";
+import type { SocialPost } from "../ports/socialPosting.ts";
+import { ayrshareAdapters } from "./ayrshare.ts";
+
+const port = ayrshareAdapters({ AYRSHARE_API_KEY: "key" })?.socialPosting;
+const post: SocialPost = {
+  mediaUrl: "https://files.example/a.mp4",
+  isVideo: true,
+  caption: "Sunrise\n\nby My AI",
+  platforms: ["youtube", "tiktok"],
+};
+
+function serviceAnswers(status: number, body: object) {
+  const fetched = vi.fn<typeof fetch>(async () => Response.json(body, { status }));
+  vi.stubGlobal("fetch", fetched);
+  return fetched;
+}
+afterEach(() => vi.unstubAllGlobals());
+
+test("a post that one platform refuses is told apart by platform", async () => {
+  const fetched = serviceAnswers(400, {
+    status: "error",
+    postIds: [{ status: "success", platform: "youtube", id: "yt1" }],
+    errors: [{ platform: "tiktok", message: "TikTok is not linked." }],
+  });
+  expect(await port?.post(post)).toEqual({
+    postIds: [{ platform: "youtube", postId: "yt1" }],
+    failed: [{ platform: "tiktok", error: "TikTok is not linked." }],
+  });
+  const [address, request] = fetched.mock.calls[0] ?? [];
+  expect(address).toBe("https://api.ayrshare.com/api/post");
+  expect(JSON.parse(String(request?.body))).toMatchObject({
+    mediaUrls: [post.mediaUrl],
+    youTubeOptions: { title: "Sunrise" },
+  });
+});
+
+test("a free plan's refusal asks for an upgrade", async () => {
+  serviceAnswers(403, { status: "error", code: 169, message: "Videos require a Premium or Business Plan." });
+  await expect(port?.post(post)).rejects.toMatchObject({ code: "plan_upgrade_required" });
+});
+
+test("figures are found under a platform's own names", async () => {
+  serviceAnswers(200, { twitter: { analytics: { publicMetrics: { impressionCount: 90, likeCount: 7 } } } });
+  expect(await port?.figures({ platform: "twitter", postId: "1" })).toEqual({ views: 90, likes: 7 });
+});

@@ -1,0 +1,85 @@
+import { z } from "zod";
+import type { SocialPost, SocialPostingPort } from "../ports/socialPosting.ts";
+import { Refusal } from "../Refusal.ts";
+import type { Settings } from "../settings.ts";
+import { vendorFetch } from "./vendorFetch.ts";
+
+const API = "https://api.ayrshare.com/api";
+/** The service says in such a reply's body what each platform did. */
+const REFUSING_STATUSES = [400, 402, 403];
+const NEEDS_PAID_PLAN = /(paid|premium|business) plan|upgrade/i;
+
+const problem = z.object({ platform: z.string().optional(), message: z.string().default("") });
+const postReply = problem.extend({
+  postIds: z.array(z.object({ platform: z.string(), status: z.string(), id: z.coerce.string() })).default([]),
+  errors: z.array(problem).default([]),
+});
+const figuresReply = z.object({ analytics: z.record(z.string(), z.unknown()) });
+
+/** Every platform has its own names for the two figures. */
+const VIEWS = ["views", "viewsCount", "videoViews", "playsCount", "impressionCount", "impressions"];
+const LIKES = ["likes", "likeCount", "likesCount", "ups"];
+
+function firstFigure(analytics: Record<string, unknown>, names: string[]) {
+  const figures = { ...analytics, ...z.looseObject({}).safeParse(analytics.publicMetrics).data };
+  return names.map((name) => figures[name]).find((figure) => typeof figure === "number") ?? 0;
+}
+
+/** YouTube and Reddit refuse a post without a title, and Reddit one without a community. */
+function platformOptions({ caption, platforms }: SocialPost, subreddit?: string) {
+  const title = [...(caption.split("\n")[0] || "Zumi Chat")].slice(0, 100).join("");
+  return {
+    ...(platforms.includes("youtube") && { youTubeOptions: { title, visibility: "public" } }),
+    ...(platforms.includes("reddit") && { redditOptions: { title, subreddit } }),
+  };
+}
+
+export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Settings) {
+  if (!AYRSHARE_API_KEY) return null;
+
+  async function ask(endpoint: string, body: object, expected?: number[]): Promise<unknown> {
+    const headers = { authorization: `Bearer ${AYRSHARE_API_KEY}`, "content-type": "application/json" };
+    const request = { method: "POST", headers, body: JSON.stringify(body) };
+    return (await vendorFetch("social posting", `${API}/${endpoint}`, request, expected)).json();
+  }
+
+  const socialPosting: SocialPostingPort = {
+    async post(request) {
+      const { caption, platforms, mediaUrl, isVideo } = request;
+      const body = {
+        post: caption,
+        platforms,
+        mediaUrls: [mediaUrl],
+        isVideo,
+        ...platformOptions(request, AYRSHARE_SUBREDDIT),
+      };
+      const reply = postReply.parse(await ask("post", body, REFUSING_STATUSES));
+      const posted = reply.postIds.filter(({ status }) => status === "success");
+      if (
+        posted.length === 0 &&
+        [reply, ...reply.errors].some(({ message }) => NEEDS_PAID_PLAN.test(message))
+      ) {
+        throw new Refusal("plan_upgrade_required");
+      }
+      return {
+        postIds: posted.map(({ platform, id }) => ({ platform, postId: id })),
+        failed: platforms
+          .filter((platform) => !posted.some((post) => post.platform === platform))
+          .map((platform) => {
+            const { message } = reply.errors.find((error) => error.platform === platform) ?? reply;
+            return { platform, error: message || "The platform did not take the post." };
+          }),
+      };
+    },
+    async figures({ platform, postId }) {
+      const reply = await ask("analytics/post", {
+        id: postId,
+        platforms: [platform],
+        searchPlatformId: true,
+      });
+      const { analytics } = figuresReply.parse(z.looseObject({}).parse(reply)[platform]);
+      return { views: firstFigure(analytics, VIEWS), likes: firstFigure(analytics, LIKES) };
+    },
+  };
+  return { socialPosting };
+}

@@ -1,0 +1,39 @@
+import { z } from "zod";
+import { SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+import { isOwnPublicFile } from "./fetchMedia.ts";
+
+const PICTURE = /\.(png|jpe?g|webp|gif)$/i;
+
+/** Posts a video or a picture of our own storage to outside platforms, through the operator's account. */
+export const publishOutside = userFunction({
+  name: "ayrshare-publish",
+  input: z.object({
+    videoUrl: z.url().max(2000),
+    caption: z.string().max(2000),
+    platforms: z.array(z.enum(SOCIAL_PLATFORMS)).min(1).max(SOCIAL_PLATFORMS.length),
+  }),
+  rateLimit: { calls: 20, seconds: 3600 },
+  refusalForm: ({ code }) => ({ error: code }),
+  async handle({ input, user, sql, port, url }) {
+    const file = new URL(input.videoUrl);
+    if (!isOwnPublicFile(file, { url })) throw new Refusal("FORBIDDEN");
+
+    const outcome = await port("socialPosting").post({
+      mediaUrl: file.href,
+      isVideo: !PICTURE.test(file.pathname),
+      caption: input.caption,
+      platforms: [...new Set(input.platforms)],
+    });
+    if (outcome.postIds.length === 0) return { error: outcome.failed[0]?.error ?? "UPSTREAM_ERROR" };
+
+    const posts = outcome.postIds.map(({ platform, postId }) => ({
+      platform,
+      external_id: postId,
+      user_id: user.id,
+    }));
+    await sql`insert into private.outside_posts ${sql(posts)} on conflict do nothing`;
+    return outcome;
+  },
+});

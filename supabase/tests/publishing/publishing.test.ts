@@ -1,0 +1,92 @@
+import { expect, test } from "vitest";
+import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../../local-backend/testing/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { inspectVideo } from "../../../local-backend/testing/media.ts";
+import { createPost } from "../../../local-backend/testing/posts.ts";
+import { storeClip, storeSound } from "../../../local-backend/testing/publishing.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+test("the app's own target posts a video once, and only for the task's owner", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  async function queue(as = user) {
+    const task = {
+      user_id: user.id,
+      source_video_url: "https://files.example/a.webm",
+      languages: ["en"],
+      targets: ["zumi"],
+    };
+    const { data } = await user.client
+      .from("video_publish_tasks")
+      .insert(task)
+      .select("id")
+      .single()
+      .throwOnError();
+    return as.client
+      .from("video_publish_outputs")
+      .insert({ task_id: data.id, language: "en", target: "zumi", status: "queued" });
+  }
+  expect((await queue(other)).error?.code).toBe("42501");
+  await Promise.all([queue(), queue(), queue()]);
+  expect(await sql`select type from posts where user_id = ${user.id}`).toEqual([{ type: "video" }]);
+});
+
+test("only whoever posted outside tracks that post, once, and a referral carries only their own number and post", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const post = (videoUrl: string) =>
+    callFunction(user.client, "ayrshare-publish", { videoUrl, caption: "Hi", platforms: ["tiktok"] });
+  expect((await post("https://elsewhere.example/a.mp4")).body).toEqual({ error: "FORBIDDEN" });
+  const [{ platform, postId }] = (await post(`${backend.url}/storage/v1/object/public/posts/a.mp4`)).body
+    .postIds;
+
+  const track = async ({ client, id }: typeof user) =>
+    (await client.from("publish_tracking").insert({ user_id: id, platform, external_id: postId })).error
+      ?.code;
+  expect([await track(other), await track(user), await track(user)]).toEqual(["23503", undefined, "23505"]);
+
+  const own = {
+    ref_user_id: user.id,
+    ref_zumi_number: user.zumiNumber,
+    source_platform: platform,
+    attribution_method: "utm_share",
+  };
+  const refer = async (change: object) =>
+    (await user.client.from("referral_events").insert({ ...own, ...change })).error?.code;
+  expect(await refer({})).toBeUndefined();
+  expect(await refer({ ref_zumi_number: other.zumiNumber })).toBe("42501");
+  expect(await refer({ source_post_id: await createPost(other) })).toBe("42501");
+});
+
+test("mixing stores a video that holds the sound, and falls back to the plain one for a foreign address", async () => {
+  const user = await createUser();
+  const [video_url, music_url] = await Promise.all([storeClip(user), storeSound(user)]);
+  const { body } = await callFunction(user.client, "mux-av", { video_url, music_url });
+  expect(body.muxedUrl).toContain(`/published-media/${user.id}/`);
+  const { loudness } = await inspectVideo(await (await fetch(body.muxedUrl)).blob());
+  expect(Math.max(...loudness)).toBeGreaterThan(-60);
+
+  const foreign = await callFunction(user.client, "mux-av", {
+    video_url,
+    music_url: `${backend.url}/outbox`,
+  });
+  expect(foreign.body).toEqual({ muxedUrl: video_url, fallback: true, reason: "FORBIDDEN" });
+});
+
+test("contacts are confirmed friends and chat partners, each once", async () => {
+  const [user, friend, partner, asked] = await Promise.all([
+    createUser(),
+    createUser(),
+    createUser(),
+    createUser(),
+  ]);
+  for (const { id } of [friend, asked]) {
+    await sql`
+      insert into friendships (user_a_id, user_b_id, a_confirmed, b_confirmed)
+      values (least(${user.id}::uuid, ${id}), greatest(${user.id}::uuid, ${id}), true, ${id === friend.id})`;
+  }
+  await Promise.all([createDirectChat(user, friend), createDirectChat(user, partner)]);
+  expect((await user.client.from("my_contacts").select("user_id, source").order("source")).data).toEqual([
+    { user_id: friend.id, source: "friend" },
+    { user_id: partner.id, source: "recent" },
+  ]);
+});
