@@ -52,8 +52,9 @@ export async function seedCircles({ sql }: SeedContext) {
   await invite(sql, alice.id, [wei.id], "activated");
   await invite(sql, wei.id, await createPeople(sql, ["李娜", "周杰", "Mia Foster"]), "activated");
   await invite(sql, wei.id, await createPeople(sql, ["孙悦"]), "kyc_done");
-  await invite(sql, alice.id, [sofia.id], "kyc_done");
+  await invite(sql, alice.id, [sofia.id], "activated");
   await invite(sql, sofia.id, await createPeople(sql, ["Diego Torres"]), "pending");
+  await invite(sql, alice.id, await createPeople(sql, ["Tom Becker"]), "kyc_done");
   await invite(sql, alice.id, [kenji.id], "pending");
   await backdate(sql, "referral_relationships");
   await backdate(sql, "points_ledger");
