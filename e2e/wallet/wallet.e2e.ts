@@ -269,8 +269,8 @@ test("a visitor reads a charity pool's share of a sale, but not a private pool",
 
   const page = await open("/public/treasury/00880099005");
   await expect(page).toHaveTitle("Charity Green · Zumi Public Ledger");
-  // A third of the charity ratio of 9 %, after the tax reserve of 10 %.
-  await expect(page.getByText("+20.979", { exact: true }).first()).toBeVisible();
+  // A third of the charity ratio of 2 %, after the tax reserve of 10 %.
+  await expect(page.getByText("+4.662", { exact: true }).first()).toBeVisible();
 
   await page.goto("/public/treasury/00880099001");
   await expect(page.getByText("This pool is not public or does not exist")).toBeVisible();
