@@ -2,12 +2,13 @@ import { fileURLToPath } from "node:url";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { childSafetyPage } from "./scripts/childSafetyPage.ts";
 import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
 import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
 import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), firstScreenChunks, firstScreenStyles, firstScreenPreloads],
+  plugins: [react(), tailwindcss(), firstScreenChunks, firstScreenStyles, firstScreenPreloads, childSafetyPage()],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },
   cacheDir: ".local/vite",
   server: {

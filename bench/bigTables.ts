@@ -22,9 +22,11 @@ async function recordReads() {
   const [user, friend] = await Promise.all([createUser(), createUser()]);
   const chatId = await createDirectChat(user, friend);
   const [chatPage, walletPage] = await Promise.all([browser.newPage({ user }), browser.newPage({ user })]);
-  const [chat, wallet] = await Promise.all([
+  const feedPage = await browser.newPage({ user });
+  const [chat, wallet, feed] = await Promise.all([
     requestsOfScreen(chatPage, `/chat/${chatId}`, history(chatPage)),
     requestsOfScreen(walletPage, "/home/wallet/main/history", walletPage.getByRole("heading", { level: 1 })),
+    requestsOfScreen(feedPage, "/home/create", feedPage.getByRole("button", { name: "Like" }).first()),
   ]);
 
   function readsOf(urls: URL[], tables: RegExp) {
@@ -36,6 +38,7 @@ async function recordReads() {
   return {
     "Opening a chat": readsOf(chat, /\/chat_(conversations|members|messages)$/),
     "Opening the wallet history": readsOf(wallet, /ledger|wallet_history/),
+    "Opening a feed": readsOf(feed, /\/posts$/),
   };
 }
 

@@ -4,8 +4,8 @@ import { createStatelessClient } from "../supabase/functions/_shared/clients.ts"
 import { demoUsers } from "../supabase/seed/core.ts";
 
 /**
- * A backend of its own with `rows` messages and as many ledger lines. A tenth of each belongs to one chat and
- * its user, so their own history grows with the table; the rest is spread thinly over strangers.
+ * A backend of its own with `rows` messages and as many ledger lines and posts. A tenth of the first two belongs
+ * to one chat and its user, so their own history grows with the table; the rest is spread thinly over strangers.
  */
 export async function startFilledBackend(rows: number) {
   await using running = new AsyncDisposableStack();
@@ -31,6 +31,10 @@ export async function startFilledBackend(rows: number) {
       insert into quon_wallet_ledger
         (id, user_id, posting_id, type, direction, amount, balance_after, idempotency_key, created_at)
       select id, case when n % 10 = 0 then ${alice.id}::uuid else ${stranger} end, id, 'transfer_in', 'in', 1, n, n, at
+      from ${series}`;
+    await tx`
+      insert into posts (id, user_id, type, description, created_at)
+      select id, ${stranger}, ('{moment,video,article,product,news}'::text[])[n % 5 + 1], 'Post ' || n, at
       from ${series}`;
   });
   await sql`analyze`;

@@ -11,6 +11,7 @@ import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
 import { seedPublishing } from "./publishing.ts";
+import { seedPosts } from "./posts.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -25,6 +26,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   messaging: seedMessaging,
   wallet: seedWallet,
   mall: seedMall,
+  posts: seedPosts,
   numbers: seedNumbers,
   arena: seedArena,
   publishing: seedPublishing,

@@ -3,10 +3,11 @@ import { useSearchParams } from "react-router";
 import * as z from "zod/mini";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
-import { PUBLISH_PREVIEW_TABS, startPublishFlow } from "../publish/publishFlow";
+import { CREATE_TAB_KEYS } from "@/posts/create/createTabs";
+import { startPublishFlow } from "../publish/publishFlow";
 import { CREATE_FLOW_OPENINGS, CREATE_FLOW_TITLES, texts } from "./texts";
 
-const publishType = z.catch(z.enum(PUBLISH_PREVIEW_TABS), "moments");
+const publishType = z.catch(z.enum(CREATE_TAB_KEYS), "moments");
 const displayName = z.catch(z.string(), "");
 
 /** Turns "?origin=create&type=…&mode=…" into a link to the My AI thread with an opening message. */

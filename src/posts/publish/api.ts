@@ -1,6 +1,6 @@
-import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
+import { publishPost } from "../feed/api";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
@@ -11,13 +11,11 @@ export async function publishFile(userId: string, { key }: QuickPublishType, fil
   if (!postType) return;
 
   const isImage = file.type.startsWith("image/");
-  await unwrap(
-    supabase.from("posts").insert({
-      user_id: userId,
-      type: postType,
-      title: file.name,
-      media_url: isImage || file.type.startsWith("video/") ? publicUrl : null,
-      thumbnail_url: isImage ? publicUrl : null,
-    }),
-  );
+  await publishPost({
+    user_id: userId,
+    type: postType,
+    title: file.name,
+    media_url: isImage || file.type.startsWith("video/") ? publicUrl : null,
+    thumbnail_url: isImage ? publicUrl : null,
+  });
 }

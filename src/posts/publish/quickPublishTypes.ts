@@ -1,7 +1,9 @@
 import type { Text } from "@/core/language/text";
+import { CREATE_TAB_KEYS, type CreateTabKey } from "../create/createTabs";
+import type { PostType } from "../feed/feedPost";
 
 export interface QuickPublishType {
-  key: "live" | "video" | "moments" | "product" | "news" | "blog";
+  key: CreateTabKey;
   emoji: string;
   label: Text;
   color: string;
@@ -16,10 +18,13 @@ export const QUICK_PUBLISH_TYPES: QuickPublishType[] = [
   { key: "blog", emoji: "✏️", label: { en: "Blog", zh: "博客" }, color: "#a78bfa" },
 ];
 
+/** The same types in the order of the create page. */
+export const CREATE_TABS = CREATE_TAB_KEYS.flatMap((key) =>
+  QUICK_PUBLISH_TYPES.filter((type) => type.key === key),
+);
+
 /** The kind of post that an upload becomes. Without one the file is only stored. */
-export const QUICK_PUBLISH_POST_TYPES: Partial<
-  Record<QuickPublishType["key"], "moment" | "video" | "article" | "product" | "news">
-> = {
+export const QUICK_PUBLISH_POST_TYPES: Partial<Record<CreateTabKey, PostType>> = {
   video: "video",
   moments: "moment",
   product: "product",
@@ -28,14 +33,14 @@ export const QUICK_PUBLISH_POST_TYPES: Partial<
 };
 
 /** The creation task that "Create" starts in the My AI chat, for the types that have one. */
-export const QUICK_PUBLISH_ACTIONS: Partial<Record<QuickPublishType["key"], string>> = {
+export const QUICK_PUBLISH_ACTIONS: Partial<Record<CreateTabKey, string>> = {
   live: "start_livestream",
   video: "start_video",
   moments: "start_moments",
 };
 
 /** What My AI opens with after "Create". */
-export const QUICK_PUBLISH_OPENING_PROMPTS: Record<QuickPublishType["key"], Text> = {
+export const QUICK_PUBLISH_OPENING_PROMPTS: Record<CreateTabKey, Text> = {
   live: {
     en: "Ready to go live? Tell me the topic and duration, I'll help you warm up 📺",
     zh: "准备开直播吗?告诉我主题和时长,我帮你预热 📺",

@@ -11,12 +11,13 @@ import { publishFile } from "./api";
 import {
   QUICK_PUBLISH_ACTIONS,
   QUICK_PUBLISH_OPENING_PROMPTS,
+  QUICK_PUBLISH_POST_TYPES,
   type QuickPublishType,
 } from "./quickPublishTypes";
 import { texts } from "./texts";
 
 /** The two ways to publish: a file that becomes a post at once, or a draft made together with My AI. */
-export function useQuickPublish(rule: TextRule, logTag: string) {
+export function useQuickPublish(rule: TextRule) {
   const t = useText(rule);
   const navigate = useNavigate();
 
@@ -29,8 +30,12 @@ export function useQuickPublish(rule: TextRule, logTag: string) {
   const upload = useMutation({
     mutationFn: async ({ type, file }: { type: QuickPublishType; file: File }) =>
       publishFile(await signedInUserId(), type, file),
-    onSuccess: (_, { file }) => toast.success(t(texts.published(file.name))),
-    onError: (error) => toast.error(t(texts.uploadFailed), { description: explainFailure(error) }),
+    onMutate: () => toast.loading(t(texts.uploading)),
+    onSuccess(_, { type, file }, id) {
+      const outcome = QUICK_PUBLISH_POST_TYPES[type.key] ? texts.published : texts.uploaded;
+      toast.success(t(outcome(file.name)), { id });
+    },
+    onError: (error, _, id) => toast.error(t(texts.uploadFailed), { id, description: explainFailure(error) }),
   });
 
   const create = useMutation({
@@ -41,7 +46,7 @@ export function useQuickPublish(rule: TextRule, logTag: string) {
       navigate(chatPath(chatId, action ? `?action=${action}&${opening}` : `?${opening}`));
     },
     onError(error) {
-      console.error(`${logTag} action failed:`, error);
+      console.warn("[posts/publish] opening My AI failed:", error);
       toast.error(t(texts.openFailed), { description: explainFailure(error) });
     },
   });

@@ -1,9 +1,8 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const postsRoutes: RouteTable = {
-  "/home/create": comingSoon,
-  "/share-in": comingSoon,
-  "/p/:postId": comingSoon,
-  "/child-safety": comingSoon,
+  "/home/create": () => import("@/posts/create/CreatePage"),
+  "/share-in": () => import("@/posts/shareIn/ShareInPage"),
+  "/p/:postId": () => import("@/posts/publicPost/PublicPostPage"),
+  "/child-safety": () => import("@/posts/childSafety/ChildSafetyPage"),
 };

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { CirclePlus, House, LayoutGrid, MessageCircle, UserRound } from "lucide-react";
-import { NavLink } from "react-router";
+import { NavLink, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { CountBadge } from "@/ui/CountBadge";
@@ -20,7 +20,14 @@ export function BottomNav() {
   const t = useText("translated");
   const hidden = useBottomNavHidden();
   const unread = useUnreadCount();
+  const { pathname, search } = useLocation();
   if (hidden) return null;
+
+  // On the create page, its own item opens the publish drawer over the tab that is shown.
+  const drawerLink = pathname === TAB_PATHS.create && {
+    to: `${pathname}${search ? `${search}&` : "?"}publish=1`,
+    replace: true,
+  };
 
   return (
     // The floating call button finds the bar by this marker, to stay above it.
@@ -30,6 +37,7 @@ export function BottomNav() {
           <NavLink
             key={key}
             to={TAB_PATHS[key]}
+            {...(key === "create" && drawerLink)}
             end={key === "home"}
             onClick={(event) => event.stopPropagation()}
             className="group flex h-15 select-none flex-col items-center justify-center gap-0.5 rounded-control font-medium text-2xs text-subtle -outline-offset-4 transition-colors hover:text-fg aria-[current]:font-semibold aria-[current]:text-accent"

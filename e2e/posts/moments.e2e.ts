@@ -1,0 +1,91 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createPost, postCounts } from "../../local-backend/testing/posts.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { failReads } from "../fixtures/failReads.ts";
+import { test } from "../fixtures/test.ts";
+import { card, uniqueText } from "./feed.ts";
+
+test("an upload from the drawer is a moment that another user likes and comments on", async ({ open }) => {
+  const name = uniqueText("Ada");
+  const [author, reader] = await Promise.all([createUser(), createUser()]);
+  await sql`update user_profiles set display_name = ${name} where user_id = ${author.id}`;
+
+  const page = await open("/home/create", { user: author });
+  await page.getByRole("link", { name: "Create" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Moments" }).click();
+  const picker = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Upload" }).click();
+  await (await picker).setFiles("public/zumi-logo-icon.png");
+  await expect(page.getByText("Published: zumi-logo-icon.png")).toBeVisible();
+  await expect(page).toHaveURL("/home/create");
+  await expect(card(page, name).locator("img")).toHaveJSProperty("naturalWidth", 512);
+
+  const [{ id }] = await sql<[{ id: string }]>`
+    update posts set comment_count = 150 where user_id = ${author.id} returning id`;
+  const readerPage = await open("/home/create", { user: reader });
+  const button = (label: string) => card(readerPage, name).getByRole("button", { name: label });
+  await expect(button("Like 0")).toBeVisible();
+  await expect(button("More")).toHaveCount(0);
+  await button("Like 0").click();
+  await button("Comments 150").click();
+  const sheet = readerPage.getByRole("dialog", { name: "Comments" });
+  await sheet.getByRole("textbox").fill("  Lovely light ");
+  await sheet.getByRole("textbox").press("Enter");
+  await expect(sheet.getByRole("listitem")).toContainText("Lovely light");
+  await sheet.getByRole("button", { name: "Close" }).click();
+  await expect(button("Comments 151")).toBeVisible();
+  await expect.poll(() => postCounts(id)).toMatchObject({ likes: 1, comments: 151 });
+
+  await Promise.all([page.reload(), readerPage.reload()]);
+  await expect(card(page, name)).toContainText(/Like 1.*Comments 151/);
+  await expect(button("Like 1")).toHaveAttribute("aria-pressed", "true");
+
+  const recover = await failReads(readerPage, /post_likes/);
+  await button("Like 1").click();
+  await expect(readerPage.getByText("Something went wrong")).toBeVisible();
+  await expect(button("Like 1")).toHaveAttribute("aria-pressed", "true");
+  await recover();
+  await button("Like 1").click();
+  await expect(button("Like 0")).toHaveAttribute("aria-pressed", "false");
+  await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
+});
+
+test("a foreign moment is translated for a reader, and a guest only reads it", async ({ open }) => {
+  const user = await createUser();
+  const text = uniqueText("今天的海很蓝");
+  const id = await createPost(user, { description: text, original_language: "zh" });
+
+  const moment = card(await open("/home/create", { user }), text);
+  await expect(moment.getByText(`[en] ${text}`)).toBeVisible();
+  await moment.getByRole("button", { name: "Original" }).click();
+  await expect(moment.getByText(text, { exact: true })).toBeVisible();
+
+  const guest = await open("/home/create");
+  await card(guest, text).getByRole("button", { name: "Like 0" }).click();
+  await expect(guest.getByText("Please log in")).toBeVisible();
+  await expect(card(guest, text).getByText(text, { exact: true })).toBeVisible();
+  expect(await postCounts(id)).toMatchObject({ likes: 0 });
+});
+
+test("a failed translation is asked for again only by the switch, which then shows it", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  const text = uniqueText("山里下雪了");
+  await createPost(user, { description: text, original_language: "zh" });
+  const page = await newPage({ user });
+  const isOurs = (request: { postData(): string | null }) => Boolean(request.postData()?.includes(text));
+  let asked = 0;
+  page.on("request", (request) => (asked += Number(isOurs(request))));
+  const recover = await failReads(page, /functions\/v1\/translate/);
+  const failed = page.waitForResponse((response) => isOurs(response.request()));
+  await page.goto("/home/create");
+  await failed;
+  await recover();
+
+  await card(page, text).getByRole("button", { name: "Like 0" }).click();
+  await card(page, text).getByRole("button", { name: "Translation" }).click();
+  await expect(page.getByText(`[en] ${text}`)).toBeVisible();
+  expect(asked).toBe(2);
+});

@@ -1,0 +1,106 @@
+import { readFile } from "node:fs/promises";
+import { expect, type Page } from "@playwright/test";
+import decodeQR from "qr/decode.js";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { media } from "../../local-backend/testing/media.ts";
+import { createPost, postCounts } from "../../local-backend/testing/posts.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { failReads } from "../fixtures/failReads.ts";
+import { test } from "../fixtures/test.ts";
+import { card, uniqueText } from "./feed.ts";
+
+/** The picture's size, and what the QR code in its lower right corner says. */
+async function readShareCard(page: Page, png: Buffer) {
+  const corner = 320;
+  const { size, pixels } = await page.evaluate(
+    async ([base64, side]) => {
+      const image = Object.assign(new Image(), { src: `data:image/png;base64,${base64}` });
+      await image.decode();
+      const canvas = new OffscreenCanvas(side, side).getContext("2d");
+      canvas?.drawImage(image, side - image.width, side - image.height);
+      const { data = [] } = canvas?.getImageData(0, 0, side, side) ?? {};
+      return { size: [image.width, image.height], pixels: [...data].join() };
+    },
+    [png.toString("base64"), corner] as const,
+  );
+  const data = Uint8Array.from(pixels.split(","), Number);
+  return { size, link: decodeQR({ width: corner, height: corner, data }) };
+}
+
+test("a share card leads a visitor to the post, and on to a sign-up in the sharer's name", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const title = uniqueText("Harbour reopens");
+  const id = await createPost(user, { type: "news", title });
+  const link = `${backend.appUrl}/p/${id}?ref=${user.zumiNumber}`;
+
+  const page = await open("/home/create?tab=news", { user });
+  await card(page, title).getByRole("button", { name: "Share" }).click();
+  await expect(page.getByText(`Zumi · ${user.zumiNumber}`)).toBeVisible();
+  const saved = page.waitForEvent("download");
+  await page.getByRole("button", { name: "Save image" }).click();
+  const png = await readFile(await (await saved).path());
+  expect(await readShareCard(page, png)).toEqual({ size: [1080, 1350], link });
+
+  const visitor = await open(link);
+  await expect(visitor.getByRole("heading", { name: title })).toBeVisible();
+  await expect.poll(() => postCounts(id)).toMatchObject({ views: 1, shares: 1 });
+  await visitor.getByRole("link", { name: "Join Zumi Chat" }).click();
+  await expect(visitor.getByLabel("Invite code")).toHaveValue(user.zumiNumber);
+
+  await visitor.goto("/p/no-such-post");
+  await expect(visitor.getByText("Post not found")).toBeVisible();
+});
+
+test("a shared page becomes an article", async ({ open }) => {
+  const title = uniqueText("On tides");
+  const url = "https://elsewhere.example/tides";
+  const page = await open(`/share-in?${new URLSearchParams({ title, url })}`, { user: await createUser() });
+
+  await expect(page.getByRole("button", { name: "Blog" })).toHaveAttribute("aria-pressed", "true");
+  await page.getByRole("button", { name: "Share", exact: true }).click();
+
+  await expect(page).toHaveURL("/home/create?tab=blog");
+  await expect(card(page, title)).toContainText(url);
+});
+
+test("of shared files one is posted, and plays while its card is the current one", async ({ open }) => {
+  const user = await createUser();
+  const text = uniqueText("Surf");
+  const clip = await media.makeClip({ ratio: "9:16", seconds: 1 });
+  const page = await open("/share-in", { user });
+  const share = page.getByRole("button", { name: "Share", exact: true });
+  await share.click();
+  await expect(page.getByText("Nothing to share")).toBeVisible();
+
+  await page.evaluate(
+    ([text, bytes]) => {
+      const files = ["clip", "other.mp4"].map(
+        (name) => new File([Uint8Array.from(bytes)], name, { type: "video/mp4" }),
+      );
+      dispatchEvent(new CustomEvent("zumi:shared", { detail: { text, files } }));
+    },
+    [text, [...(await clip.bytes())]] as const,
+  );
+  await expect(page.getByText("Only one file is posted")).toBeVisible();
+
+  const recover = await failReads(page, /storage\/v1/);
+  await share.click();
+  await expect(page.getByText("Share failed")).toBeVisible();
+  await recover();
+  await share.click();
+  await expect(page).toHaveURL("/home/create?tab=video");
+  expect([...(await sql`select type, thumbnail_url from posts where user_id = ${user.id}`)]).toEqual([
+    { type: "video", thumbnail_url: null },
+  ]);
+  expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);
+
+  const video = card(page, text).locator("video");
+  await video.scrollIntoViewIfNeeded();
+  await expect
+    .poll(() => video.evaluate((element: HTMLVideoElement) => element.currentTime))
+    .toBeGreaterThan(0);
+  await page.getByRole("article").last().scrollIntoViewIfNeeded();
+  await expect(video).toHaveJSProperty("paused", true);
+});

@@ -1,0 +1,116 @@
+import { useQuery } from "@tanstack/react-query";
+import { MessageCircle, SendHorizontal } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { EmptyState } from "@/ui/EmptyState";
+import { IconButton } from "@/ui/IconButton";
+import { Input } from "@/ui/Input";
+import { isSubmitKey } from "@/ui/isSubmitKey";
+import { LoadingState } from "@/ui/LoadingState";
+import { QueryView } from "@/ui/QueryView";
+import { formatAgoShort } from "../feed/format";
+import { texts as feedTexts } from "../feed/texts";
+import { addComment, commentsQuery, LONGEST_COMMENT } from "./api";
+import { refusals, texts } from "./texts";
+
+interface PostCommentsSheetProps {
+  postId: string;
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  onCommented: () => void;
+}
+
+export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: PostCommentsSheetProps) {
+  const t = useText("translated");
+  const { accountId } = useAuthReady();
+  const askToSignIn = useAskToSignIn();
+  const [draft, setDraft] = useState("");
+  const content = draft.trim();
+  const comment = useExclusiveMutation({
+    mutationFn: (userId: string) => addComment(userId, postId, content),
+    onSuccess() {
+      setDraft("");
+      void reloadQueries(commentsQuery(postId).queryKey);
+      onCommented();
+    },
+    onError: (error) => toast.error(explainFailure(error, refusals)),
+  });
+
+  function send() {
+    if (!content) return;
+    if (accountId) comment.mutate(accountId);
+    else askToSignIn(t(feedTexts.logIn));
+  }
+
+  const composer = (
+    <div className="flex w-full items-center gap-2 pt-2">
+      <Input
+        aria-label={t(texts.field)}
+        placeholder={t(texts.field)}
+        maxLength={LONGEST_COMMENT}
+        enterKeyHint="send"
+        // Disabling the field would close a phone's keyboard.
+        readOnly={comment.isPending}
+        value={draft}
+        onChange={(event) => setDraft(event.target.value)}
+        onKeyDown={(event) => isSubmitKey(event) && send()}
+        className="flex-1"
+      />
+      <IconButton
+        label={t(texts.send)}
+        icon={SendHorizontal}
+        variant="primary"
+        disabled={!content}
+        loading={comment.isPending}
+        onClick={send}
+      />
+    </div>
+  );
+  return (
+    <BottomSheet
+      open={open}
+      onOpenChange={onOpenChange}
+      title={t(feedTexts.comments)}
+      footer={composer}
+      className="h-[80dvh]"
+    >
+      <CommentList postId={postId} />
+    </BottomSheet>
+  );
+}
+
+function CommentList({ postId }: { postId: string }) {
+  const t = useText("translated");
+  return (
+    <QueryView
+      query={useQuery(commentsQuery(postId))}
+      loading={<LoadingState label={t(texts.loading)} />}
+      empty={<EmptyState icon={MessageCircle} title={t(texts.none)} />}
+    >
+      {(comments) => (
+        <ul className="flex flex-col gap-4">
+          {comments.map(({ id, display_name, avatar_url, content, created_at }) => (
+            <li key={id} className="flex gap-3">
+              <UserAvatar src={avatar_url} name={display_name} size="sm" />
+              <div className="min-w-0 flex-1">
+                <p className="flex gap-2 text-xs">
+                  <span className="truncate font-semibold text-muted">{display_name}</span>
+                  <span className="text-subtle">{formatAgoShort(created_at)}</span>
+                </p>
+                <p className="wrap-anywhere mt-0.5">{content}</p>
+              </div>
+            </li>
+          ))}
+        </ul>
+      )}
+    </QueryView>
+  );
+}

@@ -1,0 +1,27 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { withAuthors } from "../feed/api";
+
+export const LONGEST_COMMENT = 2000;
+const COMMENTS_SHOWN = 100;
+
+export const commentsQuery = (postId: string) =>
+  queryOptions({
+    queryKey: ["posts", "comments", postId],
+    async queryFn() {
+      const comments = await unwrap(
+        supabase
+          .from("post_comments")
+          .select("id, user_id, content, created_at")
+          .eq("post_id", postId)
+          .order("created_at", { ascending: false })
+          .limit(COMMENTS_SHOWN),
+      );
+      return withAuthors(comments, "User");
+    },
+  });
+
+export function addComment(userId: string, postId: string, content: string) {
+  return unwrap(supabase.from("post_comments").insert({ post_id: postId, user_id: userId, content }));
+}

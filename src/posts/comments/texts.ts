@@ -1,0 +1,13 @@
+export const texts = {
+  loading: { en: "Loading...", zh: "加载中..." },
+  none: { en: "Be the first to comment", zh: "抢沙发 · 发表第一条评论" },
+  field: { en: "Write a comment...", zh: "写下你的评论..." },
+  send: { en: "Send", zh: "发送" },
+};
+
+export const refusals = {
+  too_many_comments: {
+    en: "You are commenting too fast. Please wait a minute.",
+    zh: "评论太快了，请稍等一分钟",
+  },
+};

@@ -1,0 +1,35 @@
+import { X } from "lucide-react";
+import { useEffect, useState } from "react";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import { IconButton } from "@/ui/IconButton";
+import { type JustPublished, takeJustPublished } from "./justPublished";
+import { texts } from "./texts";
+
+export function JustPublishedBanner() {
+  const t = useText("zhOnly");
+  const formatDate = useFormatDate("zhOnly");
+  const [record, setRecord] = useState<JustPublished | null>(null);
+  useEffect(() => {
+    const taken = takeJustPublished();
+    if (taken) setRecord(taken);
+  }, []);
+  if (!record) return null;
+
+  return (
+    <div className="mx-auto w-full max-w-page p-3 pb-0">
+      <Alert
+        variant="success"
+        action={<IconButton label={t(texts.dismiss)} icon={X} size="sm" onClick={() => setRecord(null)} />}
+      >
+        <AlertTitle>{t(texts.justPublished)}</AlertTitle>
+        <AlertDescription>
+          {t(texts.publishedTo)} {record.platforms.map(({ name }) => name).join(" · ")}
+          <br />
+          {formatDate(record.published_at, "dateTime")}
+        </AlertDescription>
+      </Alert>
+    </div>
+  );
+}

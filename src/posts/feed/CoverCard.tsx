@@ -1,0 +1,45 @@
+import { clsx } from "clsx";
+import type { ReactNode } from "react";
+import type { FeedPost } from "./feedPost";
+import { PostMoreMenu } from "./PostMoreMenu";
+
+interface CoverCardProps {
+  /** Brings the author's menu. */
+  post?: FeedPost;
+  cover: ReactNode;
+  title: string;
+  description?: string | null;
+  /** For a card of half the width. */
+  compact?: boolean;
+  /** The footer. */
+  children: ReactNode;
+}
+
+/** The card of an article, a news item or a product. */
+export function CoverCard({ post, cover, title, description, compact, children }: CoverCardProps) {
+  return (
+    <article className="relative break-inside-avoid overflow-hidden rounded-card border bg-surface shadow-card">
+      {cover}
+      {post && (
+        <PostMoreMenu
+          postId={post.id}
+          postUserId={post.user_id}
+          triggerClassName="dark absolute top-2 right-2 bg-scrim text-fg"
+        />
+      )}
+      <div
+        className={clsx("wrap-anywhere flex flex-col gap-1 pb-1.5", compact ? "px-3 pt-2.5" : "px-4 pt-3")}
+      >
+        <h2 className={clsx("line-clamp-2 font-semibold", compact ? "text-sm" : "text-base")}>{title}</h2>
+        {description && (
+          <p className={clsx("text-muted", compact ? "line-clamp-1 text-xs" : "line-clamp-2 text-sm")}>
+            {description}
+          </p>
+        )}
+        <footer className={clsx("flex min-h-9 items-center text-muted text-xs", !compact && "gap-2.5")}>
+          {children}
+        </footer>
+      </div>
+    </article>
+  );
+}

@@ -1,0 +1,62 @@
+import { useMutation } from "@tanstack/react-query";
+import { Ellipsis, Trash2 } from "lucide-react";
+import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { confirm } from "@/ui/confirm";
+import { IconButton } from "@/ui/IconButton";
+import { Menu, MenuItem } from "@/ui/Menu";
+import { deletePost } from "./api";
+import { texts } from "./texts";
+
+interface PostMoreMenuProps {
+  postId: string;
+  postUserId: string | null;
+  /** For a list other than the feeds, which drop a deleted post by themselves. */
+  onDeleted?: (postId: string) => void;
+  triggerClassName?: string;
+}
+
+/** The author's menu of a post. Anyone else sees nothing. */
+export function PostMoreMenu({ postId, postUserId, onDeleted, triggerClassName }: PostMoreMenuProps) {
+  const t = useText("zhAndTw");
+  const { accountId } = useAuthReady();
+  const remove = useMutation({
+    mutationFn: () => deletePost(postId),
+    onSuccess() {
+      toast.success(t(texts.deleted));
+      onDeleted?.(postId);
+    },
+    onError: (error) => toast.error(t(texts.deleteFailed), { description: explainFailure(error) }),
+  });
+  if (!accountId || accountId !== postUserId) return null;
+
+  async function askAndRemove() {
+    const confirmed = await confirm({
+      title: t(texts.confirmDelete),
+      description: t(texts.deleteIsFinal),
+      confirmLabel: t(texts.delete),
+      danger: true,
+    });
+    if (confirmed) remove.mutate();
+  }
+
+  return (
+    <Menu
+      trigger={
+        <IconButton
+          label={t(texts.more)}
+          icon={Ellipsis}
+          size="sm"
+          loading={remove.isPending}
+          className={triggerClassName}
+        />
+      }
+    >
+      <MenuItem icon={Trash2} danger onSelect={askAndRemove}>
+        {t(texts.delete)}
+      </MenuItem>
+    </Menu>
+  );
+}

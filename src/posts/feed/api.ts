@@ -1,0 +1,128 @@
+import { queryOptions } from "@tanstack/react-query";
+import { type NewRow, supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { translateText } from "@/core/language/api";
+import { withWebAddresses } from "../media/postMedia";
+import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
+import {
+  DEFAULT_POST_LANGUAGE,
+  type FeedPost,
+  MALL_ENTRY_PREFIX,
+  type PostType,
+  UNNAMED_AUTHOR,
+  unstoredPost,
+} from "./feedPost";
+
+const FEED_LENGTH = 50;
+const FEEDS_KEY = ["posts", "feed"];
+
+/** Names all rows with one query. Names only decorate, so a failure gives everyone the fallback. */
+export async function withAuthors<Row extends { user_id: string }>(rows: Row[], fallbackName: string) {
+  if (rows.length === 0) return [];
+  const { data: profiles } = await supabase
+    .from("user_profiles")
+    .select("user_id, display_name, avatar_url")
+    .in("user_id", [...new Set(rows.map((row) => row.user_id))]);
+
+  return rows.map((row) => {
+    const author = profiles?.find((profile) => profile.user_id === row.user_id);
+    return {
+      ...row,
+      display_name: author?.display_name || fallbackName,
+      avatar_url: author?.avatar_url ?? null,
+    };
+  });
+}
+
+async function fetchPosts(type: PostType): Promise<FeedPost[]> {
+  const rows = await unwrap(
+    supabase
+      .from("posts")
+      .select(
+        "id, user_id, title, description, media_url, thumbnail_url, original_language, view_count, like_count, comment_count, created_at",
+      )
+      .eq("type", type)
+      .order("created_at", { ascending: false })
+      .limit(FEED_LENGTH),
+  );
+  const posts = rows.map((row) => ({
+    ...withWebAddresses(row),
+    original_language: row.original_language ?? DEFAULT_POST_LANGUAGE,
+    display_name: UNNAMED_AUTHOR,
+    avatar_url: null,
+  }));
+  const showsAuthors = type !== "news" && type !== "product";
+  return showsAuthors ? withAuthors(posts, UNNAMED_AUTHOR) : posts;
+}
+
+async function fetchMallEntries(): Promise<FeedPost[]> {
+  const products = await unwrap(
+    supabase
+      .from("mall_products")
+      .select("id, title, description, cover_url, created_at")
+      .eq("status", "active")
+      .order("created_at", { ascending: false })
+      .limit(FEED_LENGTH),
+  );
+  return products.map(({ id, cover_url, ...product }) =>
+    unstoredPost({ ...product, id: MALL_ENTRY_PREFIX + id, media_url: cover_url, thumbnail_url: cover_url }),
+  );
+}
+
+/** When one of the two reads fails, the other's rows are shown, if it has any. */
+async function fetchProducts(): Promise<FeedPost[]> {
+  const reads = await Promise.allSettled([fetchPosts("product"), fetchMallEntries()]);
+  const entries = reads.flatMap((read) => (read.status === "fulfilled" ? read.value : []));
+  const failed = reads.find((read) => read.status === "rejected");
+  if (failed && entries.length === 0) throw failed.reason;
+  return entries.sort((a, b) => Date.parse(b.created_at) - Date.parse(a.created_at));
+}
+
+/** Starts from the device's copy at every opening, and replaces that with what it reads. */
+export const feedQuery = (type: PostType) =>
+  queryOptions({
+    queryKey: [...FEEDS_KEY, type],
+    async queryFn({ signal }) {
+      const posts = await (type === "product" ? fetchProducts() : fetchPosts(type));
+      // A read that was given up may predate a deletion.
+      if (!signal.aborted) writeCachedFeed(type, posts);
+      return posts;
+    },
+    initialData: () => readCachedFeed(type),
+    gcTime: 0,
+  });
+
+/** Shows the reader's own view or comment in the open feed, without reading it again. */
+export function addToShownCount(type: PostType, postId: string, counter: "view_count" | "comment_count") {
+  queryClient.setQueryData(feedQuery(type).queryKey, (posts) =>
+    posts?.map((post) => (post.id === postId ? { ...post, [counter]: post[counter] + 1 } : post)),
+  );
+}
+
+/** Stores a post, and shows it in the feed if that is open. */
+export async function publishPost(post: NewRow<"posts"> & { type: PostType }): Promise<void> {
+  await unwrap(supabase.from("posts").insert(post));
+  void reloadQueries(feedQuery(post.type).queryKey);
+}
+
+export async function deletePost(postId: string): Promise<void> {
+  await unwrap(requireRows(supabase.from("posts").delete().eq("id", postId).select("id")));
+  forgetCachedPost(postId);
+  queryClient.setQueriesData<FeedPost[]>({ queryKey: FEEDS_KEY }, (posts) =>
+    posts?.filter(({ id }) => id !== postId),
+  );
+  void reloadQueries(FEEDS_KEY);
+}
+
+/** Never fails: a lost view is no loss to the reader. */
+export async function incrementPostView(postId: string): Promise<void> {
+  await supabase.rpc("increment_post_view", { p_post_id: postId });
+}
+
+/** Null when there is no translation to show. */
+export async function translatePostText(text: string, from: string, to: string): Promise<string | null> {
+  const { data, error } = await translateText(text, from, to);
+  if (error) console.warn("[posts/feed] translating failed:", error);
+  return data?.translated || null;
+}

@@ -1,0 +1,19 @@
+export const texts = {
+  like: { en: "Like", zh: "点赞" },
+  comments: { en: "Comments", zh: "评论" },
+  share: { en: "Share", zh: "分享" },
+  views: { en: "Views", zh: "浏览" },
+  likes: { en: "Likes", zh: "点赞数" },
+  shares: { en: "Shares", zh: "分享数" },
+  logIn: { en: "Please log in", zh: "请先登录" },
+
+  more: { en: "More", zh: "更多" },
+  delete: { en: "Delete", zh: "删除" },
+  confirmDelete: { en: "Delete this post?", zh: "删除这条内容？" },
+  deleteIsFinal: {
+    en: "Its likes and comments go with it. This cannot be undone.",
+    zh: "点赞和评论会一并删除，且无法恢复。",
+  },
+  deleted: { en: "Post deleted", zh: "已删除" },
+  deleteFailed: { en: "Could not delete the post", zh: "删除失败" },
+};

@@ -1,0 +1,60 @@
+import { useQuery } from "@tanstack/react-query";
+import { useEffect, useRef, useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { QueryView } from "@/ui/QueryView";
+import { addToShownCount, feedQuery, incrementPostView } from "../feed/api";
+import { FeedColumn, SampleHint } from "../feed/FeedColumn";
+import type { FeedPost } from "../feed/feedPost";
+import { MomentCard } from "./MomentCard";
+import { SAMPLE_MOMENTS } from "./samples";
+import { texts } from "./texts";
+import { useLikes } from "./useLikes";
+
+export function MomentsFeed() {
+  const t = useText("translated");
+  const { accountId } = useAuthReady();
+  const feed = useQuery(feedQuery("moment"));
+  useCountViews(feed.data);
+
+  const samples = (
+    <>
+      <SampleHint before={`✨ ${t(texts.hintBefore)} `} after={` ${t(texts.hintAfter)}`} />
+      {SAMPLE_MOMENTS.map((post) => (
+        <SampleMoment key={post.id} post={post} />
+      ))}
+    </>
+  );
+  return (
+    <FeedColumn>
+      <QueryView query={feed} empty={samples}>
+        {(posts) => <Moments key={accountId} posts={posts} />}
+      </QueryView>
+    </FeedColumn>
+  );
+}
+
+/** Being listed is a view, once for each opening of the feed. */
+function useCountViews(posts: FeedPost[] | undefined) {
+  const counted = useRef(new Set<string>());
+  useEffect(() => {
+    for (const { id } of posts ?? []) {
+      if (counted.current.has(id)) continue;
+      counted.current.add(id);
+      void incrementPostView(id);
+      addToShownCount("moment", id, "view_count");
+    }
+  }, [posts]);
+}
+
+function Moments({ posts }: { posts: FeedPost[] }) {
+  const { likeOf, toggle } = useLikes(posts);
+  return posts.map((post) => (
+    <MomentCard key={post.id} post={post} like={likeOf(post)} onLike={() => toggle(post)} />
+  ));
+}
+
+function SampleMoment({ post }: { post: FeedPost }) {
+  const [liked, setLiked] = useState(false);
+  return <MomentCard post={post} like={{ liked, count: post.like_count }} onLike={() => setLiked(!liked)} />;
+}

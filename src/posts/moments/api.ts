@@ -1,0 +1,40 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { translatePostText } from "../feed/api";
+import type { FeedPost } from "../feed/feedPost";
+
+const UNIQUE_VIOLATION = "23505";
+
+/** Which of those posts the user likes. A reply is bounded, so all of a user's likes might not fit. */
+export const likedPostsQuery = (userId: string | null, postIds: string[]) =>
+  queryOptions({
+    queryKey: ["posts", "liked", userId, postIds],
+    queryFn:
+      userId && postIds.length > 0
+        ? async () => {
+            const likes = await unwrap(
+              supabase.from("post_likes").select("post_id").eq("user_id", userId).in("post_id", postIds),
+            );
+            return likes.map((like) => like.post_id);
+          }
+        : skipToken,
+    gcTime: 0,
+  });
+
+/** A like that is there already, from another device, is what the user wanted. */
+export async function saveLike(userId: string, postId: string, liked: boolean): Promise<void> {
+  const like = { post_id: postId, user_id: userId };
+  const likes = supabase.from("post_likes");
+  const { error } = await (liked ? likes.insert(like) : likes.delete().match(like));
+  if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
+}
+
+/** Asked once while its card is shown, whatever the answer; only `refetch` asks again. */
+export const translationQuery = ({ id, description, original_language }: FeedPost, lang: string) =>
+  queryOptions({
+    queryKey: ["posts", "translation", id, lang],
+    queryFn: () => translatePostText(description ?? "", original_language, lang),
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+  });

@@ -1,0 +1,32 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
+import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import type { FeedPost } from "../feed/feedPost";
+import { texts } from "../feed/texts";
+import { likedPostsQuery, saveLike } from "./api";
+import { createLikeQueue, type Like } from "./likeQueue";
+
+export function useLikes(posts: FeedPost[]) {
+  const t = useText("translated");
+  const { accountId } = useAuthReady();
+  const askToSignIn = useAskToSignIn();
+  const postIds = posts.map(({ id }) => id);
+  const liked = useQuery({ ...likedPostsQuery(accountId, postIds), placeholderData: keepPreviousData });
+  const [queue] = useState(() => createLikeQueue((error) => toast.error(explainFailure(error))));
+  const tapped = useObservable(queue.shown);
+
+  const likeOf = ({ id, like_count }: FeedPost): Like =>
+    tapped[id] ?? { liked: liked.data?.includes(id) ?? false, count: like_count };
+
+  function toggle(post: FeedPost) {
+    if (!accountId) return askToSignIn(t(texts.logIn));
+    void queue.toggle(post.id, likeOf(post), (wanted) => saveLike(accountId, post.id, wanted));
+  }
+
+  return { likeOf, toggle };
+}

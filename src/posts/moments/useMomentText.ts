@@ -1,0 +1,26 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { type FeedPost, isStored } from "../feed/feedPost";
+import { translationQuery } from "./api";
+
+/** A moment's text, in the reader's language unless they switch back. A sample is translated only when asked. */
+export function useMomentText(post: FeedPost) {
+  const { lang } = useLanguage();
+  const { accountId } = useAuthReady();
+  const [wantsOriginal, setWantsOriginal] = useState(false);
+  const isForeign = Boolean(post.description) && post.original_language !== lang;
+  const translation = useQuery({
+    ...translationQuery(post, lang),
+    enabled: isForeign && isStored(post) && accountId !== null,
+  });
+  const translated = isForeign && !wantsOriginal ? translation.data : null;
+
+  function toggle() {
+    setWantsOriginal(Boolean(translated));
+    if (!translation.data) void translation.refetch({ cancelRefetch: false });
+  }
+
+  return { text: translated ?? post.description, isForeign, isTranslated: Boolean(translated), toggle };
+}

@@ -1,0 +1,69 @@
+import { Sparkles, Upload } from "lucide-react";
+import { useState } from "react";
+import type { TextRule } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { CardButton } from "@/ui/Card";
+import { Dialog } from "@/ui/Dialog";
+import { IconTile } from "@/ui/IconTile";
+import { useFileChooser } from "@/ui/useFileChooser";
+import type { QuickPublishType } from "./quickPublishTypes";
+import { texts } from "./texts";
+import { useQuickPublish } from "./useQuickPublish";
+
+/** Lets the chooser close before the system's file picker takes the focus. */
+const PICKER_DELAY_MS = 50;
+
+interface PublishChooserProps {
+  rule: TextRule;
+  /** Open while there is one. */
+  picked: QuickPublishType | null;
+  onDismiss: () => void;
+  /** One of the two ways has been taken. */
+  onChosen: () => void;
+}
+
+/** Upload or Create. It holds the file input, so it has to stay mounted while it is closed. */
+export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishChooserProps) {
+  const t = useText(rule);
+  const { upload, create } = useQuickPublish(rule);
+  // The type outlasts its chooser, until a file has been picked for it.
+  const [type, setType] = useState(picked);
+  if (picked && picked !== type) setType(picked);
+  const picker = useFileChooser({}, (file) => type && upload.mutate({ type, file }));
+
+  function openPicker() {
+    onChosen();
+    setTimeout(picker.choose, PICKER_DELAY_MS);
+  }
+
+  return (
+    <>
+      {picker.input}
+      {type && (
+        <Dialog
+          size="sm"
+          open={picked !== null}
+          onOpenChange={onDismiss}
+          dismissible={!create.isPending}
+          title={`${type.emoji} ${t(type.label)}`}
+        >
+          <div className="grid grid-cols-2 gap-3 font-semibold *:flex *:flex-col *:items-center *:gap-3">
+            <CardButton variant="inset" padding="lg" disabled={create.isPending} onClick={openPicker}>
+              <IconTile icon={Upload} tone="info" />
+              {t(texts.upload)}
+            </CardButton>
+            <CardButton
+              variant="inset"
+              padding="lg"
+              disabled={create.isPending}
+              onClick={() => create.mutate(type, { onSuccess: onChosen })}
+            >
+              <IconTile icon={Sparkles} tone="brand" />
+              {t(texts.create)}
+            </CardButton>
+          </div>
+        </Dialog>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { ScrollStrip } from "../create/ScrollStrip";
+import { PublishChooser } from "./PublishChooser";
+import { QUICK_PUBLISH_TYPES, type QuickPublishType } from "./quickPublishTypes";
+import { TypeIcon } from "./TypeIcon";
+import { texts } from "./texts";
+
+const AUTO_CLOSE_MS = 6000;
+
+interface QuickPublishDrawerProps {
+  open: boolean;
+  onClose: () => void;
+  initialPicked?: QuickPublishType;
+}
+
+export function QuickPublishDrawer({ open, onClose, initialPicked }: QuickPublishDrawerProps) {
+  const t = useText("zhOnly");
+  const [picked, setPicked] = useState<QuickPublishType | null>(null);
+  useEffect(() => setPicked((open && initialPicked) || null), [open, initialPicked]);
+  const stayOpen = useIdleTimeout(open && !picked, onClose);
+
+  return (
+    <>
+      <BottomSheet
+        open={open}
+        onOpenChange={onClose}
+        title={t(texts.publish)}
+        bleed
+        footer={
+          <Button variant="secondary" block onClick={onClose}>
+            {t(texts.cancel)}
+          </Button>
+        }
+      >
+        <ScrollStrip
+          fadeClassName="from-raised"
+          className="px-2"
+          onScrollCapture={stayOpen}
+          onPointerDown={stayOpen}
+          onFocus={stayOpen}
+        >
+          {QUICK_PUBLISH_TYPES.map((type) => (
+            <button
+              key={type.key}
+              type="button"
+              onClick={() => setPicked(type)}
+              className="flex w-15 shrink-0 grow flex-col items-center gap-1.5 rounded-control py-1.5 font-medium text-xs -outline-offset-2 transition active:scale-95"
+            >
+              <TypeIcon type={type} className="size-12 text-2xl" />
+              {t(type.label)}
+            </button>
+          ))}
+        </ScrollStrip>
+      </BottomSheet>
+      <PublishChooser rule="zhOnly" picked={picked} onDismiss={() => setPicked(null)} onChosen={onClose} />
+    </>
+  );
+}
+
+/** Calls `onIdle` when it has been `running` for a while; the returned function starts the wait afresh. */
+function useIdleTimeout(running: boolean, onIdle: () => void) {
+  const [restarts, setRestarts] = useState(0);
+  const timeOut = useEffectEvent(onIdle);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every restart sets a new timer
+  useEffect(() => {
+    if (!running) return;
+    const timer = setTimeout(() => timeOut(), AUTO_CLOSE_MS);
+    return () => clearTimeout(timer);
+  }, [running, restarts]);
+  return () => setRestarts((count) => count + 1);
+}

@@ -1,0 +1,66 @@
+import { Clapperboard, Newspaper, PenLine, Sparkles, UserRound } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { CardButton } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Page } from "@/ui/Page";
+import { Textarea } from "@/ui/Textarea";
+import { SharePreview } from "./SharePreview";
+import { texts } from "./texts";
+import { useSharedPayload } from "./useSharedPayload";
+import { useShareIn } from "./useShareIn";
+
+const DESTINATIONS = [
+  { key: "moment", icon: Sparkles },
+  { key: "video", icon: Clapperboard },
+  { key: "article", icon: PenLine },
+  { key: "news", icon: Newspaper },
+  { key: "friend", icon: UserRound },
+] as const;
+
+export default function ShareInPage() {
+  const t = useText("translated");
+  const payload = useSharedPayload();
+  const { caption, destination, change, send, isSending } = useShareIn(payload);
+
+  return (
+    <Page
+      title={t(texts.title)}
+      width="narrow"
+      footer={
+        <Button size="lg" block loading={isSending} onClick={send}>
+          {t(isSending ? texts.sharing : texts.share)}
+        </Button>
+      }
+    >
+      <SharePreview payload={payload} />
+      {payload.files.length > 1 && <Alert variant="warning">{t(texts.onlyOneFile)}</Alert>}
+      <Field label={t(texts.caption)}>
+        <Textarea
+          rows={4}
+          placeholder={t(texts.captionHint)}
+          value={caption}
+          onChange={(event) => change({ caption: event.target.value })}
+        />
+      </Field>
+      <fieldset>
+        <legend className="mb-2 font-medium text-sm">{t(texts.sendTo)}</legend>
+        <div className="grid grid-cols-5 gap-2">
+          {DESTINATIONS.map(({ key, icon: Icon }) => (
+            <CardButton
+              key={key}
+              padding="sm"
+              aria-pressed={key === destination}
+              onClick={() => change({ destination: key })}
+              className="flex flex-col items-center gap-1.5 px-0 text-center text-xs aria-pressed:text-accent"
+            >
+              <Icon aria-hidden className="size-5" />
+              {t(texts[key])}
+            </CardButton>
+          ))}
+        </div>
+      </fieldset>
+    </Page>
+  );
+}

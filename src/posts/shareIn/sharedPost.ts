@@ -1,0 +1,42 @@
+import type { SharedPayload } from "@/platform/native/sharedPayload";
+import { isVideoAddress } from "../media/mediaAddress";
+
+export type PostDestination = "moment" | "video" | "article" | "news";
+export type Destination = PostDestination | "friend";
+
+const VIDEO_SITES = /youtube\.com|youtu\.be|bilibili|vimeo|tiktok|douyin/i;
+const LONGEST_TITLE = 500;
+const TITLE_FROM_CAPTION = 80;
+
+export const isVideoFile = (file: File) => file.type.startsWith("video/");
+
+export const captionOf = ({ title, text, url }: SharedPayload) =>
+  [title, text, url].filter(Boolean).join("\n").trim();
+
+export function guessDestination({ title, text, url, files }: SharedPayload): Destination {
+  if (files.some(isVideoFile) || isVideoAddress(url) || VIDEO_SITES.test(url)) return "video";
+  return title && (text || url) ? "article" : "moment";
+}
+
+/** By characters, since half an emoji could not be stored. */
+const cut = (text: string, length: number) => [...text].slice(0, length).join("");
+
+/** The post that a share becomes. `fileUrl` is the address of the file that was uploaded, if any. */
+export function sharedPost(
+  payload: SharedPayload,
+  type: PostDestination,
+  caption: string,
+  fileUrl: string | null,
+) {
+  const media = fileUrl ?? (payload.url || null);
+  const headline = cut(payload.title, LONGEST_TITLE) || cut(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
+  return {
+    type,
+    title: type === "article" || type === "news" ? headline : null,
+    description: caption,
+    media_url: media,
+    thumbnail_url: media && isVideoAddress(media) ? null : media,
+    original_language: "auto",
+    metadata: { source: "external_share", source_url: payload.url || null },
+  };
+}

@@ -1,0 +1,71 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuthReady } from "@/core/auth/session";
+import { signInPath } from "@/core/auth/signInPath";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { sessionStore } from "@/platform/deviceStore";
+import type { SharedPayload } from "@/platform/native/sharedPayload";
+import { type CreateTabKey, createTabPath } from "../create/createTabs";
+import { publishPost } from "../feed/api";
+import { texts as feedTexts } from "../feed/texts";
+import { uploadSharedFiles } from "./api";
+import { captionOf, guessDestination, type PostDestination, sharedPost } from "./sharedPost";
+import { texts } from "./texts";
+
+const TABS: Record<PostDestination, CreateTabKey> = {
+  moment: "moments",
+  video: "video",
+  article: "blog",
+  news: "news",
+};
+
+const draftOf = (payload: SharedPayload) => ({
+  payload,
+  caption: captionOf(payload),
+  destination: guessDestination(payload),
+});
+
+/** The caption and destination of a share, which a new share replaces, and the sending of it. */
+export function useShareIn(payload: SharedPayload) {
+  const t = useText("translated");
+  const navigate = useNavigate();
+  const { accountId } = useAuthReady();
+  const [draft, setDraft] = useState(() => draftOf(payload));
+  if (draft.payload !== payload) setDraft(draftOf(payload));
+  const { caption, destination } = draft;
+  const { url, files } = payload;
+
+  const post = useExclusiveMutation({
+    async mutationFn({ userId, type }: { userId: string; type: PostDestination }) {
+      const fileUrl = await uploadSharedFiles(files, userId);
+      await publishPost({ user_id: userId, ...sharedPost(payload, type, caption, fileUrl) });
+    },
+    onSuccess(_, { type }) {
+      toast.success(t(texts.shared));
+      // Back must not lead to a form that would post it again.
+      navigate(createTabPath(TABS[type]), { replace: true });
+    },
+    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
+  });
+
+  function send() {
+    if (!caption.trim() && !url && files.length === 0) toast.error(t(texts.nothing));
+    else if (!accountId) {
+      toast.error(t(feedTexts.logIn));
+      navigate(signInPath());
+    } else if (destination === "friend") {
+      sessionStore.setJson("zumi:share-forward", {
+        text: caption,
+        url,
+        files: files.map(({ name }) => name),
+      });
+      navigate("/home/messages?forward=1");
+    } else post.mutate({ userId: accountId, type: destination });
+  }
+
+  const change = (changes: Partial<typeof draft>) => setDraft({ ...draft, ...changes });
+  return { caption, destination, change, send, isSending: post.isPending };
+}

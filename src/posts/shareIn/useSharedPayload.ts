@@ -1,0 +1,27 @@
+import { useEffect, useState } from "react";
+import { useSearchParams } from "react-router";
+import { onAppEvent } from "@/platform/appEvents";
+import type { SharedPayload } from "@/platform/native/sharedPayload";
+
+/** The latest share: from the address, from before the page opened, or arriving while it is open. */
+export function useSharedPayload(): SharedPayload {
+  const [query] = useSearchParams();
+  const [payload, setPayload] = useState<SharedPayload>(() => ({
+    title: query.get("title") ?? "",
+    text: query.get("text") ?? "",
+    url: query.get("url") ?? "",
+    files: [],
+  }));
+
+  useEffect(() => {
+    function take(shared: SharedPayload | null | undefined) {
+      // Left in the slot, it would come back at the page's next opening.
+      window.__zumi_shared_payload__ = null;
+      if (shared) setPayload((current) => ({ ...current, ...shared }));
+    }
+    take(window.__zumi_shared_payload__);
+    return onAppEvent("zumi:shared", take);
+  }, []);
+
+  return payload;
+}
