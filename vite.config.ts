@@ -8,7 +8,14 @@ import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
 import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), firstScreenChunks, firstScreenStyles, firstScreenPreloads, childSafetyPage()],
+  plugins: [
+    react(),
+    tailwindcss(),
+    firstScreenChunks,
+    firstScreenStyles,
+    firstScreenPreloads,
+    childSafetyPage(),
+  ],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },
   cacheDir: ".local/vite",
   server: {

@@ -10,8 +10,8 @@ import { seedLetterloom } from "./letterloom.ts";
 import { seedMall } from "./mall.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
-import { seedPublishing } from "./publishing.ts";
 import { seedPosts } from "./posts.ts";
+import { seedPublishing } from "./publishing.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**

@@ -18,14 +18,18 @@ interface QuickPublishDrawerProps {
 
 export function QuickPublishDrawer({ open, onClose, initialPicked }: QuickPublishDrawerProps) {
   const t = useText("zhOnly");
-  const [picked, setPicked] = useState<QuickPublishType | null>(null);
-  useEffect(() => setPicked((open && initialPicked) || null), [open, initialPicked]);
+  // Undefined until the user picks a type, or drops the one that the drawer opened with.
+  const [ownPick, setPicked] = useState<QuickPublishType | null>();
+  if (!open && ownPick !== undefined) setPicked(undefined);
+  const givenPick = ownPick === undefined ? initialPicked : undefined;
+  const picked = (open && (ownPick ?? givenPick)) || null;
   const stayOpen = useIdleTimeout(open && !picked, onClose);
 
   return (
     <>
       <BottomSheet
-        open={open}
+        // Two panels that open at once would hide each other from a screen reader.
+        open={open && !givenPick}
         onOpenChange={onClose}
         title={t(texts.publish)}
         bleed
