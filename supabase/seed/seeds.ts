@@ -8,6 +8,7 @@ import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedLetterloom } from "./letterloom.ts";
 import { seedMall } from "./mall.ts";
+import { seedMeetings } from "./meetings.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
 import { seedPosts } from "./posts.ts";
@@ -33,4 +34,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   chatCards: seedChatCards,
   circles: seedCircles,
   letterloom: seedLetterloom,
+  meetings: seedMeetings,
 };

@@ -2,7 +2,6 @@ import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const liveRoutes: RouteTable = {
-  "/home/livestream": comingSoon,
   "/home/livestream/legacy": comingSoon,
   "/home/live": comingSoon,
   "/home/live/:roomId": { page: comingSoon, fullScreen: true },

@@ -1,15 +1,15 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const meetingsRoutes: RouteTable = {
   "/activity/*": () => import("../ActivityRedirect"),
-  "/home/activity/new": comingSoon,
-  "/home/activity/join": comingSoon,
-  "/home/activity/:sessionId": comingSoon,
-  "/home/activity/:sessionId/details": comingSoon,
-  "/home/meeting": comingSoon,
-  "/home/classroom": comingSoon,
-  "/welcome": comingSoon,
-  "/g/:token": comingSoon,
-  "/guest-meeting/:meetingId": comingSoon,
+  "/home/activity/new": () => import("@/activities/schedule/ActivityNewPage"),
+  "/home/activity/join": () => import("@/activities/join/ActivityJoinPage"),
+  "/home/activity/:sessionId": { page: () => import("@/activities/room/ActivitySessionPage"), fullScreen: true },
+  "/home/activity/:sessionId/details": { page: () => import("@/activities/details/ActivityDetailsPage"), guard: "session" },
+  "/home/meeting": () => import("@/activities/hub/MeetingPage"),
+  "/home/classroom": () => import("@/activities/hub/ClassroomPage"),
+  "/home/livestream": () => import("@/activities/hub/LivestreamPage"),
+  "/welcome": () => import("@/activities/demoRoom/WelcomePage"),
+  "/g/:token": () => import("@/activities/guestInvite/GuestInvitePage"),
+  "/guest-meeting/:meetingId": () => import("@/activities/demoRoom/GuestMeetingPage"),
 };

@@ -4,7 +4,7 @@ import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/Button";
 import { IconTile } from "@/ui/IconTile";
-import { formatInvitationTime, formatMeetingNumber, invitationTitle, readInvitation } from "./invitation";
+import { formatInvitationTime, groupMeetingNumber, invitationTitle, readInvitation } from "./invitation";
 import { NoticeFrame } from "./NoticeFrame";
 import { texts } from "./texts";
 
@@ -41,7 +41,7 @@ export function MeetingInvitationCard({ content, isMine }: { content: object | n
           label={t(texts.time)}
           value={t(scheduled_at ? formatInvitationTime(scheduled_at) : texts.startingNow)}
         />
-        <Fact code label={t(texts.meetingNumber)} value={formatMeetingNumber(meeting_number)} />
+        <Fact code label={t(texts.meetingNumber)} value={groupMeetingNumber(meeting_number)} />
         <Fact code label={t(texts.password)} value={meeting_password} />
       </dl>
       {note && <p className="wrap-anywhere px-3.5 pb-3.5 text-muted text-sm italic">"{note}"</p>}

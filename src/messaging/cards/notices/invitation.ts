@@ -18,18 +18,19 @@ type MeetingInvitationMetadata = z.infer<typeof metadataSchema>;
 export const readInvitation = (metadata: object | null): MeetingInvitationMetadata =>
   metadataSchema.parse(metadata ?? {});
 
-const DEFAULT_TITLES = [
-  { en: "New video meeting", zh: "新视频会议" },
-  { en: "New livestream", zh: "新直播" },
-  { en: "New competition", zh: "新比赛" },
-  { en: "New class", zh: "新课堂" },
-] as const;
+/** By the kind of session. */
+export const DEFAULT_TITLES = {
+  meeting: { en: "New video meeting", zh: "新视频会议" },
+  livestream: { en: "New livestream", zh: "新直播" },
+  competition: { en: "New competition", zh: "新比赛" },
+  education: { en: "New class", zh: "新课堂" },
+};
 
 /** A title that the host left at its default was stored in the host's language, and is shown in the reader's. */
 export function invitationTitle(stored: string): Text {
   const title = stored.trim();
-  if (!title) return DEFAULT_TITLES[0];
-  return DEFAULT_TITLES.find(({ en, zh }) => title === en || title === zh) ?? { en: title, zh: title };
+  if (!title) return DEFAULT_TITLES.meeting;
+  return Object.values(DEFAULT_TITLES).find(({ en, zh }) => title === en || title === zh) ?? { en: title, zh: title };
 }
 
 export function formatInvitationTime(scheduledAt: string): Text {
@@ -39,4 +40,4 @@ export function formatInvitationTime(scheduledAt: string): Text {
   return { en: formatDate(time, "dateTime"), zh: `${day} ${formatDate(time, "clock", "zh-CN")}` };
 }
 
-export const formatMeetingNumber = (number: string) => number.replace(/(\d{3})(\d{3})(\d{3})/, "$1 $2 $3");
+export const groupMeetingNumber = (number: string) => number.replace(/(\d{3})(\d{3})(\d{3})/, "$1 $2 $3");

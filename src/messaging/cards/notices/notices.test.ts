@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatInvitationTime, formatMeetingNumber, invitationTitle } from "./invitation";
+import { formatInvitationTime, groupMeetingNumber, invitationTitle } from "./invitation";
 import { readLineNotice } from "./lineNotice";
 
 test.each([
@@ -16,7 +16,7 @@ test.each([
   ["M-12345678901", "M-123 456 78901"],
   ["12345678", "12345678"],
 ])("the meeting number %s", (number, shown) => {
-  expect(formatMeetingNumber(number)).toBe(shown);
+  expect(groupMeetingNumber(number)).toBe(shown);
 });
 
 test("an invitation's time is local, and what is no time stays as it is", () => {

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
-import { randomCode } from "../../_shared/randomCode.ts";
+import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { isTestMode } from "./testMode.ts";
 
@@ -16,7 +16,7 @@ export const kycPhoneSendOtp = userFunction({
   rateLimit: { calls: 10, seconds: 3600 },
   async handle({ input: { phone_number: phone }, user, sql, settings, port }) {
     const testCode = isTestMode(settings) ? settings.VITE_KYC_TEST_CODE : undefined;
-    const code = testCode || randomCode("0123456789", 6);
+    const code = testCode || randomCode(DIGITS, 6);
     const codeHash = await hashCode(user.id, phone, code);
 
     const [{ issued }] = await sql<[{ issued: boolean }]>`

@@ -5,6 +5,7 @@ import {
   MESSENGER_PLATFORMS,
   type MessengerPlatform,
 } from "../../_shared/ports/messenger.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
 
 /** The field of a notice's content that names the contact. */
 const CONTACT_KEYS: Record<MessengerPlatform, string> = {
@@ -55,6 +56,15 @@ export async function findNotice(sql: ISql, userId: string, id: string): Promise
     contact,
     text: String(fields.text ?? ""),
   };
+}
+
+/** The platform's id of the account from which the user writes there. */
+export async function requireLinkedAccount(sql: ISql, userId: string, platform: MessengerPlatform) {
+  const [linked] = await sql<{ account: string }[]>`
+    select external_id as account from user_external_accounts
+    where user_id = ${userId} and platform = ${platform} and verified and external_id is not null`;
+  if (!linked) throw new Refusal("FORBIDDEN", "Link your account on this platform first.");
+  return linked.account;
 }
 
 /** Gives the id of the stored answer. */

@@ -3,7 +3,7 @@ import { clipText } from "../../_shared/clipText.ts";
 import { MESSENGER_PLATFORMS } from "../../_shared/ports/messenger.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
-import { findNotice, storeReply } from "./records.ts";
+import { findNotice, requireLinkedAccount, storeReply } from "./records.ts";
 
 const LONGEST_TEXT = 5000;
 
@@ -26,10 +26,7 @@ export const platformPushReply = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, user, sql, port }) {
     const { platform, external_id: contact, text } = input;
-    const [linked] = await sql<{ account: string }[]>`
-      select external_id as account from user_external_accounts
-      where user_id = ${user.id} and platform = ${platform} and verified and external_id is not null`;
-    if (!linked) throw new Refusal("FORBIDDEN", "Link your account on this platform first.");
+    const account = await requireLinkedAccount(sql, user.id, platform);
 
     // Only someone who has written to the user can be written to.
     const notice = await findNotice(sql, user.id, input.in_reply_to_message_id);
@@ -41,7 +38,7 @@ export const platformPushReply = userFunction({
       throw unknownNotice();
     }
 
-    await port("messenger").send({ platform, account: linked.account, contact, text });
+    await port("messenger").send({ platform, account, contact, text });
     return { message_id: await storeReply(sql, notice, text) };
   },
 });

@@ -1,0 +1,91 @@
+import { useQuery } from "@tanstack/react-query";
+import { CircleHelp } from "lucide-react";
+import { useState } from "react";
+import { useParams } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { ActivityKnowledgeTab } from "../knowledge/ActivityKnowledgeTab";
+import { ActivityStatusBadge } from "../session/ActivityStatusBadge";
+import { sessionQuery } from "../session/api";
+import { formatMeetingNumber } from "../session/meetingNumber";
+import { inviteLink, roomPath } from "../session/paths";
+import { type ActivitySession, isOver, isUpcoming } from "../session/session";
+import { sessionTexts } from "../session/texts";
+import { CopyField } from "./CopyField";
+import { InviteActions } from "./InviteActions";
+import { nextStep } from "./nextStep";
+import { texts } from "./texts";
+
+const DETAILS_POLL_MS = 5000;
+const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
+
+export default function ActivityDetailsPage() {
+  const t = useText("zhAndTw");
+  const { sessionId = "" } = useParams();
+  const query = useQuery({
+    ...sessionQuery(sessionId),
+    refetchInterval: ({ state: { data } }) => (data && isUpcoming(data.status) ? DETAILS_POLL_MS : false),
+  });
+  const wayHome = <ButtonLink to="/home" variant="secondary">{t(texts.backHome)}</ButtonLink>;
+  return (
+    <QueryView
+      query={query}
+      frame={(state) => <Page {...FRAME} title={t(sessionTexts.meeting)}>{state}</Page>}
+      empty={<EmptyState icon={CircleHelp} title={t(sessionTexts.notFound)} action={wayHome} />}
+    >
+      {(session) => <Details session={session} />}
+    </QueryView>
+  );
+}
+
+function Details({ session }: { session: ActivitySession }) {
+  const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
+  const isHost = useAuth().user?.id === session.host_id;
+  const [tab, setTab] = useState<"details" | "kb">("details");
+  const title = session.title || t(DEFAULT_TITLES.meeting);
+  const time = formatDate(session.scheduled_at, "mediumDateTime");
+  const step = nextStep(session.status, isHost);
+  const tabs = [
+    { value: "details", label: t(texts.details) },
+    { value: "kb", label: `📚 ${t(texts.knowledge)}` },
+  ] as const;
+
+  return (
+    <Page
+      {...FRAME}
+      title={title}
+      subtitle={<span className="mt-0.5 flex items-center gap-2"><ActivityStatusBadge status={session.status} />{time}</span>}
+      toolbar={isHost && <SegmentedControl label={title} value={tab} onValueChange={setTab} options={tabs} />}
+      footer={
+        step &&
+        (step.opensRoom ? (
+          <ButtonLink to={roomPath(session.id)} size="lg" variant={isHost ? "danger" : "primary"}>{t(step.label)}</ButtonLink>
+        ) : (
+          <p className="rounded-control bg-fill py-3.5 text-center font-medium text-muted">{t(step.label)}</p>
+        ))
+      }
+    >
+      {isHost && tab === "kb" ? (
+        <ActivityKnowledgeTab sessionId={session.id} />
+      ) : (
+        <>
+          <ListGroup>
+            <CopyField large mono label={t(texts.meetingNumber)} value={session.meeting_number} display={formatMeetingNumber(session.meeting_number)} />
+            <CopyField mono label={t(texts.password)} value={session.meeting_password} />
+            <CopyField label={t(texts.inviteLink)} value={inviteLink(session.id)} />
+          </ListGroup>
+          {isHost && !isOver(session.status) && <InviteActions session={session} title={title} time={time} />}
+        </>
+      )}
+    </Page>
+  );
+}

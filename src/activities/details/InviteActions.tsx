@@ -1,0 +1,38 @@
+import { Share2 } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { copyText } from "@/platform/clipboard";
+import { Button } from "@/ui/Button";
+import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
+import type { ActivitySession } from "../session/session";
+import { buildMeetingInviteText } from "./inviteText";
+import { texts } from "./texts";
+
+export function InviteActions({ session, title, time }: { session: ActivitySession; title: string; time: string }) {
+  const t = useText("zhAndTw");
+  const [inviting, setInviting] = useState(false);
+  const text = t(buildMeetingInviteText(session, title, time));
+
+  async function copy() {
+    if (await copyText(text)) toast.success(t(texts.copied));
+    else toast.error(t(texts.copyFailed));
+  }
+
+  // It also rejects when the user just closes the sheet.
+  const share = () => navigator.share({ title, text }).catch(() => {});
+
+  return (
+    <div className="grid grid-cols-2 gap-2">
+      <Button variant="soft" className="col-span-2" onClick={() => setInviting(true)}>📤 {t(texts.invite)}</Button>
+      <Button variant="secondary" onClick={copy}>📋 {t(texts.copyText)}</Button>
+      {"share" in navigator ? (
+        <Button variant="secondary" icon={Share2} onClick={share}>{t(texts.share)}</Button>
+      ) : (
+        <Button variant="secondary" onClick={copy}>📋 {t(texts.copyAgain)}</Button>
+      )}
+      <p className="col-span-2 mt-1 text-center text-muted text-xs">{t(texts.inviteHint)}</p>
+      <MeetingInviteDialog open={inviting} onClose={() => setInviting(false)} session={session} />
+    </div>
+  );
+}

@@ -1,0 +1,70 @@
+import { Flag, LogOut, TriangleAlert } from "lucide-react";
+import { useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import { CallControl } from "@/core/callScreen/CallControl";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { ActivityStateCard } from "../room/ActivityStateCard";
+import { explainJoinFailure } from "../room/explainJoinFailure";
+import { ControlBar, RoomBar, RoomFrame } from "../room/RoomFrame";
+import type { RoomStay } from "../room/RoomStay";
+import { texts as roomTexts } from "../room/texts";
+import { useAttendance } from "../room/useAttendance";
+import { VideoGrid, VideoTile } from "../room/VideoGrid";
+import { type ActivitySession, isOver } from "../session/session";
+import { sessionTexts } from "../session/texts";
+import { GuestMeetingUpsellModal } from "./GuestMeetingUpsellModal";
+import { texts } from "./texts";
+
+interface GuestRoomProps {
+  session: Pick<ActivitySession, "id" | "title" | "status">;
+  nickname: string;
+  onLeave: () => void;
+}
+
+export function ActivityGuestRoom(props: GuestRoomProps) {
+  const t = useText("zhAndTw");
+  const [hasLeft, setHasLeft] = useState(false);
+  if (!hasLeft && !isOver(props.session.status)) return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
+  return (
+    <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)}>
+      <GuestMeetingUpsellModal onClose={props.onLeave} />
+    </ActivityStateCard>
+  );
+}
+
+function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { onHangUp: () => void }) {
+  const t = useText("zhAndTw");
+  const [state] = useAttendance(session, { asGuest: true, nickname });
+
+  if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
+  if (state.phase === "error" || state.phase === "capacity") {
+    return (
+      <ActivityStateCard icon={TriangleAlert} tone="warning" title={t(roomTexts.cannotJoin)} body={explainJoinFailure(state)}>
+        <Button variant="secondary" onClick={onLeave}>{t(roomTexts.back)}</Button>
+      </ActivityStateCard>
+    );
+  }
+  return (
+    <ActivityStateCard title={t(session.status === "live" ? roomTexts.joining : texts.notStarted)}>
+      <Button variant="ghost" onClick={onLeave}>{t(roomTexts.cancel)}</Button>
+    </ActivityStateCard>
+  );
+}
+
+function LiveView({ title, stay, onLeave }: { title: string; stay: RoomStay; onLeave: () => void }) {
+  const t = useText("zhAndTw");
+  const onAir = useObservable(stay.view).peers.filter((peer) => peer.hasPublished);
+  return (
+    <RoomFrame>
+      <RoomBar t={t} title={title || t(sessionTexts.meeting)} headCount={String(onAir.length)} onLeave={onLeave} />
+      <VideoGrid>
+        {onAir.map((peer) => <VideoTile key={peer.uid} video={peer.video} />)}
+        {onAir.length === 0 && <li className="place-self-center text-muted">{t(texts.nobodyOnAir)}</li>}
+      </VideoGrid>
+      <ControlBar>
+        <CallControl compact icon={LogOut} look="danger" caption={t(roomTexts.leave)} onClick={onLeave} />
+      </ControlBar>
+    </RoomFrame>
+  );
+}

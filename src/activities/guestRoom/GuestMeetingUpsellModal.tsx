@@ -1,0 +1,24 @@
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { PublicSiteLink } from "../session/PublicSiteLink";
+import { texts } from "./texts";
+
+export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
+  const t = useText("zhAndTw");
+  return (
+    <Dialog
+      open
+      onOpenChange={onClose}
+      size="sm"
+      title={`✨ ${t(texts.upsellTitle)}`}
+      description={t(texts.upsellLine)}
+      footer={
+        <>
+          <Button variant="secondary" onClick={onClose}>{t(texts.later)}</Button>
+          <PublicSiteLink variant="brand">{t(texts.getApp)}</PublicSiteLink>
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,83 @@
+import { useQuery } from "@tanstack/react-query";
+import { CalendarPlus, LogIn, type LucideIcon, Plus } from "lucide-react";
+import type { ReactNode } from "react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { signInPath } from "@/core/auth/signInPath";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { StateMessage } from "@/ui/StateMessage";
+import { ActivityStatusBadge } from "../session/ActivityStatusBadge";
+import { formatMeetingNumber } from "../session/meetingNumber";
+import { detailsPath } from "../session/paths";
+import type { SessionKind } from "../session/session";
+import { hostedSessionsQuery } from "./api";
+import { texts } from "./texts";
+
+interface ActivityHubProps {
+  sessionType: SessionKind;
+  title: Text;
+  emoji: string;
+  /** Of the rows. */
+  icon: LucideIcon;
+  scheduleLabel: Text;
+  /** Further buttons. */
+  children?: ReactNode;
+}
+
+export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, children }: ActivityHubProps) {
+  const t = useText("zhAndTw");
+  const { user } = useAuth();
+  return (
+    <Page title={`${emoji} ${t(title)}`}>
+      <div className="flex gap-3 *:flex-1 sm:*:flex-none">
+        <ButtonLink to={`/home/activity/new?type=${sessionType}`} variant="brand" icon={Plus}>{t(scheduleLabel)}</ButtonLink>
+        {children}
+      </div>
+      <Section title={t(texts.mine)}>
+        {user ? (
+          <HostedSessions userId={user.id} kind={sessionType} icon={icon} />
+        ) : (
+          <StateMessage icon={LogIn} title={t(texts.signInToSee)} action={<ButtonLink to={signInPath()} variant="soft">{t(texts.signIn)}</ButtonLink>} />
+        )}
+      </Section>
+    </Page>
+  );
+}
+
+function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionKind; icon: LucideIcon }) {
+  const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
+  const query = useQuery(hostedSessionsQuery(userId, kind));
+  return (
+    <QueryView query={query} loading={<LoadingState label={t(texts.loading)} />} empty={<EmptyState icon={CalendarPlus} title={t(texts.none)} />}>
+      {(sessions) => (
+        <ListGroup>
+          {sessions.map(({ id, title, status, scheduled_at, meeting_number }) => (
+            <ListRow
+              key={id}
+              to={detailsPath(id)}
+              icon={icon}
+              truncate
+              chevron={false}
+              title={
+                <span className="flex items-center justify-between gap-3">
+                  <span className="truncate">{title || t(texts.untitled)}</span>
+                  <ActivityStatusBadge status={status} inList />
+                </span>
+              }
+              description={`${formatDate(scheduled_at, "monthDayTime")} · #${formatMeetingNumber(meeting_number)}`}
+            />
+          ))}
+        </ListGroup>
+      )}
+    </QueryView>
+  );
+}

@@ -1,0 +1,25 @@
+import { useText } from "@/core/language/useText";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import type { InviteOutcome } from "./api";
+import { refusals, texts } from "./texts";
+
+export function InviteResult({ outcome: { sent, failed, reasons = [] } }: { outcome: InviteOutcome }) {
+  const t = useText("zhAndTw");
+  return (
+    <>
+      <Alert variant={sent > 0 ? "success" : "default"}>
+        <AlertTitle>{t(texts.sent(sent))}</AlertTitle>
+      </Alert>
+      {failed > 0 && (
+        <Alert variant="destructive">
+          <AlertTitle>{t(texts.failed(failed))}</AlertTitle>
+          {reasons.map(({ zumi_number, reason }) => (
+            <AlertDescription key={zumi_number}>
+              {zumi_number} · {t(refusals[reason] ?? { en: reason, zh: reason })}
+            </AlertDescription>
+          ))}
+        </Alert>
+      )}
+    </>
+  );
+}

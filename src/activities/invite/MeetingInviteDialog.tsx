@@ -1,0 +1,92 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { Textarea } from "@/ui/Textarea";
+import { useOpeningCount } from "@/ui/useOpeningCount";
+import type { ActivitySession } from "../session/session";
+import { type InviteOutcome, outsideContactsQuery, sendInvitations, sendLinks } from "./api";
+import { ChatContacts, OutsideContacts, outsideKey } from "./ContactLists";
+import { InviteResult } from "./InviteResult";
+import { listInvitees, MOST_INVITEES } from "./invitees";
+import { composeLinkMessage } from "./linkMessage";
+import { refusals, texts } from "./texts";
+
+const TABS = ["manual", "contacts", "external"] as const;
+
+interface MeetingInviteDialogProps {
+  open: boolean;
+  onClose: () => void;
+  session: ActivitySession;
+}
+
+export function MeetingInviteDialog(props: MeetingInviteDialogProps) {
+  const opening = useOpeningCount(props.open);
+  return opening > 0 && <InviteSheet key={opening} {...props} />;
+}
+
+function InviteSheet({ open, onClose, session }: MeetingInviteDialogProps) {
+  const t = useText("zhAndTw");
+  const { user } = useAuth();
+  const [tab, setTab] = useState<(typeof TABS)[number]>("manual");
+  const [typed, setTyped] = useState("");
+  const [pickedNumbers, setPickedNumbers] = useState<string[]>([]);
+  const [pickedOutside, setPickedOutside] = useState<string[]>([]);
+  const [note, setNote] = useState("");
+  const [outcome, setOutcome] = useState<InviteOutcome>();
+
+  const byLink = tab === "external";
+  const outside = useQuery({ ...outsideContactsQuery(user?.id ?? ""), enabled: byLink });
+  const invitees = listInvitees(typed, pickedNumbers);
+  const recipients = outside.data?.filter((contact) => pickedOutside.includes(outsideKey(contact))) ?? [];
+  const count = byLink ? recipients.length : invitees.length;
+  const tooMany = count > MOST_INVITEES;
+
+  const send = useExclusiveMutation({
+    async mutationFn(message: string) {
+      if (!byLink) return sendInvitations(session.id, invitees, message);
+      const result = await sendLinks(recipients, composeLinkMessage(t, session, message));
+      if (result.sent > 0) toast.success(t(texts.sentInvites(result.sent)));
+      if (result.failed > 0) toast.error(t(texts.failed(result.failed)));
+      return result;
+    },
+    onSuccess: setOutcome,
+    onError: (error) => toast.error(t(texts.sendFailed), { description: explainFailure(error, refusals) }),
+  });
+
+  const sendLabel = send.isPending ? texts.sending : (byLink ? texts.sendLink : texts.send)(count);
+  const sendForm = (
+    <div className="flex w-full flex-col gap-3 pt-1">
+      {tooMany && <p role="alert" className="text-danger text-sm">{t(texts.tooMany(MOST_INVITEES))}</p>}
+      <Input aria-label={t(texts.note)} placeholder={t(texts.note)} maxLength={120} value={note} onChange={(event) => setNote(event.target.value)} />
+      <Button loading={send.isPending} disabled={count === 0 || tooMany} onClick={() => send.mutate(note.trim())}>{t(sendLabel)}</Button>
+    </div>
+  );
+
+  return (
+    <BottomSheet open={open} onOpenChange={onClose} title={t(texts.title)} footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}>
+      {outcome ? (
+        <InviteResult outcome={outcome} />
+      ) : (
+        <>
+          <SegmentedControl label={t(texts.title)} value={tab} onValueChange={setTab} options={TABS.map((value) => ({ value, label: t(texts[value]) }))} />
+          {tab === "manual" && (
+            <Field label={t(texts.numbers)}>
+              <Textarea rows={3} placeholder={t(texts.numbersExample)} value={typed} onChange={(event) => setTyped(event.target.value)} />
+            </Field>
+          )}
+          {tab === "contacts" && <ChatContacts picked={pickedNumbers} onPickedChange={setPickedNumbers} />}
+          {byLink && <OutsideContacts query={outside} picked={pickedOutside} onPickedChange={setPickedOutside} />}
+        </>
+      )}
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,61 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+const MOST_CONTACTS = 200;
+
+/** The people of the user's direct chats, the most recent first. */
+export const chatContactsQuery = queryOptions({
+  queryKey: ["invitable-contacts"],
+  queryFn: () => unwrap(supabase.from("direct_chat_contacts").select().order("last_message_at", { ascending: false, nullsFirst: false })),
+});
+
+const outsideContactSchema = z.object({
+  id: z.string(),
+  platform: z.string(),
+  external_id: z.string(),
+  external_username: z.nullable(z.string()),
+  display_name: z.nullable(z.string()),
+});
+
+export type OutsideContact = z.infer<typeof outsideContactSchema>;
+
+export const outsideContactsQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ["outside-contacts", userId],
+    async queryFn() {
+      const contacts = supabase.from("external_contacts").select().eq("user_id", userId);
+      const rows = await unwrap(contacts.order("last_contacted_at", { ascending: false }).limit(MOST_CONTACTS));
+      return z.array(outsideContactSchema).parse(rows);
+    },
+  });
+
+const invitationsReply = z.object({
+  sent: z.array(z.string()),
+  failed: z.array(z.object({ zumi_number: z.string(), reason: z.string() })),
+});
+
+export interface InviteOutcome {
+  sent: number;
+  failed: number;
+  reasons?: z.infer<typeof invitationsReply>["failed"];
+}
+
+export async function sendInvitations(session_id: string, numbers: string[], note: string): Promise<InviteOutcome> {
+  const body = { session_id, invitee_zumi_numbers: numbers, note: note || undefined };
+  const { sent, failed } = await unwrap(callApi("send-meeting-invitation", body, { schema: invitationsReply }));
+  return { sent: sent.length, failed: failed.length, reasons: failed };
+}
+
+/** One contact's failure does not stop the others. */
+export async function sendLinks(contacts: OutsideContact[], content: string): Promise<InviteOutcome> {
+  let sent = 0;
+  for (const { platform, external_id, external_username } of contacts) {
+    const recipient = { recipient_external_id: external_id, recipient_external_username: external_username };
+    const { error } = await callApi("send-cross-platform", { platform, ...recipient, content });
+    if (!error) sent++;
+  }
+  return { sent, failed: contacts.length - sent };
+}

@@ -1,0 +1,35 @@
+import type { RefusalWords } from "@/core/backend/explainFailure";
+import { sessionRefusals } from "../session/texts";
+
+export const texts = {
+  title: { en: "Invite to meeting", zh: "邀请加入会议" },
+  manual: { en: "Zumi #", zh: "Zumi 号" },
+  contacts: { en: "Contacts", zh: "联系人" },
+  external: { en: "Other", zh: "其他平台" },
+  numbers: { en: "Zumi numbers (comma/newline)", zh: "Zumi 号（用逗号或换行分隔）" },
+  numbersExample: { en: "21150000001, 21150000002", zh: "21150000001\n21150000002" },
+  searchContacts: { en: "Search name or Zumi #", zh: "搜索名字或 Zumi 号" },
+  noContacts: { en: "No Zumi contacts yet", zh: "还没有 Zumi 联系人" },
+  outsideHint: { en: "Send the join link via your connected platforms.", zh: "通过已关联的平台发送入会链接。" },
+  searchOutside: { en: "Search name/username/platform", zh: "搜索名字/用户名/平台" },
+  noOutside: { en: "No external contacts. Connect platforms first.", zh: "没有外部联系人，请先关联平台。" },
+  note: { en: "Note (optional)", zh: "留言（可选）" },
+  send: (count: number) => ({ en: `📤 Send (${count})`, zh: `📤 发送 (${count})` }),
+  sendLink: (count: number) => ({ en: `🌐 Send link (${count})`, zh: `🌐 发送链接 (${count})` }),
+  sending: { en: "Sending...", zh: "发送中..." },
+  sendFailed: { en: "Send failed", zh: "发送失败" },
+  tooMany: (most: number) => ({ en: `Invite at most ${most} people at a time.`, zh: `每次最多邀请 ${most} 人` }),
+  sent: (count: number) => ({ en: `${count} sent`, zh: `已发送 ${count} 个` }),
+  sentInvites: (count: number) => ({ en: `Sent ${count} invites`, zh: `已发送 ${count} 个邀请` }),
+  failed: (count: number) => ({ en: `${count} failed`, zh: `${count} 个失败` }),
+  done: { en: "Done", zh: "完成" },
+};
+
+export const refusals: RefusalWords = {
+  ...sessionRefusals,
+  too_many_invitations: { en: "You can send 200 invitations a day.", zh: "每天最多发送 200 个邀请" },
+  cannot_invite_self: { en: "Cannot invite self", zh: "不能邀请自己" },
+  user_not_found: { en: "User not found", zh: "用户不存在" },
+  already_invited: { en: "Already invited", zh: "已邀请过" },
+  conversation_create_failed: { en: "Chat create failed", zh: "建立会话失败" },
+};

@@ -1,0 +1,67 @@
+import { Video } from "lucide-react";
+import { useId, useState } from "react";
+import { useNavigate, useSearchParams } from "react-router";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { digitsOf, formatMeetingNumber, MEETING_NUMBER_LENGTH } from "../session/meetingNumber";
+import { OrGetAppLink } from "../session/PublicSiteLink";
+import { roomPath } from "../session/paths";
+import { sessionTexts } from "../session/texts";
+import { resolveByNumber } from "./api";
+import { refusals, texts } from "./texts";
+
+const PASSWORD_LENGTH = 4;
+
+const numberIn = (text: string | null) => digitsOf(text).slice(0, MEETING_NUMBER_LENGTH);
+
+export default function ActivityJoinPage() {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const formId = useId();
+  const [query] = useSearchParams();
+  const [number, setNumber] = useState(numberIn(query.get("n")));
+  const [password, setPassword] = useState("");
+  const resolve = useExclusiveMutation({
+    mutationFn: resolveByNumber,
+    onSuccess: ({ session_id }) => navigate(roomPath(session_id)),
+    onError: (error) => toast.error(explainFailure(error, refusals)),
+  });
+
+  function join() {
+    if (number.length < MEETING_NUMBER_LENGTH) toast.error(t(texts.numberTooShort));
+    else if (password.length < PASSWORD_LENGTH) toast.error(t(texts.passwordTooShort));
+    else resolve.mutate({ meeting_number: number, meeting_password: password });
+  }
+
+  const digitField = { size: "lg", inputMode: "numeric", autoComplete: "off" } as const;
+  return (
+    <Page
+      title={t(sessionTexts.join)}
+      width="narrow"
+      footer={
+        <>
+          <Button type="submit" form={formId} size="lg" loading={resolve.isPending}>{t(texts.join)}</Button>
+          <OrGetAppLink />
+        </>
+      }
+    >
+      <IconTile icon={Video} tone="brand" size="lg" className="mt-2 self-center" />
+      <Form id={formId} onSubmit={join}>
+        <Field label={t(texts.number)}>
+          <Input {...digitField} placeholder="123 456 789" value={formatMeetingNumber(number)} onChange={(event) => setNumber(numberIn(event.target.value))} />
+        </Field>
+        <Field label={t(texts.password)}>
+          <Input {...digitField} placeholder="••••" value={password} onChange={(event) => setPassword(digitsOf(event.target.value).slice(0, PASSWORD_LENGTH))} />
+        </Field>
+      </Form>
+    </Page>
+  );
+}

@@ -1,0 +1,66 @@
+import { useQuery } from "@tanstack/react-query";
+import { MessageCircleQuestion, SendHorizontal } from "lucide-react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { Form } from "@/ui/Form";
+import { IconButton } from "@/ui/IconButton";
+import { Input } from "@/ui/Input";
+import { QueryView } from "@/ui/QueryView";
+import { sessionRefusals } from "../session/texts";
+import { questionsQuery, submitQuestion } from "./api";
+import { texts } from "./texts";
+
+const SHORTEST = 2;
+const LONGEST = 500;
+
+export function AskedQuestions({ sessionId }: { sessionId: string }) {
+  const t = useText("zhAndTw");
+  const formatDate = useFormatDate("zhAndTw");
+  const query = useQuery(questionsQuery(sessionId));
+  return (
+    <QueryView query={query} empty={<EmptyState icon={MessageCircleQuestion} title={t(texts.askHost)} />}>
+      {(questions) =>
+        questions.map(({ id, question_text, created_at }) => (
+          <Card key={id}>
+            <p className="wrap-anywhere">{question_text}</p>
+            <p className="mt-1 text-muted text-xs tabular-nums">{formatDate(created_at, "time")}</p>
+          </Card>
+        ))
+      }
+    </QueryView>
+  );
+}
+
+interface QuestionFormProps {
+  sessionId: string;
+  draft: string;
+  onDraftChange: (draft: string) => void;
+}
+
+export function QuestionForm({ sessionId, draft, onDraftChange }: QuestionFormProps) {
+  const t = useText("zhAndTw");
+  const submit = useExclusiveMutation({
+    mutationFn: (question: string) => submitQuestion(sessionId, question),
+    onSuccess({ cluster_count }) {
+      toast.success(t(texts.submitted(cluster_count)));
+      onDraftChange("");
+      void reloadQueries(questionsQuery(sessionId).queryKey);
+    },
+    onError: (error) => toast.error(t(texts.submitFailed), { description: explainFailure(error, sessionRefusals) }),
+  });
+
+  return (
+    <Form className="w-full" onSubmit={() => submit.mutate(draft.trim())}>
+      <div className="flex gap-2">
+        <Input aria-label={t(texts.askHost)} placeholder={t(texts.placeholder)} maxLength={LONGEST} value={draft} onChange={(event) => onDraftChange(event.target.value)} className="min-w-0 flex-1" />
+        <IconButton type="submit" variant="primary" label={t(texts.send)} icon={SendHorizontal} loading={submit.isPending} disabled={draft.trim().length < SHORTEST} />
+      </div>
+    </Form>
+  );
+}

@@ -1,0 +1,51 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { Check, Megaphone, MessageCircleQuestion } from "lucide-react";
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { QueryView } from "@/ui/QueryView";
+import { clustersQuery, promoteCluster } from "./api";
+import { texts } from "./texts";
+
+export function QuestionClusters({ sessionId }: { sessionId: string }) {
+  const t = useText("zhAndTw");
+  const query = useQuery(clustersQuery(sessionId));
+  const promote = useMutation({
+    mutationFn: promoteCluster,
+    onSuccess() {
+      toast.success(t(texts.promoted));
+      return reloadQueries(clustersQuery(sessionId).queryKey);
+    },
+    onError: (error) => toast.error(t(texts.promoteFailed), { description: explainFailure(error) }),
+  });
+
+  return (
+    <QueryView query={query} empty={<EmptyState icon={MessageCircleQuestion} title={t(texts.none)} />}>
+      {(clusters) =>
+        clusters.map(({ id, representative_question, question_count, is_public }) => (
+          <Card key={id} className="flex flex-col gap-3">
+            <div className="flex items-start gap-3">
+              <div className="min-w-0 flex-1">
+                <p className="wrap-anywhere">{representative_question}</p>
+                {question_count > 1 && <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(question_count))}</p>}
+              </div>
+              <Badge variant="accent">× {question_count}</Badge>
+            </div>
+            {is_public ? (
+              <Badge variant="success" icon={Check}>{t(texts.promoted)}</Badge>
+            ) : (
+              <Button variant="soft" size="sm" icon={Megaphone} loading={promote.isPending && promote.variables === id} onClick={() => promote.mutate(id)}>
+                {t(texts.promote)}
+              </Button>
+            )}
+          </Card>
+        ))
+      }
+    </QueryView>
+  );
+}

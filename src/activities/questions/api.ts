@@ -1,0 +1,39 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+const QA_POLL_MS = 4000;
+const MOST_SHOWN = 50;
+
+export const clustersQuery = (sessionId: string) =>
+  queryOptions({
+    queryKey: ["question-clusters", sessionId],
+    queryFn: () =>
+      unwrap(
+        supabase.from("act_qa_clusters").select("id, representative_question, question_count, is_public")
+          .eq("session_id", sessionId).order("question_count", { ascending: false }).order("created_at").limit(MOST_SHOWN),
+      ),
+    refetchInterval: QA_POLL_MS,
+  });
+
+/** The user's own questions and the promoted ones, each once however many have asked it. */
+export const questionsQuery = (sessionId: string) =>
+  queryOptions({
+    queryKey: ["questions", sessionId],
+    queryFn: () =>
+      unwrap(
+        supabase.from("act_qa_pool").select("id, cluster_id, question_text, created_at")
+          .eq("session_id", sessionId).order("created_at", { ascending: false }).limit(MOST_SHOWN),
+      ),
+    select: (rows) => [...new Map(rows.map((row) => [row.cluster_id, row])).values()],
+    refetchInterval: QA_POLL_MS,
+  });
+
+const submitted = z.object({ cluster_count: z.number() });
+
+export const submitQuestion = (session_id: string, question: string) =>
+  unwrap(callApi("qa-submit", { session_id, question }, { schema: submitted }));
+
+export const promoteCluster = (cluster_id: string) => unwrap(callApi("qa-promote", { cluster_id }));

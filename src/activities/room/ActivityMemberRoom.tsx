@@ -1,0 +1,98 @@
+import { Ban, Flag, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { type ActivitySession, isOver } from "../session/session";
+import { sessionRefusals, sessionTexts } from "../session/texts";
+import { ActivityStateCard } from "./ActivityStateCard";
+import { startSession } from "./api";
+import { explainJoinFailure } from "./explainJoinFailure";
+import { MemberLiveView } from "./MemberLiveView";
+import { texts } from "./texts";
+import { UnreadSession } from "./UnreadSession";
+import { refreshSession, useActivitySession } from "./useActivitySession";
+import { useAttendance } from "./useAttendance";
+
+interface RoomProps {
+  userId: string;
+  onLeave: () => void;
+}
+
+export function ActivityMemberRoom({ sessionId, ...props }: RoomProps & { sessionId: string }) {
+  const t = useText("zhAndTw");
+  const query = useActivitySession(sessionId);
+  if (query.data) return <Room session={query.data} {...props} />;
+  const wayOut = <Button variant="secondary" onClick={props.onLeave}>{t(texts.backHome)}</Button>;
+  return <UnreadSession query={query} onLeave={props.onLeave} wayOut={wayOut} />;
+}
+
+function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
+  const t = useText("zhAndTw");
+  const [state, attendance] = useAttendance(session, { asGuest: false });
+  const leaveButton = (label: Text) => <Button variant="secondary" onClick={onLeave}>{t(label)}</Button>;
+
+  const start = () =>
+    attendance.start(async () => {
+      await startSession(session.id);
+      await refreshSession(session.id);
+    });
+
+  function retry() {
+    void refreshSession(session.id);
+    attendance.retry();
+  }
+
+  if (isOver(session.status)) {
+    return (
+      <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)} body={t(texts.replaySoon)} onLeave={onLeave}>
+        {leaveButton(texts.backHome)}
+      </ActivityStateCard>
+    );
+  }
+
+  switch (state.phase) {
+    case "live":
+      return <MemberLiveView session={session} stay={state.stay} grant={state.grant} onLeave={onLeave} />;
+    case "starting":
+    case "joining":
+    case "joining_slow":
+      return (
+        <ActivityStateCard title={t(texts[state.phase])} onLeave={onLeave}>
+          {state.phase === "joining_slow" && leaveButton(texts.cancel)}
+        </ActivityStateCard>
+      );
+    case "capacity":
+      return (
+        <ActivityStateCard icon={Ban} tone="danger" title={t(sessionRefusals.CAPACITY_EXCEEDED)} body={t(texts.reachedCapacity(session.max_audience))} onLeave={onLeave}>
+          {leaveButton(texts.back)}
+        </ActivityStateCard>
+      );
+    case "error":
+      return (
+        <ActivityStateCard icon={TriangleAlert} tone="warning" title={t(texts.cannotJoin)} body={`${explainJoinFailure(state)}\n[${state.code}]`} onLeave={onLeave}>
+          <Button icon={RotateCw} onClick={retry}>{t(texts.retry)}</Button>
+        </ActivityStateCard>
+      );
+  }
+
+  if (session.status === "live") return <ActivityStateCard title={t(texts.joining)} onLeave={onLeave} />;
+  if (session.status === "paused") {
+    return (
+      <ActivityStateCard icon={Pause} tone="warning" title={t(texts.paused)} body={t(texts.waitingForResume)} onLeave={onLeave}>
+        {leaveButton(texts.back)}
+      </ActivityStateCard>
+    );
+  }
+  if (session.host_id !== userId) {
+    return (
+      <ActivityStateCard title={t(texts.notStarted)} body={t(texts.joinsByItself)} onLeave={onLeave}>
+        {leaveButton(texts.back)}
+      </ActivityStateCard>
+    );
+  }
+  return (
+    <ActivityStateCard icon={Video} title={session.title || t(sessionTexts.newMeeting)} body={`${t(texts.readyToStart)} · ${session.vendor_audio_video}`} onLeave={onLeave}>
+      <Button variant="brand" size="lg" onClick={start}>{t(texts.start)}</Button>
+    </ActivityStateCard>
+  );
+}

@@ -1,0 +1,73 @@
+import { MessageCircleQuestion, UserPlus } from "lucide-react";
+import { useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
+import { MeetingQaPanel } from "../questions/MeetingQaPanel";
+import { usePromotionNotices } from "../questions/usePromotionNotices";
+import type { ActivitySession } from "../session/session";
+import { sessionTexts } from "../session/texts";
+import { SubtitleOverlay } from "../subtitles/SubtitleOverlay";
+import { TranslationSwitch } from "../subtitles/TranslationSwitch";
+import { useMeetingTranslation } from "../subtitles/useMeetingTranslation";
+import type { JoinGrant } from "./api";
+import { MemberControls } from "./MemberControls";
+import { MemberTile } from "./MemberTile";
+import { RoomBar, RoomFrame } from "./RoomFrame";
+import type { RoomStay } from "./RoomStay";
+import { texts } from "./texts";
+import { VideoGrid } from "./VideoGrid";
+
+const ROLE_MARKS = { host: " · Host", co_host: " · Co-host", audience: "" };
+
+interface MemberLiveViewProps {
+  session: ActivitySession;
+  stay: RoomStay;
+  grant: JoinGrant;
+  onLeave: () => void;
+}
+
+export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }: MemberLiveViewProps) {
+  const t = useText("zhAndTw");
+  const { peers, microphone, camera, cameraOn, voice } = useObservable(stay.view);
+  const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
+  const leads = role !== "audience";
+  const { recent, sttRunning } = useMeetingTranslation({
+    sessionId: session.id,
+    enabled: session.translation_enabled,
+    uid,
+    voice: leads ? voice : null,
+  });
+  usePromotionNotices(leads ? null : session.id);
+  const missing = [!microphone && t(texts.noMicrophone), !camera && t(texts.noCamera)].filter(Boolean);
+
+  return (
+    <RoomFrame>
+      <RoomBar t={t} title={session.title || t(sessionTexts.meeting)} headCount={`${peers.length + 1}/${session.max_audience}`} onLeave={onLeave}>
+        {leads && (
+          <>
+            <Button variant="secondary" size="sm" icon={UserPlus} onClick={() => setPanel("invite")}>{t(texts.invite)}</Button>
+            <TranslationSwitch session={session} isListening={sttRunning} />
+          </>
+        )}
+        <Button variant="secondary" size="sm" icon={MessageCircleQuestion} onClick={() => setPanel("questions")}>Q&A</Button>
+      </RoomBar>
+      {missing.length > 0 && <Alert variant="warning" className="mx-3 mb-2">{missing.join(" · ")}</Alert>}
+      <div className="relative flex min-h-0 flex-1">
+        <VideoGrid>
+          <MemberTile name={t(texts.you) + ROLE_MARKS[role]} video={cameraOn ? camera : null} isHeard={voice !== null} />
+          {peers.map((peer) => (
+            <MemberTile key={peer.uid} name={`uid ${peer.uid}`} video={peer.video} isHeard={peer.hasAudio} />
+          ))}
+        </VideoGrid>
+        {session.translation_enabled && <SubtitleOverlay lines={recent} />}
+      </div>
+      <MemberControls sessionId={session.id} stay={stay} isHost={role === "host"} onLeave={onLeave} />
+
+      <MeetingInviteDialog open={panel === "invite"} onClose={() => setPanel(null)} session={session} />
+      <MeetingQaPanel open={panel === "questions"} onClose={() => setPanel(null)} sessionId={session.id} isHost={leads} />
+    </RoomFrame>
+  );
+}

@@ -1,0 +1,19 @@
+import { Mic, MicOff } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import type { VideoTrack } from "@/platform/rtc/port";
+import { texts } from "./texts";
+import { VideoTile } from "./VideoGrid";
+
+export function MemberTile({ name, video, isHeard }: { name: string; video: VideoTrack | null; isHeard: boolean }) {
+  const t = useText("zhAndTw");
+  return (
+    <VideoTile video={video}>
+      {isHeard ? (
+        <Mic role="img" aria-label={t(texts.micIsOn)} className="size-3.5 shrink-0" />
+      ) : (
+        <MicOff role="img" aria-label={t(texts.micIsOff)} className="size-3.5 shrink-0 text-danger" />
+      )}
+      <span className="truncate">{name}</span>
+    </VideoTile>
+  );
+}

@@ -1,0 +1,33 @@
+import { useQuery } from "@tanstack/react-query";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { sessionQuery } from "../session/api";
+import { isUpcoming } from "../session/session";
+
+export const ROOM_STATUS_POLL_MS = 5000;
+
+export const refreshSession = (sessionId: string) => reloadQueries(sessionQuery(sessionId).queryKey);
+
+/** The session's row, kept current for a member's room. */
+export function useActivitySession(sessionId: string) {
+  const query = useQuery({
+    ...sessionQuery(sessionId),
+    // Someone who has only the link gets no events until they have been in the room.
+    refetchInterval: ({ state: { data } }) =>
+      data && (isUpcoming(data.status) || data.status === "paused") ? ROOM_STATUS_POLL_MS : false,
+    refetchIntervalInBackground: true,
+  });
+  const reload = () => refreshSession(sessionId);
+  useRealtime(query.data ? `act_session:${sessionId}` : null, {
+    feeds: [
+      onRows({ table: "act_sessions", event: "UPDATE", filter: `id=eq.${sessionId}` }, ({ new: row }) => {
+        // Every arrival changes the head count, and a full room must not read the row anew for each.
+        const known = query.data;
+        if (row.status !== known?.status || row.translation_enabled !== known.translation_enabled) void reload();
+      }),
+    ],
+    onSync: reload,
+  });
+  return query;
+}

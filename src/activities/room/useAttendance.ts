@@ -1,0 +1,16 @@
+import { useEffect, useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import type { SessionStatus } from "../session/session";
+import { Attendance } from "./Attendance";
+import type { Attendee } from "./api";
+import { RoomStay } from "./RoomStay";
+
+/** Attends the session while the component is mounted. Only the status may change between renders. */
+export function useAttendance({ id, status }: { id: string; status: SessionStatus }, attendee: Attendee) {
+  const [attendance] = useState(
+    () => new Attendance(() => new RoomStay(id, attendee), { limitsJoin: !attendee.asGuest }),
+  );
+  useEffect(() => attendance.follow(status), [attendance, status]);
+  useEffect(() => () => attendance.leave(), [attendance]);
+  return [useObservable(attendance.state), attendance] as const;
+}

@@ -1,0 +1,119 @@
+import { useId } from "react";
+import { Controller } from "react-hook-form";
+import { useNavigate, useSearchParams } from "react-router";
+import * as z from "zod/mini";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { toDateTimeLocal } from "@/core/format/dates";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Form } from "@/ui/Form";
+import { FormField } from "@/ui/FormField";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { useZodForm } from "@/ui/useZodForm";
+import { detailsPath } from "../session/paths";
+import { createSession } from "./api";
+import { defaultSessionStart, earliestSessionStart } from "./sessionStart";
+import { SESSION_KIND_LABELS, texts } from "./texts";
+
+const DURATION = { min: 5, max: 480, usual: 60 };
+const AUDIENCE = { min: 2, max: 5000, usual: 100 };
+
+const kindSchema = z.catch(z.enum(["meeting", "livestream", "competition", "education"]), "meeting");
+
+function planSchema(t: (text: Text) => string) {
+  const count = ({ min, max, usual }: typeof DURATION) =>
+    z.pipe(
+      z.pipe(z.string(), z.transform((typed) => Number.parseInt(typed, 10) || usual)),
+      z.number().check(z.refine((value) => value >= min && value <= max, t(texts.between(min, max)))),
+    );
+  return z.object({
+    title: z.string().check(z.trim()),
+    scheduled_at: z.pipe(
+      z.string().check(z.refine((typed) => !Number.isNaN(Date.parse(typed)), t(texts.startMissing))),
+      z.transform((typed) => new Date(typed).toISOString()),
+    ),
+    scheduled_duration_min: count(DURATION),
+    max_audience: count(AUDIENCE),
+    translation_enabled: z.boolean(),
+  });
+}
+
+export default function ActivityNewPage() {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
+  const formId = useId();
+  const [query] = useSearchParams();
+  const kind = kindSchema.parse(query.get("type"));
+  const defaultTitle = t(DEFAULT_TITLES[kind]);
+
+  const form = useZodForm(planSchema(t), {
+    defaultValues: {
+      title: "",
+      scheduled_at: toDateTimeLocal(defaultSessionStart()),
+      scheduled_duration_min: String(DURATION.usual),
+      max_audience: String(AUDIENCE.usual),
+      translation_enabled: query.get("translation") === "1",
+    },
+  });
+  const create = useExclusiveMutation({
+    mutationFn: createSession,
+    onSuccess: ({ session_id }) => navigate(detailsPath(session_id), { replace: true }),
+    onError(error) {
+      if (failureCode(error) === "UNAUTHORIZED") askToSignIn(explainFailure(error));
+      else form.setError("root", { message: explainFailure(error) });
+    },
+  });
+  const submit = form.handleSubmit((plan) => create.mutate({ ...plan, title: plan.title || defaultTitle, session_type: kind }));
+  const failure = form.formState.errors.root?.message;
+
+  const countField = (name: "scheduled_duration_min" | "max_audience", label: Text, { min, max, usual }: typeof DURATION) => (
+    <FormField form={form} name={name} label={t(label)}>
+      {(field) => <Input {...field} type="number" inputMode="numeric" min={min} max={max} placeholder={String(usual)} />}
+    </FormField>
+  );
+
+  return (
+    <Page
+      title={t(texts.heading(SESSION_KIND_LABELS[kind]))}
+      width="narrow"
+      footer={
+        <Button type="submit" form={formId} size="lg" loading={create.isPending}>
+          {t(create.isPending ? texts.creating : texts.schedule)}
+        </Button>
+      }
+    >
+      <Form id={formId} noValidate onSubmit={submit}>
+        <FormField form={form} name="title" label={t(texts.title(SESSION_KIND_LABELS[kind]))}>
+          {(field) => <Input {...field} maxLength={120} placeholder={defaultTitle} />}
+        </FormField>
+        <FormField form={form} name="scheduled_at" label={t(texts.start)} hint={t(texts.startHint)}>
+          {(field) => <Input {...field} type="datetime-local" min={toDateTimeLocal(earliestSessionStart())} />}
+        </FormField>
+        <div className="grid grid-cols-2 items-start gap-3">
+          {countField("scheduled_duration_min", texts.duration, DURATION)}
+          {countField("max_audience", texts.audience, AUDIENCE)}
+        </div>
+        <Card>
+          <Controller
+            control={form.control}
+            name="translation_enabled"
+            render={({ field }) => (
+              <Checkbox checked={field.value} onCheckedChange={field.onChange} label={`🌐 ${t(texts.translation)}`} description={t(texts.translationHint)} />
+            )}
+          />
+        </Card>
+        {failure && <Alert variant="destructive">{failure}</Alert>}
+      </Form>
+    </Page>
+  );
+}

@@ -1,0 +1,19 @@
+import type { ComponentProps } from "react";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { PUBLIC_SITE } from "./paths";
+import { sessionTexts } from "./texts";
+
+export function PublicSiteLink(props: Omit<ComponentProps<typeof ButtonLink>, "to">) {
+  return <ButtonLink to={PUBLIC_SITE} target="_blank" rel="noopener" {...props} />;
+}
+
+/** The small print under a way to join without the app. */
+export function OrGetAppLink() {
+  const t = useText("zhAndTw");
+  return (
+    <PublicSiteLink variant="link" size="sm" className="self-center">
+      ✨ {t(sessionTexts.orGetApp)}
+    </PublicSiteLink>
+  );
+}

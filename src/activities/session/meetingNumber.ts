@@ -1,0 +1,11 @@
+import { groupMeetingNumber } from "@/messaging/cards/notices/invitation";
+
+export const MEETING_NUMBER_LENGTH = 9;
+
+export const digitsOf = (text: string | null | undefined) => (text ?? "").replace(/\D/g, "");
+
+/** A whole number in three groups; anything else as its bare digits. */
+export function formatMeetingNumber(value: string | null | undefined): string {
+  const digits = digitsOf(value);
+  return digits.length === MEETING_NUMBER_LENGTH ? groupMeetingNumber(digits) : digits;
+}

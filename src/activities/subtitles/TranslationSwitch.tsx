@@ -1,0 +1,26 @@
+import { useMutation } from "@tanstack/react-query";
+import { Globe } from "lucide-react";
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { refreshSession } from "../room/useActivitySession";
+import type { ActivitySession } from "../session/session";
+import { switchTranslation } from "./api";
+import { texts } from "./texts";
+
+export function TranslationSwitch({ session, isListening }: { session: ActivitySession; isListening: boolean }) {
+  const t = useText("zhAndTw");
+  const isOn = session.translation_enabled;
+  const toggle = useMutation({
+    mutationFn: () => switchTranslation(session.id, !isOn),
+    onSuccess: () => refreshSession(session.id),
+    onError: (error) => toast.error(t(texts.switchFailed), { description: explainFailure(error) }),
+  });
+  return (
+    <Button variant={isOn ? "soft" : "secondary"} size="sm" icon={Globe} aria-pressed={isOn} disabled={toggle.isPending} onClick={() => toggle.mutate()}>
+      {t(texts.translation)}
+      {isOn && <span aria-hidden>{isListening ? "·●" : "·on"}</span>}
+    </Button>
+  );
+}

@@ -1,0 +1,44 @@
+import { z } from "zod";
+import { MESSENGER_PLATFORMS } from "../_shared/ports/messenger.ts";
+import { Refusal } from "../_shared/Refusal.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
+import { findNotice, requireLinkedAccount, storeReply } from "../messaging/outside/records.ts";
+
+export const sendInvitation = userFunction({
+  name: "send-meeting-invitation",
+  input: z.object({
+    session_id: z.guid(),
+    invitee_zumi_numbers: z.array(z.string().regex(/^\d{8,15}$/)).min(1).max(50),
+    note: z.string().trim().max(120).optional(),
+  }),
+  async handle({ input: { session_id, invitee_zumi_numbers, note }, address, sql, user }) {
+    const numbers = [...new Set(invitee_zumi_numbers)];
+    const outcomes = await sql<{ zumi_number: string; reason: string | null }[]>`
+      select * from private.invite_to_session(${user.id}, ${session_id}, ${numbers}, ${note || null}, ${address})`;
+    return {
+      sent: outcomes.filter(({ reason }) => !reason).map(({ zumi_number }) => zumi_number),
+      failed: outcomes.filter(({ reason }) => reason),
+    };
+  },
+});
+
+export const sendCrossPlatform = userFunction({
+  name: "send-cross-platform",
+  input: z.object({
+    platform: z.enum(MESSENGER_PLATFORMS),
+    recipient_external_id: z.string().min(1).max(200),
+    content: z.string().trim().min(1).max(2000),
+  }),
+  rateLimit: { calls: 200, seconds: 3600 },
+  async handle({ input: { platform, recipient_external_id: contact, content: text }, port, sql, user }) {
+    const account = await requireLinkedAccount(sql, user.id, platform);
+    const [known] = await sql<{ id: string }[]>`
+      select id from external_contacts
+      where user_id = ${user.id} and platform = ${platform} and external_id = ${contact}`;
+    const notice = known && (await findNotice(sql, user.id, known.id));
+    if (!notice) throw new Refusal("NOT_FOUND", "Only someone who has written to you can be written to.");
+
+    await port("messenger").send({ platform, account, contact, text });
+    return { message_id: await storeReply(sql, notice, text) };
+  },
+});

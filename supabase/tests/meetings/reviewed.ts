@@ -1,0 +1,13 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // A session's id cannot be guessed, and admits whoever holds it.
+    "public.activity_session": "user",
+    // The same, without the number, the password and the knowledge base.
+    "public.activity_session_for_guest": "visitor",
+    // Only a seat's holder knows its key.
+    "public.renew_activity_seat": "visitor",
+    "public.leave_activity_seat": "visitor",
+  },
+} satisfies Reviewed;
