@@ -22,11 +22,12 @@ async function recordReads() {
   const [user, friend] = await Promise.all([createUser(), createUser()]);
   const chatId = await createDirectChat(user, friend);
   const [chatPage, walletPage] = await Promise.all([browser.newPage({ user }), browser.newPage({ user })]);
-  const feedPage = await browser.newPage({ user });
-  const [chat, wallet, feed] = await Promise.all([
+  const [feedPage, hubPage] = await Promise.all([browser.newPage({ user }), browser.newPage({ user })]);
+  const [chat, wallet, feed, hub] = await Promise.all([
     requestsOfScreen(chatPage, `/chat/${chatId}`, history(chatPage)),
     requestsOfScreen(walletPage, "/home/wallet/main/history", walletPage.getByRole("heading", { level: 1 })),
     requestsOfScreen(feedPage, "/home/create", feedPage.getByRole("button", { name: "Like" }).first()),
+    requestsOfScreen(hubPage, "/home/meeting", hubPage.getByText("No activities yet")),
   ]);
 
   function readsOf(urls: URL[], tables: RegExp) {
@@ -39,6 +40,7 @@ async function recordReads() {
     "Opening a chat": readsOf(chat, /\/chat_(conversations|members|messages)$/),
     "Opening the wallet history": readsOf(wallet, /ledger|wallet_history/),
     "Opening a feed": readsOf(feed, /\/posts$/),
+    "Opening the meeting hub": readsOf(hub, /\/act_sessions$/),
   };
 }
 

@@ -4,8 +4,9 @@ import { createStatelessClient } from "../supabase/functions/_shared/clients.ts"
 import { demoUsers } from "../supabase/seed/core.ts";
 
 /**
- * A backend of its own with `rows` messages and as many ledger lines and posts. A tenth of the first two belongs
- * to one chat and its user, so their own history grows with the table; the rest is spread thinly over strangers.
+ * A backend of its own with `rows` messages and as many ledger lines, meetings and posts. A tenth of all but the
+ * posts belongs to one chat and its user, so their own history grows with the table; the rest is spread thinly
+ * over strangers.
  */
 export async function startFilledBackend(rows: number) {
   await using running = new AsyncDisposableStack();
@@ -15,7 +16,7 @@ export async function startFilledBackend(rows: number) {
   const [chat] = await sql<[{ id: string }]>`
     select private.create_group_chat(${alice.id}, 'Busy', null, array[${wei.id}::uuid]) as id`;
 
-  await sql`alter publication supabase_realtime drop table chat_messages, quon_wallet_ledger`;
+  await sql`alter publication supabase_realtime drop table act_sessions, chat_messages, quon_wallet_ledger`;
   await sql.begin(async (tx) => {
     // Without triggers and foreign keys, which only slow the filling down.
     await tx`set local session_replication_role = replica`;
@@ -36,6 +37,14 @@ export async function startFilledBackend(rows: number) {
       insert into posts (id, user_id, type, description, created_at)
       select id, ${stranger}, ('{moment,video,article,product,news}'::text[])[n % 5 + 1], 'Post ' || n, at
       from ${series}`;
+    await tx`
+      insert into act_sessions
+        (id, host_id, host_zumi_number, title, scheduled_at, meeting_number, meeting_password, status, end_at)
+      select id, case when n % 10 = 0 then ${alice.id}::uuid else ${stranger} end, '', 'Meeting ' || n, at,
+        lpad(n::text, 9, '0'), '0000', (case when is_open then 'scheduled' else 'ended' end)::act_session_status,
+        case when not is_open then at end
+      from ${series}, lateral (select n > ${rows}::integer - 500 as is_open) as state
+      on conflict do nothing`;
   });
   await sql`analyze`;
 

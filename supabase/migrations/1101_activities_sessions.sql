@@ -29,7 +29,9 @@ create table public.act_sessions (
   created_at timestamptz not null default now()
 );
 
-create index on public.act_sessions (host_id, scheduled_at);
+create index on public.act_sessions (host_id);
+-- A hub lists what is still open, however long its host's history.
+create index on public.act_sessions (host_id, scheduled_at) where end_at is null;
 create index on public.act_sessions (knowledge_base_id) where knowledge_base_id is not null;
 
 -- The host, and every member who has ever been in the room. An operator appoints a co-host by the role.

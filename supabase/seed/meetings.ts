@@ -28,13 +28,22 @@ function onTheHourIn(days: number) {
 /** Gives the meeting's id. */
 async function seedMeetingAndClass(sql: ISql, { host, meeting, lesson }: (typeof PLANS)[number]) {
   const common = { scheduled_duration_min: 60, translation_enabled: true, host_translation_funded: true };
-  await scheduleSession(sql, host.id, { ...common, title: lesson, session_type: "education", scheduled_at: onTheHourIn(5) });
+  await scheduleSession(sql, host.id, {
+    ...common,
+    title: lesson,
+    session_type: "education",
+    scheduled_at: onTheHourIn(5),
+  });
   return scheduleSession(sql, host.id, { ...common, title: meeting, scheduled_at: onTheHourIn(3) });
 }
 
 export async function seedMeetings({ sql }: SeedContext) {
   for (const plan of PLANS) await seedMeetingAndClass(sql, plan);
-  const trip = await seedMeetingAndClass(sql, { host: alice, meeting: "Kyoto trip planning", lesson: "Everyday English" });
+  const trip = await seedMeetingAndClass(sql, {
+    host: alice,
+    meeting: "Kyoto trip planning",
+    lesson: "Everyday English",
+  });
 
   for (const [label, text] of Object.entries(KNOWLEDGE)) {
     const source = label.endsWith(".md") ? "document" : "manual";

@@ -23,7 +23,9 @@ function Notes() {
 function Chat() {
   return DEMO_MEETING_CHAT.map(({ id, name, time, text }) => (
     <li key={id} className="rounded-control bg-fill p-3">
-      <p className="mb-1 text-muted text-xs tabular-nums">{name} · {time}</p>
+      <p className="mb-1 text-muted text-xs tabular-nums">
+        {name} · {time}
+      </p>
       {text}
     </li>
   ));
@@ -39,7 +41,11 @@ function Participants() {
         <span className="text-xl">{flag}</span>
         <span className="font-medium">{nameOf(participant)}</span>
         <span className="mr-auto text-muted text-xs">{langLabel}</span>
-        <Microphone role="img" aria-label={micOn ? "麦克风已开" : "麦克风已关"} className={deviceLook(micOn)} />
+        <Microphone
+          role="img"
+          aria-label={micOn ? "麦克风已开" : "麦克风已关"}
+          className={deviceLook(micOn)}
+        />
         <Camera role="img" aria-label={camOn ? "摄像头已开" : "摄像头已关"} className={deviceLook(camOn)} />
       </li>
     );
@@ -57,13 +63,19 @@ export type Panel = (typeof DEMO_PANELS)[number];
 /** Beside the grid, and over it on a phone. */
 export function DemoPanel({ panel: { title, Rows }, onClose }: { panel: Panel; onClose: () => void }) {
   return (
-    <section aria-label={title} className="flex animate-fade-in flex-col rounded-card border bg-raised max-sm:absolute max-sm:inset-x-3 max-sm:inset-y-0 sm:mr-3 sm:w-80">
+    <section
+      aria-label={title}
+      className="flex animate-fade-in flex-col rounded-card border bg-raised max-sm:absolute max-sm:inset-x-3 max-sm:inset-y-0 sm:mr-3 sm:w-80"
+    >
       <div className="flex items-center justify-between py-1 pr-1 pl-4">
         <h2 className="text-title">{title}</h2>
         <IconButton label="关闭面板" icon={X} onClick={onClose} />
       </div>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long list must scroll by keyboard too */}
-      <ul tabIndex={0} className="flex min-h-0 flex-1 flex-col gap-2 overflow-y-auto px-3 pb-3 text-sm -outline-offset-2">
+      <ul
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long list must scroll by keyboard too
+        tabIndex={0}
+        className="flex min-h-0 flex-1 flex-col gap-2 overflow-y-auto px-3 pb-3 text-sm -outline-offset-2"
+      >
         <Rows />
       </ul>
       {Rows === Chat && (

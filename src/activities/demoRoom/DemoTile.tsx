@@ -8,9 +8,20 @@ const LEVEL_BARS = ["h-1.5", "h-2.5 [animation-delay:150ms]", "h-2 [animation-de
 export function DemoTile({ participant, handRaised }: { participant: DemoParticipant; handRaised: boolean }) {
   const { name, flag, langLabel, isSpeaking, micOn, camOn, subtitle } = participant;
   return (
-    <li className={clsx("relative flex flex-col overflow-hidden rounded-card border bg-surface", camOn && "bg-linear-to-br from-accent/20", isSpeaking && "border-2 border-success")}>
-      <div aria-hidden className="flex flex-1 flex-col items-center justify-center gap-1 text-3xl sm:text-6xl">
-        {camOn ? flag : (
+    <li
+      className={clsx(
+        "relative flex flex-col overflow-hidden rounded-card border bg-surface",
+        camOn && "bg-linear-to-br from-accent/20",
+        isSpeaking && "border-2 border-success",
+      )}
+    >
+      <div
+        aria-hidden
+        className="flex flex-1 flex-col items-center justify-center gap-1 text-3xl sm:text-6xl"
+      >
+        {camOn ? (
+          flag
+        ) : (
           <>
             <Avatar name={name} size="sm" />
             <VideoOff className="size-3.5 text-subtle" />
@@ -24,10 +35,14 @@ export function DemoTile({ participant, handRaised }: { participant: DemoPartici
           {!micOn && <MicOff role="img" aria-label="麦克风已关" className="size-3 text-danger" />}
           {isSpeaking && (
             <span aria-hidden className="flex items-end gap-px">
-              {LEVEL_BARS.map((bar) => <span key={bar} className={clsx("w-0.5 animate-pulse rounded-full bg-success", bar)} />)}
+              {LEVEL_BARS.map((bar) => (
+                <span key={bar} className={clsx("w-0.5 animate-pulse rounded-full bg-success", bar)} />
+              ))}
             </span>
           )}
-          <span className="truncate text-muted max-sm:w-full sm:ml-auto">{flag} {langLabel}</span>
+          <span className="truncate text-muted max-sm:w-full sm:ml-auto">
+            {flag} {langLabel}
+          </span>
         </div>
         {subtitle && <p className="truncate text-muted italic">{subtitle}</p>}
       </div>

@@ -17,7 +17,12 @@ export default function GuestMeetingPage() {
 
   if (!session) {
     return (
-      <GuestCard icon={TriangleAlert} tone="warning" title="会话已过期" description="未找到访客会话信息，请重新通过邀请链接进入。">
+      <GuestCard
+        icon={TriangleAlert}
+        tone="warning"
+        title="会话已过期"
+        description="未找到访客会话信息，请重新通过邀请链接进入。"
+      >
         <ButtonLink to="/home">返回首页</ButtonLink>
       </GuestCard>
     );
@@ -47,7 +52,9 @@ function SignUpBanner({ dismissKey, to }: { dismissKey: string; to: string }) {
   return (
     <div className="flex shrink-0 items-center gap-1.5 bg-accent-soft py-1.5 pr-1 pl-3">
       <p className="min-w-0 flex-1 text-xs sm:text-sm">👋 您以访客身份参加 - 注册解锁更多功能</p>
-      <ButtonLink to={to} size="sm">立即注册</ButtonLink>
+      <ButtonLink to={to} size="sm">
+        立即注册
+      </ButtonLink>
       <IconButton label="关闭" icon={X} size="sm" onClick={dismiss} />
     </div>
   );

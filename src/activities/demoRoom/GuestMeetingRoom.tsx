@@ -18,7 +18,11 @@ function Clock() {
   const [openedAt] = useState(Date.now);
   const seconds = useElapsedSeconds(openedAt);
   const hours = String(Math.floor(seconds / 3600)).padStart(2, "0");
-  return <span className="text-muted text-sm tabular-nums max-sm:mr-auto">{hours}:{formatMmSs(seconds % 3600)}</span>;
+  return (
+    <span className="text-muted text-sm tabular-nums max-sm:mr-auto">
+      {hours}:{formatMmSs(seconds % 3600)}
+    </span>
+  );
 }
 
 interface GuestMeetingRoomProps {
@@ -37,15 +41,39 @@ export function GuestMeetingRoom({ title, guestName, banner, onLeave }: GuestMee
   return (
     <RoomFrame>
       {banner}
-      <RoomBar t={({ zh }) => zh} title={title} headCount={`${DEMO_MEETING_PARTICIPANTS.length}/${CAPACITY}`} onLeave={onLeave}>
-        <Badge variant="accent"><span className="max-w-28 truncate">访客 · {guestName}</span></Badge>
+      <RoomBar
+        t={({ zh }) => zh}
+        title={title}
+        headCount={`${DEMO_MEETING_PARTICIPANTS.length}/${CAPACITY}`}
+        onLeave={onLeave}
+      >
+        <Badge variant="accent">
+          <span className="max-w-28 truncate">访客 · {guestName}</span>
+        </Badge>
         <Clock />
         {DEMO_PANELS.map((each) => (
-          <IconButton key={each.title} label={each.title} icon={each.icon} size="sm" variant={each === panel ? "soft" : "secondary"} aria-pressed={each === panel} onClick={() => setPanel(each === panel ? null : each)} />
+          <IconButton
+            key={each.title}
+            label={each.title}
+            icon={each.icon}
+            size="sm"
+            variant={each === panel ? "soft" : "secondary"}
+            aria-pressed={each === panel}
+            onClick={() => setPanel(each === panel ? null : each)}
+          />
         ))}
       </RoomBar>
       {shared && (
-        <Alert variant="accent" icon={shared.icon} className="mx-3 mb-2" action={<Button variant="link" size="sm" onClick={() => setShared(null)}>停止共享</Button>}>
+        <Alert
+          variant="accent"
+          icon={shared.icon}
+          className="mx-3 mb-2"
+          action={
+            <Button variant="link" size="sm" onClick={() => setShared(null)}>
+              停止共享
+            </Button>
+          }
+        >
           <p className="font-medium">正在共享 · {shared.type}</p>
           {shared.file}
         </Alert>
@@ -53,7 +81,11 @@ export function GuestMeetingRoom({ title, guestName, banner, onLeave }: GuestMee
       <div className="relative flex min-h-0 flex-1">
         <VideoGrid>
           {DEMO_MEETING_PARTICIPANTS.map((participant) => (
-            <DemoTile key={participant.id} participant={participant} handRaised={handRaised && participant.isMe} />
+            <DemoTile
+              key={participant.id}
+              participant={participant}
+              handRaised={handRaised && participant.isMe}
+            />
           ))}
         </VideoGrid>
         {panel && <DemoPanel panel={panel} onClose={() => setPanel(null)} />}
@@ -61,7 +93,13 @@ export function GuestMeetingRoom({ title, guestName, banner, onLeave }: GuestMee
       <p className="mx-3 mt-2 rounded-control bg-fill px-3 py-2 text-center text-muted text-xs">
         <span className="font-medium text-accent">AI 同传字幕:</span> 即将启用 · 你说 ZH，对方看 EN
       </p>
-      <DemoControls isSharing={shared !== null} onShare={setShared} handRaised={handRaised} onHandChange={setHandRaised} onEnd={onLeave} />
+      <DemoControls
+        isSharing={shared !== null}
+        onShare={setShared}
+        handRaised={handRaised}
+        onHandChange={setHandRaised}
+        onEnd={onLeave}
+      />
     </RoomFrame>
   );
 }

@@ -2,7 +2,15 @@ const USUAL = { isMe: false, isSpeaking: false, micOn: true, camOn: true, subtit
 
 export const DEMO_MEETING_PARTICIPANTS = [
   { id: "me", name: "You", flag: "🇨🇳", lang: "zh", langLabel: "中文", isMe: true },
-  { id: "p1", name: "Emma", flag: "🇺🇸", lang: "en", langLabel: "EN", isSpeaking: true, subtitle: "Let's start with the launch plan." },
+  {
+    id: "p1",
+    name: "Emma",
+    flag: "🇺🇸",
+    lang: "en",
+    langLabel: "EN",
+    isSpeaking: true,
+    subtitle: "Let's start with the launch plan.",
+  },
   { id: "p2", name: "Haruto", flag: "🇯🇵", lang: "ja", langLabel: "日本語", subtitle: "はい、お願いします。" },
   { id: "p3", name: "Minji", flag: "🇰🇷", lang: "ko", langLabel: "한국어", micOn: false },
   { id: "p4", name: "Mateo", flag: "🇪🇸", lang: "es", langLabel: "ES", camOn: false },

@@ -1,14 +1,16 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleHelp } from "lucide-react";
 import { useState } from "react";
-import { useParams } from "react-router";
-import { useAuth } from "@/core/auth/AuthProvider";
+import { Navigate, useParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { signInPath } from "@/core/auth/signInPath";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { EmptyState } from "@/ui/EmptyState";
 import { ListGroup } from "@/ui/ListRow";
+import { LoadingState } from "@/ui/LoadingState";
 import { Page } from "@/ui/Page";
 import { QueryView } from "@/ui/QueryView";
 import { SegmentedControl } from "@/ui/SegmentedControl";
@@ -28,31 +30,45 @@ const DETAILS_POLL_MS = 5000;
 const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
 
 export default function ActivityDetailsPage() {
+  const { isReady, user } = useAuthReady();
+  const [wayToSignIn] = useState(signInPath);
+  if (!isReady) return <LoadingState />;
+  return user ? <SessionPage userId={user.id} /> : <Navigate to={wayToSignIn} replace />;
+}
+
+function SessionPage({ userId }: { userId: string }) {
   const t = useText("zhAndTw");
   const { sessionId = "" } = useParams();
   const query = useQuery({
     ...sessionQuery(sessionId),
     refetchInterval: ({ state: { data } }) => (data && isUpcoming(data.status) ? DETAILS_POLL_MS : false),
   });
-  const wayHome = <ButtonLink to="/home" variant="secondary">{t(texts.backHome)}</ButtonLink>;
+  const wayHome = (
+    <ButtonLink to="/home" variant="secondary">
+      {t(texts.backHome)}
+    </ButtonLink>
+  );
   return (
     <QueryView
       query={query}
-      frame={(state) => <Page {...FRAME} title={t(sessionTexts.meeting)}>{state}</Page>}
+      frame={(state) => (
+        <Page {...FRAME} title={t(sessionTexts.meeting)}>
+          {state}
+        </Page>
+      )}
       empty={<EmptyState icon={CircleHelp} title={t(sessionTexts.notFound)} action={wayHome} />}
     >
-      {(session) => <Details session={session} />}
+      {(session) => <Details session={session} isHost={session.host_id === userId} />}
     </QueryView>
   );
 }
 
-function Details({ session }: { session: ActivitySession }) {
+function Details({ session, isHost }: { session: ActivitySession; isHost: boolean }) {
   const t = useText("zhAndTw");
   const formatDate = useFormatDate("zhAndTw");
-  const isHost = useAuth().user?.id === session.host_id;
   const [tab, setTab] = useState<"details" | "kb">("details");
   const title = session.title || t(DEFAULT_TITLES.meeting);
-  const time = formatDate(session.scheduled_at, "mediumDateTime");
+  const time = formatDate(session.scheduled_at, "yearDayTime");
   const step = nextStep(session.status, isHost);
   const tabs = [
     { value: "details", label: t(texts.details) },
@@ -63,12 +79,19 @@ function Details({ session }: { session: ActivitySession }) {
     <Page
       {...FRAME}
       title={title}
-      subtitle={<span className="mt-0.5 flex items-center gap-2"><ActivityStatusBadge status={session.status} />{time}</span>}
+      subtitle={
+        <span className="mt-0.5 flex items-center gap-2">
+          <ActivityStatusBadge status={session.status} />
+          {time}
+        </span>
+      }
       toolbar={isHost && <SegmentedControl label={title} value={tab} onValueChange={setTab} options={tabs} />}
       footer={
         step &&
         (step.opensRoom ? (
-          <ButtonLink to={roomPath(session.id)} size="lg" variant={isHost ? "danger" : "primary"}>{t(step.label)}</ButtonLink>
+          <ButtonLink to={roomPath(session.id)} size="lg" variant={isHost ? "danger" : "primary"}>
+            {t(step.label)}
+          </ButtonLink>
         ) : (
           <p className="rounded-control bg-fill py-3.5 text-center font-medium text-muted">{t(step.label)}</p>
         ))
@@ -79,7 +102,13 @@ function Details({ session }: { session: ActivitySession }) {
       ) : (
         <>
           <ListGroup>
-            <CopyField large mono label={t(texts.meetingNumber)} value={session.meeting_number} display={formatMeetingNumber(session.meeting_number)} />
+            <CopyField
+              large
+              mono
+              label={t(texts.meetingNumber)}
+              value={session.meeting_number}
+              display={formatMeetingNumber(session.meeting_number)}
+            />
             <CopyField mono label={t(texts.password)} value={session.meeting_password} />
             <CopyField label={t(texts.inviteLink)} value={inviteLink(session.id)} />
           </ListGroup>

@@ -36,9 +36,17 @@ export function CopyField({ label, value, display = value, large, mono }: CopyFi
     <div className="flex items-center gap-3 px-4 py-3">
       <div className="min-w-0 flex-1">
         <p className="text-muted text-xs">{label}</p>
-        <p className={clsx("select-all truncate", large && "text-headline", mono && "font-mono")}>{display}</p>
+        <p className={clsx("select-all truncate", large && "text-headline", mono && "font-mono")}>
+          {display}
+        </p>
       </div>
-      <IconButton label={t(texts.copy(label))} icon={copied ? Check : Copy} variant="secondary" className={clsx(copied && "text-success")} onClick={copy} />
+      <IconButton
+        label={t(texts.copy(label))}
+        icon={copied ? Check : Copy}
+        variant="secondary"
+        className={clsx(copied && "text-success")}
+        onClick={copy}
+      />
     </div>
   );
 }

@@ -9,7 +9,15 @@ import type { ActivitySession } from "../session/session";
 import { buildMeetingInviteText } from "./inviteText";
 import { texts } from "./texts";
 
-export function InviteActions({ session, title, time }: { session: ActivitySession; title: string; time: string }) {
+export function InviteActions({
+  session,
+  title,
+  time,
+}: {
+  session: ActivitySession;
+  title: string;
+  time: string;
+}) {
   const t = useText("zhAndTw");
   const [inviting, setInviting] = useState(false);
   const text = t(buildMeetingInviteText(session, title, time));
@@ -24,12 +32,20 @@ export function InviteActions({ session, title, time }: { session: ActivitySessi
 
   return (
     <div className="grid grid-cols-2 gap-2">
-      <Button variant="soft" className="col-span-2" onClick={() => setInviting(true)}>📤 {t(texts.invite)}</Button>
-      <Button variant="secondary" onClick={copy}>📋 {t(texts.copyText)}</Button>
+      <Button variant="soft" className="col-span-2" onClick={() => setInviting(true)}>
+        📤 {t(texts.invite)}
+      </Button>
+      <Button variant="secondary" onClick={copy}>
+        📋 {t(texts.copyText)}
+      </Button>
       {"share" in navigator ? (
-        <Button variant="secondary" icon={Share2} onClick={share}>{t(texts.share)}</Button>
+        <Button variant="secondary" icon={Share2} onClick={share}>
+          {t(texts.share)}
+        </Button>
       ) : (
-        <Button variant="secondary" onClick={copy}>📋 {t(texts.copyAgain)}</Button>
+        <Button variant="secondary" onClick={copy}>
+          📋 {t(texts.copyAgain)}
+        </Button>
       )}
       <p className="col-span-2 mt-1 text-center text-muted text-xs">{t(texts.inviteHint)}</p>
       <MeetingInviteDialog open={inviting} onClose={() => setInviting(false)} session={session} />

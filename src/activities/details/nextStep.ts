@@ -8,7 +8,8 @@ const marked = (emoji: string, { en, zh }: Text) => ({ en: `${emoji} ${en}`, zh:
 /** What the page's footer says, and whether it leads into the room. */
 export function nextStep(status: SessionStatus, isHost: boolean): { label: Text; opensRoom: boolean } | null {
   if (isOver(status)) return { label: sessionTexts.ended, opensRoom: false };
-  if (status === "live") return { label: marked("🎥", isHost ? texts.enter : sessionTexts.join), opensRoom: true };
+  if (status === "live")
+    return { label: marked("🎥", isHost ? texts.enter : sessionTexts.join), opensRoom: true };
   if (isHost && isUpcoming(status)) return { label: texts.startNow, opensRoom: true };
   return status === "scheduled" ? { label: marked("⏰", texts.waiting), opensRoom: false } : null;
 }

@@ -11,7 +11,9 @@ const CODE_LENGTH = 6;
 
 export function CodeStep({ invite, verification }: { invite: GuestInvite; verification: GuestVerification }) {
   const { code, busy, resendIn } = invite;
-  const { secondsLeft } = useCountdown(Math.max(0, Math.round((verification.expires_at - Date.now()) / 1000)));
+  const { secondsLeft } = useCountdown(
+    Math.max(0, Math.round((verification.expires_at - Date.now()) / 1000)),
+  );
   const timeLeft = `${Math.floor(secondsLeft / 60)}:${String(secondsLeft % 60).padStart(2, "0")}`;
 
   return (
@@ -26,11 +28,21 @@ export function CodeStep({ invite, verification }: { invite: GuestInvite; verifi
       }
     >
       <Form onSubmit={() => invite.checkCode(verification)}>
-        <CodeInput aria-label="验证码" autoFocus value={code} onValueChange={invite.setCode} className="self-center" />
-        <Button type="submit" size="lg" loading={busy} disabled={code.length < CODE_LENGTH}>{busy ? "验证中..." : "验证并加入"}</Button>
+        <CodeInput
+          aria-label="验证码"
+          autoFocus
+          value={code}
+          onValueChange={invite.setCode}
+          className="self-center"
+        />
+        <Button type="submit" size="lg" loading={busy} disabled={code.length < CODE_LENGTH}>
+          {busy ? "验证中..." : "验证并加入"}
+        </Button>
       </Form>
       <div className="flex justify-between">
-        <Button variant="link" size="sm" onClick={invite.backToForm}>← 修改邮箱</Button>
+        <Button variant="link" size="sm" onClick={invite.backToForm}>
+          ← 修改邮箱
+        </Button>
         <Button variant="link" size="sm" disabled={resendIn > 0 || busy} onClick={invite.sendCode}>
           {resendIn > 0 ? `重新发送 (${resendIn}s)` : "未收到？重新发送"}
         </Button>

@@ -28,7 +28,8 @@ export type GuestSession = z.infer<typeof guestSessionSchema>;
 export const keepVerification = (inviteToken: string, verification: GuestVerification) =>
   sessionStore.setJson(guestVerificationKey(inviteToken), verification);
 
-export const forgetVerification = (inviteToken: string) => sessionStore.remove(guestVerificationKey(inviteToken));
+export const forgetVerification = (inviteToken: string) =>
+  sessionStore.remove(guestVerificationKey(inviteToken));
 
 /** The code that this tab is waiting for, unless it has expired. */
 export function pendingVerification(inviteToken: string): GuestVerification | null {
@@ -38,13 +39,18 @@ export function pendingVerification(inviteToken: string): GuestVerification | nu
   return null;
 }
 
-export const keepGuestSession = (session: GuestSession) => sessionStore.setJson(guestSessionKey(session.invite_token), session);
+export const keepGuestSession = (session: GuestSession) =>
+  sessionStore.setJson(guestSessionKey(session.invite_token), session);
 
 /** The guest whom this tab has verified, by either token. */
 export function findGuestSession(sessionToken: string, inviteToken: string | null): GuestSession | null {
   for (const key of sessionStore.keys().filter((each) => each.startsWith(guestSessionKey("")))) {
     const session = sessionStore.getJson(key, guestSessionSchema);
-    if (session && (session.session_token === sessionToken || (inviteToken && key === guestSessionKey(inviteToken)))) return session;
+    if (
+      session &&
+      (session.session_token === sessionToken || (inviteToken && key === guestSessionKey(inviteToken)))
+    )
+      return session;
   }
   return null;
 }

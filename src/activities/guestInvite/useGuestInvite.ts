@@ -5,12 +5,22 @@ import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
 import { failureCode } from "@/core/backend/failureCode";
 import { requestCode, verifyCode } from "./api";
-import { forgetVerification, type GuestSession, type GuestVerification, keepGuestSession, keepVerification, pendingVerification } from "./guestStore";
+import {
+  forgetVerification,
+  type GuestSession,
+  type GuestVerification,
+  keepGuestSession,
+  keepVerification,
+  pendingVerification,
+} from "./guestStore";
 
 const RESEND_SECONDS = 60;
 
 /** Refusals of the invite itself, which no second try can mend. */
-const DEAD_ENDS: Partial<Record<string, string>> = { FORBIDDEN: "邀请已关闭或已过期", NOT_FOUND: "邀请链接无效" };
+const DEAD_ENDS: Partial<Record<string, string>> = {
+  FORBIDDEN: "邀请已关闭或已过期",
+  NOT_FOUND: "邀请链接无效",
+};
 
 const SETBACKS: Partial<Record<string, string>> = {
   wrong_code: "验证码错误或已过期",
@@ -30,7 +40,9 @@ export type GuestInvite = ReturnType<typeof useGuestInvite>;
 /** A guest's way from an invite's link, through a mailed code, to a guest session. */
 export function useGuestInvite(token: string) {
   const [restored] = useState(() => pendingVerification(token));
-  const [step, setStep] = useState<Step>(restored ? { status: "verifying", verification: restored } : { status: "form" });
+  const [step, setStep] = useState<Step>(
+    restored ? { status: "verifying", verification: restored } : { status: "form" },
+  );
   const [guest, setGuest] = useState({ name: restored?.name ?? "", email: restored?.email ?? "" });
   const [hostName, setHostName] = useState<string | null>();
   const [code, setCode] = useState("");
@@ -77,5 +89,17 @@ export function useGuestInvite(token: string) {
     setStep({ status: "form" });
   }
 
-  return { step, guest, setGuest, hostName, code, setCode, busy, resendIn: resend.secondsLeft, sendCode, checkCode, backToForm };
+  return {
+    step,
+    guest,
+    setGuest,
+    hostName,
+    code,
+    setCode,
+    busy,
+    resendIn: resend.secondsLeft,
+    sendCode,
+    checkCode,
+    backToForm,
+  };
 }

@@ -25,7 +25,8 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
   const query = useQuery({
     ...guestSessionQuery(sessionId),
     // No change feed reaches a visitor.
-    refetchInterval: ({ state: { data } }) => (joined && data && !isOver(data.status) ? ROOM_STATUS_POLL_MS : false),
+    refetchInterval: ({ state: { data } }) =>
+      joined && data && !isOver(data.status) ? ROOM_STATUS_POLL_MS : false,
     refetchIntervalInBackground: true,
   });
   const session = query.data;
@@ -36,7 +37,13 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
   }
 
   if (!session) {
-    return <UnreadSession query={query} onLeave={onLeave} wayOut={<PublicSiteLink>{t(texts.getApp)}</PublicSiteLink>} />;
+    return (
+      <UnreadSession
+        query={query}
+        onLeave={onLeave}
+        wayOut={<PublicSiteLink>{t(texts.getApp)}</PublicSiteLink>}
+      />
+    );
   }
   if (joined) return <ActivityGuestRoom session={session} nickname={nickname.trim()} onLeave={onLeave} />;
   return (
@@ -49,9 +56,16 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
         </div>
         <Form onSubmit={join}>
           <Field label={t(texts.nickname)}>
-            <Input value={nickname} maxLength={32} placeholder={t(texts.guest)} onChange={(event) => setNickname(event.target.value)} />
+            <Input
+              value={nickname}
+              maxLength={32}
+              placeholder={t(texts.guest)}
+              onChange={(event) => setNickname(event.target.value)}
+            />
           </Field>
-          <Button type="submit" variant="brand" size="lg">{t(texts.join)}</Button>
+          <Button type="submit" variant="brand" size="lg">
+            {t(texts.join)}
+          </Button>
           <OrGetAppLink />
         </Form>
       </Card>

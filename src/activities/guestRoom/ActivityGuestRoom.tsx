@@ -25,7 +25,8 @@ interface GuestRoomProps {
 export function ActivityGuestRoom(props: GuestRoomProps) {
   const t = useText("zhAndTw");
   const [hasLeft, setHasLeft] = useState(false);
-  if (!hasLeft && !isOver(props.session.status)) return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
+  if (!hasLeft && !isOver(props.session.status))
+    return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
   return (
     <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)}>
       <GuestMeetingUpsellModal onClose={props.onLeave} />
@@ -40,14 +41,23 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
   if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
   if (state.phase === "error" || state.phase === "capacity") {
     return (
-      <ActivityStateCard icon={TriangleAlert} tone="warning" title={t(roomTexts.cannotJoin)} body={explainJoinFailure(state)}>
-        <Button variant="secondary" onClick={onLeave}>{t(roomTexts.back)}</Button>
+      <ActivityStateCard
+        icon={TriangleAlert}
+        tone="warning"
+        title={t(roomTexts.cannotJoin)}
+        body={explainJoinFailure(state)}
+      >
+        <Button variant="secondary" onClick={onLeave}>
+          {t(roomTexts.back)}
+        </Button>
       </ActivityStateCard>
     );
   }
   return (
     <ActivityStateCard title={t(session.status === "live" ? roomTexts.joining : texts.notStarted)}>
-      <Button variant="ghost" onClick={onLeave}>{t(roomTexts.cancel)}</Button>
+      <Button variant="ghost" onClick={onLeave}>
+        {t(roomTexts.cancel)}
+      </Button>
     </ActivityStateCard>
   );
 }
@@ -57,9 +67,16 @@ function LiveView({ title, stay, onLeave }: { title: string; stay: RoomStay; onL
   const onAir = useObservable(stay.view).peers.filter((peer) => peer.hasPublished);
   return (
     <RoomFrame>
-      <RoomBar t={t} title={title || t(sessionTexts.meeting)} headCount={String(onAir.length)} onLeave={onLeave} />
+      <RoomBar
+        t={t}
+        title={title || t(sessionTexts.meeting)}
+        headCount={String(onAir.length)}
+        onLeave={onLeave}
+      />
       <VideoGrid>
-        {onAir.map((peer) => <VideoTile key={peer.uid} video={peer.video} />)}
+        {onAir.map((peer) => (
+          <VideoTile key={peer.uid} video={peer.video} />
+        ))}
         {onAir.length === 0 && <li className="place-self-center text-muted">{t(texts.nobodyOnAir)}</li>}
       </VideoGrid>
       <ControlBar>

@@ -15,7 +15,9 @@ export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
       description={t(texts.upsellLine)}
       footer={
         <>
-          <Button variant="secondary" onClick={onClose}>{t(texts.later)}</Button>
+          <Button variant="secondary" onClick={onClose}>
+            {t(texts.later)}
+          </Button>
           <PublicSiteLink variant="brand">{t(texts.getApp)}</PublicSiteLink>
         </>
       }

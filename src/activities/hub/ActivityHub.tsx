@@ -38,14 +38,24 @@ export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, ch
   return (
     <Page title={`${emoji} ${t(title)}`}>
       <div className="flex gap-3 *:flex-1 sm:*:flex-none">
-        <ButtonLink to={`/home/activity/new?type=${sessionType}`} variant="brand" icon={Plus}>{t(scheduleLabel)}</ButtonLink>
+        <ButtonLink to={`/home/activity/new?type=${sessionType}`} variant="brand" icon={Plus}>
+          {t(scheduleLabel)}
+        </ButtonLink>
         {children}
       </div>
       <Section title={t(texts.mine)}>
         {user ? (
           <HostedSessions userId={user.id} kind={sessionType} icon={icon} />
         ) : (
-          <StateMessage icon={LogIn} title={t(texts.signInToSee)} action={<ButtonLink to={signInPath()} variant="soft">{t(texts.signIn)}</ButtonLink>} />
+          <StateMessage
+            icon={LogIn}
+            title={t(texts.signInToSee)}
+            action={
+              <ButtonLink to={signInPath()} variant="soft">
+                {t(texts.signIn)}
+              </ButtonLink>
+            }
+          />
         )}
       </Section>
     </Page>
@@ -57,7 +67,11 @@ function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionK
   const formatDate = useFormatDate("zhAndTw");
   const query = useQuery(hostedSessionsQuery(userId, kind));
   return (
-    <QueryView query={query} loading={<LoadingState label={t(texts.loading)} />} empty={<EmptyState icon={CalendarPlus} title={t(texts.none)} />}>
+    <QueryView
+      query={query}
+      loading={<LoadingState label={t(texts.loading)} />}
+      empty={<EmptyState icon={CalendarPlus} title={t(texts.none)} />}
+    >
       {(sessions) => (
         <ListGroup>
           {sessions.map(({ id, title, status, scheduled_at, meeting_number }) => (

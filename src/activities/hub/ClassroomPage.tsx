@@ -3,5 +3,13 @@ import { ActivityHub } from "./ActivityHub";
 import { texts } from "./texts";
 
 export default function ClassroomPage() {
-  return <ActivityHub sessionType="education" title={texts.classroom} emoji="📚" icon={GraduationCap} scheduleLabel={texts.newClass} />;
+  return (
+    <ActivityHub
+      sessionType="education"
+      title={texts.classroom}
+      emoji="📚"
+      icon={GraduationCap}
+      scheduleLabel={texts.newClass}
+    />
+  );
 }

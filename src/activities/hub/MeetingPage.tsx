@@ -9,8 +9,16 @@ import { texts } from "./texts";
 export default function MeetingPage() {
   const t = useText("zhAndTw");
   return (
-    <ActivityHub sessionType="meeting" title={texts.meeting} emoji="🎥" icon={Video} scheduleLabel={texts.newMeeting}>
-      <ButtonLink to={JOIN_PATH} variant="outline" icon={Hash}>{t(sessionTexts.join)}</ButtonLink>
+    <ActivityHub
+      sessionType="meeting"
+      title={texts.meeting}
+      emoji="🎥"
+      icon={Video}
+      scheduleLabel={texts.newMeeting}
+    >
+      <ButtonLink to={JOIN_PATH} variant="outline" icon={Hash}>
+        {t(sessionTexts.join)}
+      </ButtonLink>
     </ActivityHub>
   );
 }

@@ -17,9 +17,14 @@ export const hostedSessionsQuery = (userId: string, kind: SessionKind) =>
     queryKey: ["hosted-sessions", userId, kind],
     async queryFn() {
       const sessions = await unwrap(
-        supabase.from("act_sessions").select("id, title, status, scheduled_at, scheduled_duration_min, meeting_number")
-          .match({ host_id: userId, session_type: kind }).in("status", ["scheduled", "live", "paused"])
-          .order("scheduled_at").limit(MOST_LISTED),
+        supabase
+          .from("act_sessions")
+          .select("id, title, status, scheduled_at, scheduled_duration_min, meeting_number")
+          .match({ host_id: userId, session_type: kind })
+          .in("status", ["scheduled", "live", "paused"])
+          .is("end_at", null)
+          .order("scheduled_at")
+          .limit(MOST_LISTED),
       );
       const now = Date.now();
       const stale = sessions.filter((session) => isStale(session, now));

@@ -7,7 +7,13 @@ import { chatContactsQuery, type OutsideContact } from "./api";
 import { ContactPicker, type Picking } from "./ContactPicker";
 import { texts } from "./texts";
 
-const PLATFORM_MARKS: Partial<Record<string, string>> = { telegram: "✈️", discord: "🎮", whatsapp: "💬", messenger: "📨", line: "🟢" };
+const PLATFORM_MARKS: Partial<Record<string, string>> = {
+  telegram: "✈️",
+  discord: "🎮",
+  whatsapp: "💬",
+  messenger: "📨",
+  line: "🟢",
+};
 
 /** Picks Zumi numbers. */
 export function ChatContacts(picking: Picking) {

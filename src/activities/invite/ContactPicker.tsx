@@ -25,29 +25,52 @@ interface ContactPickerProps<Contact> extends Picking {
   emptyTitle: string;
 }
 
-export function ContactPicker<Contact>({ query, describe, searchLabel, emptyTitle, picked, onPickedChange }: ContactPickerProps<Contact>) {
+export function ContactPicker<Contact>({
+  query,
+  describe,
+  searchLabel,
+  emptyTitle,
+  picked,
+  onPickedChange,
+}: ContactPickerProps<Contact>) {
   const [search, setSearch] = useState("");
   const wanted = search.trim().toLowerCase();
   const found = query.data
     ?.map(describe)
     .filter(({ name, detail }) => [name, detail].some((text) => text.toLowerCase().includes(wanted)));
-  const pick = (key: string, on: boolean) => onPickedChange(on ? [...picked, key] : picked.filter((each) => each !== key));
+  const pick = (key: string, on: boolean) =>
+    onPickedChange(on ? [...picked, key] : picked.filter((each) => each !== key));
 
   return (
     <>
-      <SearchInput value={search} onValueChange={setSearch} aria-label={searchLabel} placeholder={searchLabel} />
-      <QueryView query={{ ...query, data: found }} empty={<EmptyState icon={UsersRound} title={emptyTitle} className="py-4" />}>
+      <SearchInput
+        value={search}
+        onValueChange={setSearch}
+        aria-label={searchLabel}
+        placeholder={searchLabel}
+      />
+      <QueryView
+        query={{ ...query, data: found }}
+        empty={<EmptyState icon={UsersRound} title={emptyTitle} className="py-4" />}
+      >
         {(choices) => (
           <div className="-mx-2">
             {choices.map(({ key, picture, name, detail }) => (
               // biome-ignore lint/a11y/noLabelWithoutControl: the checkbox is its control
-              <label key={key} className="flex cursor-pointer items-center gap-3 rounded-control p-2 hover:bg-fill">
+              <label
+                key={key}
+                className="flex cursor-pointer items-center gap-3 rounded-control p-2 hover:bg-fill"
+              >
                 {picture}
                 <span className="min-w-0 flex-1">
                   <span className="block truncate font-medium">{name}</span>
                   <span className="block truncate text-muted text-sm tabular-nums">{detail}</span>
                 </span>
-                <Checkbox aria-label={name} checked={picked.includes(key)} onCheckedChange={(on) => pick(key, on)} />
+                <Checkbox
+                  aria-label={name}
+                  checked={picked.includes(key)}
+                  onCheckedChange={(on) => pick(key, on)}
+                />
               </label>
             ))}
           </div>

@@ -65,26 +65,59 @@ function InviteSheet({ open, onClose, session }: MeetingInviteDialogProps) {
   const sendLabel = send.isPending ? texts.sending : (byLink ? texts.sendLink : texts.send)(count);
   const sendForm = (
     <div className="flex w-full flex-col gap-3 pt-1">
-      {tooMany && <p role="alert" className="text-danger text-sm">{t(texts.tooMany(MOST_INVITEES))}</p>}
-      <Input aria-label={t(texts.note)} placeholder={t(texts.note)} maxLength={120} value={note} onChange={(event) => setNote(event.target.value)} />
-      <Button loading={send.isPending} disabled={count === 0 || tooMany} onClick={() => send.mutate(note.trim())}>{t(sendLabel)}</Button>
+      {tooMany && (
+        <p role="alert" className="text-danger text-sm">
+          {t(texts.tooMany(MOST_INVITEES))}
+        </p>
+      )}
+      <Input
+        aria-label={t(texts.note)}
+        placeholder={t(texts.note)}
+        maxLength={120}
+        value={note}
+        onChange={(event) => setNote(event.target.value)}
+      />
+      <Button
+        loading={send.isPending}
+        disabled={count === 0 || tooMany}
+        onClick={() => send.mutate(note.trim())}
+      >
+        {t(sendLabel)}
+      </Button>
     </div>
   );
 
   return (
-    <BottomSheet open={open} onOpenChange={onClose} title={t(texts.title)} footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}>
+    <BottomSheet
+      open={open}
+      onOpenChange={onClose}
+      title={t(texts.title)}
+      footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}
+    >
       {outcome ? (
         <InviteResult outcome={outcome} />
       ) : (
         <>
-          <SegmentedControl label={t(texts.title)} value={tab} onValueChange={setTab} options={TABS.map((value) => ({ value, label: t(texts[value]) }))} />
+          <SegmentedControl
+            label={t(texts.title)}
+            value={tab}
+            onValueChange={setTab}
+            options={TABS.map((value) => ({ value, label: t(texts[value]) }))}
+          />
           {tab === "manual" && (
             <Field label={t(texts.numbers)}>
-              <Textarea rows={3} placeholder={t(texts.numbersExample)} value={typed} onChange={(event) => setTyped(event.target.value)} />
+              <Textarea
+                rows={3}
+                placeholder={t(texts.numbersExample)}
+                value={typed}
+                onChange={(event) => setTyped(event.target.value)}
+              />
             </Field>
           )}
           {tab === "contacts" && <ChatContacts picked={pickedNumbers} onPickedChange={setPickedNumbers} />}
-          {byLink && <OutsideContacts query={outside} picked={pickedOutside} onPickedChange={setPickedOutside} />}
+          {byLink && (
+            <OutsideContacts query={outside} picked={pickedOutside} onPickedChange={setPickedOutside} />
+          )}
         </>
       )}
     </BottomSheet>

@@ -9,7 +9,13 @@ const MOST_CONTACTS = 200;
 /** The people of the user's direct chats, the most recent first. */
 export const chatContactsQuery = queryOptions({
   queryKey: ["invitable-contacts"],
-  queryFn: () => unwrap(supabase.from("direct_chat_contacts").select().order("last_message_at", { ascending: false, nullsFirst: false })),
+  queryFn: () =>
+    unwrap(
+      supabase
+        .from("direct_chat_contacts")
+        .select()
+        .order("last_message_at", { ascending: false, nullsFirst: false }),
+    ),
 });
 
 const outsideContactSchema = z.object({
@@ -27,7 +33,9 @@ export const outsideContactsQuery = (userId: string) =>
     queryKey: ["outside-contacts", userId],
     async queryFn() {
       const contacts = supabase.from("external_contacts").select().eq("user_id", userId);
-      const rows = await unwrap(contacts.order("last_contacted_at", { ascending: false }).limit(MOST_CONTACTS));
+      const rows = await unwrap(
+        contacts.order("last_contacted_at", { ascending: false }).limit(MOST_CONTACTS),
+      );
       return z.array(outsideContactSchema).parse(rows);
     },
   });
@@ -43,9 +51,15 @@ export interface InviteOutcome {
   reasons?: z.infer<typeof invitationsReply>["failed"];
 }
 
-export async function sendInvitations(session_id: string, numbers: string[], note: string): Promise<InviteOutcome> {
+export async function sendInvitations(
+  session_id: string,
+  numbers: string[],
+  note: string,
+): Promise<InviteOutcome> {
   const body = { session_id, invitee_zumi_numbers: numbers, note: note || undefined };
-  const { sent, failed } = await unwrap(callApi("send-meeting-invitation", body, { schema: invitationsReply }));
+  const { sent, failed } = await unwrap(
+    callApi("send-meeting-invitation", body, { schema: invitationsReply }),
+  );
   return { sent: sent.length, failed: failed.length, reasons: failed };
 }
 

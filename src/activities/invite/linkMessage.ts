@@ -8,7 +8,10 @@ type Details = Pick<ActivitySession, "title" | "scheduled_at" | "meeting_number"
 /** The invitation as a contact on another messenger gets it. */
 export function composeLinkMessage(t: (text: Text) => string, session: Details, note: string): string {
   const facts: [Text, string][] = [
-    [{ en: "Invitation to", zh: "邀请你加入" }, session.title || t({ en: "Zumi Meeting", zh: "Zumi 视频会议" })],
+    [
+      { en: "Invitation to", zh: "邀请你加入" },
+      session.title || t({ en: "Zumi Meeting", zh: "Zumi 视频会议" }),
+    ],
     [{ en: "Time", zh: "时间" }, formatDate(session.scheduled_at, "dateTime")],
     [{ en: "Meeting #", zh: "会议号" }, session.meeting_number],
     [{ en: "Password", zh: "密码" }, session.meeting_password],

@@ -10,7 +10,10 @@ export const texts = {
   numbersExample: { en: "21150000001, 21150000002", zh: "21150000001\n21150000002" },
   searchContacts: { en: "Search name or Zumi #", zh: "搜索名字或 Zumi 号" },
   noContacts: { en: "No Zumi contacts yet", zh: "还没有 Zumi 联系人" },
-  outsideHint: { en: "Send the join link via your connected platforms.", zh: "通过已关联的平台发送入会链接。" },
+  outsideHint: {
+    en: "Send the join link via your connected platforms.",
+    zh: "通过已关联的平台发送入会链接。",
+  },
   searchOutside: { en: "Search name/username/platform", zh: "搜索名字/用户名/平台" },
   noOutside: { en: "No external contacts. Connect platforms first.", zh: "没有外部联系人，请先关联平台。" },
   note: { en: "Note (optional)", zh: "留言（可选）" },
@@ -18,7 +21,10 @@ export const texts = {
   sendLink: (count: number) => ({ en: `🌐 Send link (${count})`, zh: `🌐 发送链接 (${count})` }),
   sending: { en: "Sending...", zh: "发送中..." },
   sendFailed: { en: "Send failed", zh: "发送失败" },
-  tooMany: (most: number) => ({ en: `Invite at most ${most} people at a time.`, zh: `每次最多邀请 ${most} 人` }),
+  tooMany: (most: number) => ({
+    en: `Invite at most ${most} people at a time.`,
+    zh: `每次最多邀请 ${most} 人`,
+  }),
   sent: (count: number) => ({ en: `${count} sent`, zh: `已发送 ${count} 个` }),
   sentInvites: (count: number) => ({ en: `Sent ${count} invites`, zh: `已发送 ${count} 个邀请` }),
   failed: (count: number) => ({ en: `${count} failed`, zh: `${count} 个失败` }),

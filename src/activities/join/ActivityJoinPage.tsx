@@ -48,7 +48,9 @@ export default function ActivityJoinPage() {
       width="narrow"
       footer={
         <>
-          <Button type="submit" form={formId} size="lg" loading={resolve.isPending}>{t(texts.join)}</Button>
+          <Button type="submit" form={formId} size="lg" loading={resolve.isPending}>
+            {t(texts.join)}
+          </Button>
           <OrGetAppLink />
         </>
       }
@@ -56,10 +58,20 @@ export default function ActivityJoinPage() {
       <IconTile icon={Video} tone="brand" size="lg" className="mt-2 self-center" />
       <Form id={formId} onSubmit={join}>
         <Field label={t(texts.number)}>
-          <Input {...digitField} placeholder="123 456 789" value={formatMeetingNumber(number)} onChange={(event) => setNumber(numberIn(event.target.value))} />
+          <Input
+            {...digitField}
+            placeholder="123 456 789"
+            value={formatMeetingNumber(number)}
+            onChange={(event) => setNumber(numberIn(event.target.value))}
+          />
         </Field>
         <Field label={t(texts.password)}>
-          <Input {...digitField} placeholder="••••" value={password} onChange={(event) => setPassword(digitsOf(event.target.value).slice(0, PASSWORD_LENGTH))} />
+          <Input
+            {...digitField}
+            placeholder="••••"
+            value={password}
+            onChange={(event) => setPassword(digitsOf(event.target.value).slice(0, PASSWORD_LENGTH))}
+          />
         </Field>
       </Form>
     </Page>

@@ -13,5 +13,8 @@ export const refusals: RefusalWords = {
   ...sessionRefusals,
   NOT_FOUND: { en: "Meeting not found", zh: "会议号不存在" },
   WRONG_PASSWORD: { en: "Wrong password", zh: "密码错误" },
-  RATE_LIMITED: { en: "Too many wrong tries. Use the invite link, or try again later.", zh: "错误次数过多，请使用邀请链接或稍后再试" },
+  RATE_LIMITED: {
+    en: "Too many wrong tries. Use the invite link, or try again later.",
+    zh: "错误次数过多，请使用邀请链接或稍后再试",
+  },
 };

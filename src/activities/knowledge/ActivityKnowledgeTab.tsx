@@ -27,7 +27,9 @@ export function ActivityKnowledgeTab({ sessionId }: { sessionId: string }) {
                   {group.map(({ id, content_text, source, created_at }) => (
                     <div key={id} className="px-4 py-3">
                       <p className="wrap-anywhere line-clamp-3 text-sm">{content_text}</p>
-                      <p className="mt-1.5 text-muted text-xs">{source} · {formatDate(created_at, "mediumDateTime")}</p>
+                      <p className="mt-1.5 text-muted text-xs">
+                        {source} · {formatDate(created_at, "mediumDateTime")}
+                      </p>
                     </div>
                   ))}
                 </ListGroup>

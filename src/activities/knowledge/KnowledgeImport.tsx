@@ -21,7 +21,8 @@ export function KnowledgeImport({ sessionId }: { sessionId: string }) {
   const t = useText("zhAndTw");
   const [writing, setWriting] = useState(false);
   const [draft, setDraft] = useState(EMPTY_DRAFT);
-  const reportFailure = (error: unknown) => toast.error(t(texts.importFailed), { description: explainFailure(error, refusals) });
+  const reportFailure = (error: unknown) =>
+    toast.error(t(texts.importFailed), { description: explainFailure(error, refusals) });
   const ingestion = useExclusiveMutation({
     mutationFn: (text: KnowledgeText) => ingestText(sessionId, text),
     onSuccess({ chunks }) {
@@ -46,8 +47,17 @@ export function KnowledgeImport({ sessionId }: { sessionId: string }) {
 
   return (
     <div className="grid grid-cols-2 gap-2">
-      <Button variant="soft" icon={PenLine} onClick={() => setWriting(true)}>{t(texts.addText)}</Button>
-      <Button variant="secondary" icon={FileUp} loading={ingestion.isPending && !writing} onClick={chooser.choose}>{t(texts.upload)}</Button>
+      <Button variant="soft" icon={PenLine} onClick={() => setWriting(true)}>
+        {t(texts.addText)}
+      </Button>
+      <Button
+        variant="secondary"
+        icon={FileUp}
+        loading={ingestion.isPending && !writing}
+        onClick={chooser.choose}
+      >
+        {t(texts.upload)}
+      </Button>
       <p className="col-span-2 mt-1 text-center text-muted text-xs">{t(texts.formats)}</p>
       {chooser.input}
       <BottomSheet
@@ -55,10 +65,26 @@ export function KnowledgeImport({ sessionId }: { sessionId: string }) {
         onOpenChange={setWriting}
         dismissible={!ingestion.isPending}
         title={t(texts.sheetTitle)}
-        footer={<Button loading={ingestion.isPending} onClick={() => ingest(draft.text, draft.label, "manual")}>{t(texts.submit)}</Button>}
+        footer={
+          <Button loading={ingestion.isPending} onClick={() => ingest(draft.text, draft.label, "manual")}>
+            {t(texts.submit)}
+          </Button>
+        }
       >
-        <Input aria-label={t(texts.label)} placeholder={t(texts.label)} maxLength={80} value={draft.label} onChange={(event) => setDraft({ ...draft, label: event.target.value })} />
-        <Textarea aria-label={t(texts.sheetTitle)} placeholder={t(texts.text)} rows={8} value={draft.text} onChange={(event) => setDraft({ ...draft, text: event.target.value })} />
+        <Input
+          aria-label={t(texts.label)}
+          placeholder={t(texts.label)}
+          maxLength={80}
+          value={draft.label}
+          onChange={(event) => setDraft({ ...draft, label: event.target.value })}
+        />
+        <Textarea
+          aria-label={t(texts.sheetTitle)}
+          placeholder={t(texts.text)}
+          rows={8}
+          value={draft.text}
+          onChange={(event) => setDraft({ ...draft, text: event.target.value })}
+        />
       </BottomSheet>
     </div>
   );

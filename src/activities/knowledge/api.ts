@@ -13,12 +13,18 @@ export const knowledgeQuery = (sessionId: string) =>
   queryOptions({
     queryKey: ["session-knowledge", sessionId],
     async queryFn() {
-      const session = await unwrap(supabase.from("act_sessions").select("knowledge_base_id").eq("id", sessionId).single());
+      const session = await unwrap(
+        supabase.from("act_sessions").select("knowledge_base_id").eq("id", sessionId).single(),
+      );
       if (!session.knowledge_base_id) return [];
       const items = await unwrap(
-        supabase.from("act_knowledge_items").select("id, source, content_text, tags, created_at")
+        supabase
+          .from("act_knowledge_items")
+          .select("id, source, content_text, tags, created_at")
           .eq("knowledge_base_id", session.knowledge_base_id)
-          .order("created_at", { ascending: false }).order("position").limit(MOST_LISTED),
+          .order("created_at", { ascending: false })
+          .order("position")
+          .limit(MOST_LISTED),
       );
       return items.map(({ tags, ...item }) => ({ ...item, ...tagsSchema.parse(tags) }));
     },

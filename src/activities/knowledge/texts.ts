@@ -3,7 +3,10 @@ import type { RefusalWords } from "@/core/backend/explainFailure";
 export const texts = {
   addText: { en: "Add text", zh: "输入文本" },
   upload: { en: "Upload .txt/.md", zh: "上传 .txt/.md" },
-  formats: { en: "MVP supports text + .txt/.md (PDF/DOCX coming)", zh: "MVP 仅支持文本与 .txt/.md(PDF/DOCX 即将支持)" },
+  formats: {
+    en: "MVP supports text + .txt/.md (PDF/DOCX coming)",
+    zh: "MVP 仅支持文本与 .txt/.md(PDF/DOCX 即将支持)",
+  },
   none: { en: "No knowledge items yet", zh: "还没有任何知识素材" },
   ungrouped: { en: "Ungrouped", zh: "未分组" },
   sheetTitle: { en: "Add knowledge text", zh: "添加知识文本" },

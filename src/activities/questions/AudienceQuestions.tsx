@@ -52,14 +52,29 @@ export function QuestionForm({ sessionId, draft, onDraftChange }: QuestionFormPr
       onDraftChange("");
       void reloadQueries(questionsQuery(sessionId).queryKey);
     },
-    onError: (error) => toast.error(t(texts.submitFailed), { description: explainFailure(error, sessionRefusals) }),
+    onError: (error) =>
+      toast.error(t(texts.submitFailed), { description: explainFailure(error, sessionRefusals) }),
   });
 
   return (
     <Form className="w-full" onSubmit={() => submit.mutate(draft.trim())}>
       <div className="flex gap-2">
-        <Input aria-label={t(texts.askHost)} placeholder={t(texts.placeholder)} maxLength={LONGEST} value={draft} onChange={(event) => onDraftChange(event.target.value)} className="min-w-0 flex-1" />
-        <IconButton type="submit" variant="primary" label={t(texts.send)} icon={SendHorizontal} loading={submit.isPending} disabled={draft.trim().length < SHORTEST} />
+        <Input
+          aria-label={t(texts.askHost)}
+          placeholder={t(texts.placeholder)}
+          maxLength={LONGEST}
+          value={draft}
+          onChange={(event) => onDraftChange(event.target.value)}
+          className="min-w-0 flex-1"
+        />
+        <IconButton
+          type="submit"
+          variant="primary"
+          label={t(texts.send)}
+          icon={SendHorizontal}
+          loading={submit.isPending}
+          disabled={draft.trim().length < SHORTEST}
+        />
       </div>
     </Form>
   );

@@ -32,14 +32,24 @@ export function QuestionClusters({ sessionId }: { sessionId: string }) {
             <div className="flex items-start gap-3">
               <div className="min-w-0 flex-1">
                 <p className="wrap-anywhere">{representative_question}</p>
-                {question_count > 1 && <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(question_count))}</p>}
+                {question_count > 1 && (
+                  <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(question_count))}</p>
+                )}
               </div>
               <Badge variant="accent">× {question_count}</Badge>
             </div>
             {is_public ? (
-              <Badge variant="success" icon={Check}>{t(texts.promoted)}</Badge>
+              <Badge variant="success" icon={Check}>
+                {t(texts.promoted)}
+              </Badge>
             ) : (
-              <Button variant="soft" size="sm" icon={Megaphone} loading={promote.isPending && promote.variables === id} onClick={() => promote.mutate(id)}>
+              <Button
+                variant="soft"
+                size="sm"
+                icon={Megaphone}
+                loading={promote.isPending && promote.variables === id}
+                onClick={() => promote.mutate(id)}
+              >
                 {t(texts.promote)}
               </Button>
             )}

@@ -12,8 +12,13 @@ export const clustersQuery = (sessionId: string) =>
     queryKey: ["question-clusters", sessionId],
     queryFn: () =>
       unwrap(
-        supabase.from("act_qa_clusters").select("id, representative_question, question_count, is_public")
-          .eq("session_id", sessionId).order("question_count", { ascending: false }).order("created_at").limit(MOST_SHOWN),
+        supabase
+          .from("act_qa_clusters")
+          .select("id, representative_question, question_count, is_public")
+          .eq("session_id", sessionId)
+          .order("question_count", { ascending: false })
+          .order("created_at")
+          .limit(MOST_SHOWN),
       ),
     refetchInterval: QA_POLL_MS,
   });
@@ -24,8 +29,12 @@ export const questionsQuery = (sessionId: string) =>
     queryKey: ["questions", sessionId],
     queryFn: () =>
       unwrap(
-        supabase.from("act_qa_pool").select("id, cluster_id, question_text, created_at")
-          .eq("session_id", sessionId).order("created_at", { ascending: false }).limit(MOST_SHOWN),
+        supabase
+          .from("act_qa_pool")
+          .select("id, cluster_id, question_text, created_at")
+          .eq("session_id", sessionId)
+          .order("created_at", { ascending: false })
+          .limit(MOST_SHOWN),
       ),
     select: (rows) => [...new Map(rows.map((row) => [row.cluster_id, row])).values()],
     refetchInterval: QA_POLL_MS,

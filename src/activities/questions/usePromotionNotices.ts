@@ -12,11 +12,14 @@ export function usePromotionNotices(sessionId: string | null) {
   const [announced] = useState(() => new Set<string>());
   useRealtime(sessionId && `act_questions:${sessionId}`, {
     feeds: [
-      onRows({ table: "act_qa_clusters", event: "UPDATE", filter: `session_id=eq.${sessionId}` }, ({ new: cluster }) => {
-        if (!cluster.is_public || announced.has(cluster.id)) return;
-        announced.add(cluster.id);
-        toast(t(texts.hostTakes), { description: cluster.representative_question });
-      }),
+      onRows(
+        { table: "act_qa_clusters", event: "UPDATE", filter: `session_id=eq.${sessionId}` },
+        ({ new: cluster }) => {
+          if (!cluster.is_public || announced.has(cluster.id)) return;
+          announced.add(cluster.id);
+          toast(t(texts.hostTakes), { description: cluster.representative_question });
+        },
+      ),
     ],
   });
 }

@@ -22,14 +22,22 @@ export function ActivityMemberRoom({ sessionId, ...props }: RoomProps & { sessio
   const t = useText("zhAndTw");
   const query = useActivitySession(sessionId);
   if (query.data) return <Room session={query.data} {...props} />;
-  const wayOut = <Button variant="secondary" onClick={props.onLeave}>{t(texts.backHome)}</Button>;
+  const wayOut = (
+    <Button variant="secondary" onClick={props.onLeave}>
+      {t(texts.backHome)}
+    </Button>
+  );
   return <UnreadSession query={query} onLeave={props.onLeave} wayOut={wayOut} />;
 }
 
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
   const t = useText("zhAndTw");
   const [state, attendance] = useAttendance(session, { asGuest: false });
-  const leaveButton = (label: Text) => <Button variant="secondary" onClick={onLeave}>{t(label)}</Button>;
+  const leaveButton = (label: Text) => (
+    <Button variant="secondary" onClick={onLeave}>
+      {t(label)}
+    </Button>
+  );
 
   const start = () =>
     attendance.start(async () => {
@@ -44,7 +52,12 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
 
   if (isOver(session.status)) {
     return (
-      <ActivityStateCard icon={Flag} title={t(sessionTexts.ended)} body={t(texts.replaySoon)} onLeave={onLeave}>
+      <ActivityStateCard
+        icon={Flag}
+        title={t(sessionTexts.ended)}
+        body={t(texts.replaySoon)}
+        onLeave={onLeave}
+      >
         {leaveButton(texts.backHome)}
       </ActivityStateCard>
     );
@@ -63,14 +76,28 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
       );
     case "capacity":
       return (
-        <ActivityStateCard icon={Ban} tone="danger" title={t(sessionRefusals.CAPACITY_EXCEEDED)} body={t(texts.reachedCapacity(session.max_audience))} onLeave={onLeave}>
+        <ActivityStateCard
+          icon={Ban}
+          tone="danger"
+          title={t(sessionRefusals.CAPACITY_EXCEEDED)}
+          body={t(texts.reachedCapacity(session.max_audience))}
+          onLeave={onLeave}
+        >
           {leaveButton(texts.back)}
         </ActivityStateCard>
       );
     case "error":
       return (
-        <ActivityStateCard icon={TriangleAlert} tone="warning" title={t(texts.cannotJoin)} body={`${explainJoinFailure(state)}\n[${state.code}]`} onLeave={onLeave}>
-          <Button icon={RotateCw} onClick={retry}>{t(texts.retry)}</Button>
+        <ActivityStateCard
+          icon={TriangleAlert}
+          tone="warning"
+          title={t(texts.cannotJoin)}
+          body={`${explainJoinFailure(state)}\n[${state.code}]`}
+          onLeave={onLeave}
+        >
+          <Button icon={RotateCw} onClick={retry}>
+            {t(texts.retry)}
+          </Button>
         </ActivityStateCard>
       );
   }
@@ -78,7 +105,13 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
   if (session.status === "live") return <ActivityStateCard title={t(texts.joining)} onLeave={onLeave} />;
   if (session.status === "paused") {
     return (
-      <ActivityStateCard icon={Pause} tone="warning" title={t(texts.paused)} body={t(texts.waitingForResume)} onLeave={onLeave}>
+      <ActivityStateCard
+        icon={Pause}
+        tone="warning"
+        title={t(texts.paused)}
+        body={t(texts.waitingForResume)}
+        onLeave={onLeave}
+      >
         {leaveButton(texts.back)}
       </ActivityStateCard>
     );
@@ -91,8 +124,15 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     );
   }
   return (
-    <ActivityStateCard icon={Video} title={session.title || t(sessionTexts.newMeeting)} body={`${t(texts.readyToStart)} · ${session.vendor_audio_video}`} onLeave={onLeave}>
-      <Button variant="brand" size="lg" onClick={start}>{t(texts.start)}</Button>
+    <ActivityStateCard
+      icon={Video}
+      title={session.title || t(sessionTexts.newMeeting)}
+      body={`${t(texts.readyToStart)} · ${session.vendor_audio_video}`}
+      onLeave={onLeave}
+    >
+      <Button variant="brand" size="lg" onClick={start}>
+        {t(texts.start)}
+      </Button>
     </ActivityStateCard>
   );
 }

@@ -17,5 +17,12 @@ export default function ActivitySessionPage() {
 
   if (!isReady) return <ActivityStateCard title={t(texts.preparing)} />;
   if (!user) return <ActivityGuestEntry key={sessionId} sessionId={sessionId} onLeave={leaveFor("/home")} />;
-  return <ActivityMemberRoom key={sessionId + user.id} sessionId={sessionId} userId={user.id} onLeave={leaveFor(detailsPath(sessionId))} />;
+  return (
+    <ActivityMemberRoom
+      key={sessionId + user.id}
+      sessionId={sessionId}
+      userId={user.id}
+      onLeave={leaveFor(detailsPath(sessionId))}
+    />
+  );
 }

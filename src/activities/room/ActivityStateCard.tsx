@@ -20,12 +20,21 @@ interface ActivityStateCardProps {
 }
 
 /** A room's screen while there is no picture to show. */
-export function ActivityStateCard({ icon, tone = "accent", title, body, onLeave, children }: ActivityStateCardProps) {
+export function ActivityStateCard({
+  icon,
+  tone = "accent",
+  title,
+  body,
+  onLeave,
+  children,
+}: ActivityStateCardProps) {
   const t = useText("zhAndTw");
   return (
     <RoomFrame className="overflow-y-auto bg-aurora">
       <div className="h-14 shrink-0 p-1.5">
-        {onLeave && <IconButton label={t(texts.back)} icon={ArrowLeft} className="text-fg" onClick={onLeave} />}
+        {onLeave && (
+          <IconButton label={t(texts.back)} icon={ArrowLeft} className="text-fg" onClick={onLeave} />
+        )}
       </div>
       <div className="m-auto flex w-full max-w-sm animate-fade-in flex-col items-center px-6 pb-20 text-center">
         {icon ? <IconTile icon={icon} tone={tone} size="lg" /> : <Spinner size="lg" />}

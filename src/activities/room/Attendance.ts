@@ -8,7 +8,7 @@ const JOIN_TIMEOUT_MS = 20_000;
 const START_TIMEOUT_MS = 10_000;
 
 export type FailureCode =
-  | "START_FAILED" | "START_TIMEOUT" | "TIMEOUT" | "FORBIDDEN" | "MEDIA_CONNECT_FAILED" | "JOIN_FAILED";
+  "START_FAILED" | "START_TIMEOUT" | "TIMEOUT" | "FORBIDDEN" | "MEDIA_CONNECT_FAILED" | "JOIN_FAILED";
 
 interface Stay {
   enter(onLost: (cause: unknown) => void): Promise<JoinGrant>;
@@ -61,7 +61,8 @@ export class Attendance<S extends Stay> {
     try {
       await request();
     } catch (cause) {
-      if (this.state.get().phase === "starting") this.#become({ phase: "error", code: "START_FAILED", cause });
+      if (this.state.get().phase === "starting")
+        this.#become({ phase: "error", code: "START_FAILED", cause });
     }
   }
 

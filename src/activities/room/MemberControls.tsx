@@ -32,11 +32,34 @@ export function MemberControls({ sessionId, stay, isHost, onLeave }: MemberContr
 
   return (
     <ControlBar>
-      <CallControl compact icon={micOn ? Mic : MicOff} look={micOn ? "plain" : "off"} caption={t(micOn ? texts.mute : texts.unmute)} onClick={stay.toggleMic} />
-      <CallControl compact icon={cameraOn ? Video : VideoOff} look={cameraOn ? "plain" : "off"} caption={t(cameraOn ? texts.stopVideo : texts.startVideo)} onClick={stay.toggleCamera} />
-      <CallControl compact icon={ScreenShare} caption={t(texts.share)} onClick={() => toast(t(texts.shareSoon))} />
+      <CallControl
+        compact
+        icon={micOn ? Mic : MicOff}
+        look={micOn ? "plain" : "off"}
+        caption={t(micOn ? texts.mute : texts.unmute)}
+        onClick={stay.toggleMic}
+      />
+      <CallControl
+        compact
+        icon={cameraOn ? Video : VideoOff}
+        look={cameraOn ? "plain" : "off"}
+        caption={t(cameraOn ? texts.stopVideo : texts.startVideo)}
+        onClick={stay.toggleCamera}
+      />
+      <CallControl
+        compact
+        icon={ScreenShare}
+        caption={t(texts.share)}
+        onClick={() => toast(t(texts.shareSoon))}
+      />
       {isHost ? (
-        <CallControl compact icon={PhoneOff} look="danger" caption={t(texts.end)} onClick={() => end.mutate(sessionId)} />
+        <CallControl
+          compact
+          icon={PhoneOff}
+          look="danger"
+          caption={t(texts.end)}
+          onClick={() => end.mutate(sessionId)}
+        />
       ) : (
         <CallControl compact icon={LogOut} look="danger" caption={t(texts.leave)} onClick={onLeave} />
       )}

@@ -45,19 +45,41 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
 
   return (
     <RoomFrame>
-      <RoomBar t={t} title={session.title || t(sessionTexts.meeting)} headCount={`${peers.length + 1}/${session.max_audience}`} onLeave={onLeave}>
+      <RoomBar
+        t={t}
+        title={session.title || t(sessionTexts.meeting)}
+        headCount={`${peers.length + 1}/${session.max_audience}`}
+        onLeave={onLeave}
+      >
         {leads && (
           <>
-            <Button variant="secondary" size="sm" icon={UserPlus} onClick={() => setPanel("invite")}>{t(texts.invite)}</Button>
+            <Button variant="secondary" size="sm" icon={UserPlus} onClick={() => setPanel("invite")}>
+              {t(texts.invite)}
+            </Button>
             <TranslationSwitch session={session} isListening={sttRunning} />
           </>
         )}
-        <Button variant="secondary" size="sm" icon={MessageCircleQuestion} onClick={() => setPanel("questions")}>Q&A</Button>
+        <Button
+          variant="secondary"
+          size="sm"
+          icon={MessageCircleQuestion}
+          onClick={() => setPanel("questions")}
+        >
+          Q&A
+        </Button>
       </RoomBar>
-      {missing.length > 0 && <Alert variant="warning" className="mx-3 mb-2">{missing.join(" · ")}</Alert>}
+      {missing.length > 0 && (
+        <Alert variant="warning" className="mx-3 mb-2">
+          {missing.join(" · ")}
+        </Alert>
+      )}
       <div className="relative flex min-h-0 flex-1">
         <VideoGrid>
-          <MemberTile name={t(texts.you) + ROLE_MARKS[role]} video={cameraOn ? camera : null} isHeard={voice !== null} />
+          <MemberTile
+            name={t(texts.you) + ROLE_MARKS[role]}
+            video={cameraOn ? camera : null}
+            isHeard={voice !== null}
+          />
           {peers.map((peer) => (
             <MemberTile key={peer.uid} name={`uid ${peer.uid}`} video={peer.video} isHeard={peer.hasAudio} />
           ))}
@@ -67,7 +89,12 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
       <MemberControls sessionId={session.id} stay={stay} isHost={role === "host"} onLeave={onLeave} />
 
       <MeetingInviteDialog open={panel === "invite"} onClose={() => setPanel(null)} session={session} />
-      <MeetingQaPanel open={panel === "questions"} onClose={() => setPanel(null)} sessionId={session.id} isHost={leads} />
+      <MeetingQaPanel
+        open={panel === "questions"}
+        onClose={() => setPanel(null)}
+        sessionId={session.id}
+        isHost={leads}
+      />
     </RoomFrame>
   );
 }

@@ -4,7 +4,15 @@ import type { VideoTrack } from "@/platform/rtc/port";
 import { texts } from "./texts";
 import { VideoTile } from "./VideoGrid";
 
-export function MemberTile({ name, video, isHeard }: { name: string; video: VideoTrack | null; isHeard: boolean }) {
+export function MemberTile({
+  name,
+  video,
+  isHeard,
+}: {
+  name: string;
+  video: VideoTrack | null;
+  isHeard: boolean;
+}) {
   const t = useText("zhAndTw");
   return (
     <VideoTile video={video}>

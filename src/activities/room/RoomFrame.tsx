@@ -42,6 +42,8 @@ export function RoomBar({ t, title, headCount, onLeave, children }: RoomBarProps
 
 export function ControlBar({ children }: { children: ReactNode }) {
   return (
-    <footer className="flex shrink-0 items-center justify-center gap-3 px-3 pt-3 pb-safe-3">{children}</footer>
+    <footer className="flex shrink-0 items-center justify-center gap-3 px-3 pt-3 pb-safe-3">
+      {children}
+    </footer>
   );
 }

@@ -38,7 +38,12 @@ async function askForDevices() {
 /** One stay in a session's media room: a seat, a client and, for a member, their devices. It enters once. */
 export class RoomStay {
   readonly view = observable<StayView>({
-    peers: [], microphone: null, camera: null, micOn: true, cameraOn: true, voice: null,
+    peers: [],
+    microphone: null,
+    camera: null,
+    micOn: true,
+    cameraOn: true,
+    voice: null,
   });
   readonly #sessionId: string;
   readonly #attendee: Attendee;
@@ -125,7 +130,8 @@ export class RoomStay {
     });
 
     const joining = client.join(grant.app_id, grant.vendor_room_id, grant.token, grant.uid);
-    if ((await withTimeout(joining, RTC_JOIN_MS, "late")) === "late") throw new Error("AGORA_JOIN_TIMEOUT_15s");
+    if ((await withTimeout(joining, RTC_JOIN_MS, "late")) === "late")
+      throw new Error("AGORA_JOIN_TIMEOUT_15s");
     return client;
   }
 

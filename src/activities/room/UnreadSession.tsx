@@ -27,8 +27,16 @@ export function UnreadSession({ query: { error, isPending, refetch }, onLeave, w
     );
   }
   return (
-    <ActivityStateCard icon={TriangleAlert} tone="warning" title={t(texts.loadFailed)} body={explainFailure(error)} onLeave={onLeave}>
-      <Button icon={RotateCw} onClick={() => refetch()}>{t(texts.retry)}</Button>
+    <ActivityStateCard
+      icon={TriangleAlert}
+      tone="warning"
+      title={t(texts.loadFailed)}
+      body={explainFailure(error)}
+      onLeave={onLeave}
+    >
+      <Button icon={RotateCw} onClick={() => refetch()}>
+        {t(texts.retry)}
+      </Button>
     </ActivityStateCard>
   );
 }

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { Children, type ReactNode } from "react";
 import { VideoView } from "@/calls/screen/VideoView";
 import type { VideoTrack } from "@/platform/rtc/port";
@@ -10,13 +11,17 @@ function roomGridColumns(tiles: number): number {
 
 /** Shares its room evenly among its tiles, and scrolls once they would get too small. */
 export function VideoGrid({ children }: { children: ReactNode }) {
-  const columns = roomGridColumns(Children.toArray(children).length);
+  const tiles = Children.toArray(children).length;
   return (
     <ul
       // biome-ignore lint/a11y/noNoninteractiveTabindex: a full room must scroll by keyboard too
       tabIndex={0}
-      className="grid min-h-0 min-w-0 flex-1 auto-rows-[minmax(6.5rem,1fr)] gap-2 overflow-y-auto px-3 -outline-offset-2"
-      style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}
+      className={clsx(
+        "grid min-h-0 min-w-0 flex-1 gap-2 overflow-y-auto px-3 -outline-offset-2",
+        // Two pictures at an upright phone's full height would be slivers.
+        tiles === 2 ? "auto-rows-[min(100%,70vw)] content-center" : "auto-rows-[minmax(6.5rem,1fr)]",
+      )}
+      style={{ gridTemplateColumns: `repeat(${roomGridColumns(tiles)}, minmax(0, 1fr))` }}
     >
       {children}
     </ul>

@@ -42,7 +42,10 @@ export const failureTexts = {
   START_TIMEOUT: { en: "Start timeout — please retry", zh: "开始超时，请重试" },
   TIMEOUT: { en: "Connection timed out — please retry", zh: "连接超时，请重试" },
   FORBIDDEN: { en: "You don't have permission to join", zh: "你没有权限加入此会议" },
-  MEDIA_CONNECT_FAILED: { en: "The video service could not be reached — please retry", zh: "无法连接音视频服务，请重试" },
+  MEDIA_CONNECT_FAILED: {
+    en: "The video service could not be reached — please retry",
+    zh: "无法连接音视频服务，请重试",
+  },
   START_FAILED: null,
   JOIN_FAILED: null,
 };

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
-import { reloadQueries } from "@/core/backend/queryClient";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { sessionQuery } from "../session/api";
-import { isUpcoming } from "../session/session";
+import { type ActivitySession, isUpcoming } from "../session/session";
 
 export const ROOM_STATUS_POLL_MS = 5000;
 
@@ -18,16 +18,17 @@ export function useActivitySession(sessionId: string) {
       data && (isUpcoming(data.status) || data.status === "paused") ? ROOM_STATUS_POLL_MS : false,
     refetchIntervalInBackground: true,
   });
-  const reload = () => refreshSession(sessionId);
+
+  // Every arrival changes the head count, and a full room must not read the row anew for each.
+  async function adopt({ new: session }: { new: ActivitySession }) {
+    const { queryKey } = sessionQuery(sessionId);
+    await queryClient.cancelQueries({ queryKey });
+    queryClient.setQueryData(queryKey, session);
+  }
+
   useRealtime(query.data ? `act_session:${sessionId}` : null, {
-    feeds: [
-      onRows({ table: "act_sessions", event: "UPDATE", filter: `id=eq.${sessionId}` }, ({ new: row }) => {
-        // Every arrival changes the head count, and a full room must not read the row anew for each.
-        const known = query.data;
-        if (row.status !== known?.status || row.translation_enabled !== known.translation_enabled) void reload();
-      }),
-    ],
-    onSync: reload,
+    feeds: [onRows({ table: "act_sessions", event: "UPDATE", filter: `id=eq.${sessionId}` }, adopt)],
+    onSync: () => refreshSession(sessionId),
   });
   return query;
 }

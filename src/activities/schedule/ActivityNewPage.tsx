@@ -32,7 +32,10 @@ const kindSchema = z.catch(z.enum(["meeting", "livestream", "competition", "educ
 function planSchema(t: (text: Text) => string) {
   const count = ({ min, max, usual }: typeof DURATION) =>
     z.pipe(
-      z.pipe(z.string(), z.transform((typed) => Number.parseInt(typed, 10) || usual)),
+      z.pipe(
+        z.string(),
+        z.transform((typed) => Number.parseInt(typed, 10) || usual),
+      ),
       z.number().check(z.refine((value) => value >= min && value <= max, t(texts.between(min, max)))),
     );
   return z.object({
@@ -73,12 +76,20 @@ export default function ActivityNewPage() {
       else form.setError("root", { message: explainFailure(error) });
     },
   });
-  const submit = form.handleSubmit((plan) => create.mutate({ ...plan, title: plan.title || defaultTitle, session_type: kind }));
+  const submit = form.handleSubmit((plan) =>
+    create.mutate({ ...plan, title: plan.title || defaultTitle, session_type: kind }),
+  );
   const failure = form.formState.errors.root?.message;
 
-  const countField = (name: "scheduled_duration_min" | "max_audience", label: Text, { min, max, usual }: typeof DURATION) => (
+  const countField = (
+    name: "scheduled_duration_min" | "max_audience",
+    label: Text,
+    { min, max, usual }: typeof DURATION,
+  ) => (
     <FormField form={form} name={name} label={t(label)}>
-      {(field) => <Input {...field} type="number" inputMode="numeric" min={min} max={max} placeholder={String(usual)} />}
+      {(field) => (
+        <Input {...field} type="number" inputMode="numeric" min={min} max={max} placeholder={String(usual)} />
+      )}
     </FormField>
   );
 
@@ -92,12 +103,14 @@ export default function ActivityNewPage() {
         </Button>
       }
     >
-      <Form id={formId} noValidate onSubmit={submit}>
+      <Form id={formId} onSubmit={submit}>
         <FormField form={form} name="title" label={t(texts.title(SESSION_KIND_LABELS[kind]))}>
           {(field) => <Input {...field} maxLength={120} placeholder={defaultTitle} />}
         </FormField>
         <FormField form={form} name="scheduled_at" label={t(texts.start)} hint={t(texts.startHint)}>
-          {(field) => <Input {...field} type="datetime-local" min={toDateTimeLocal(earliestSessionStart())} />}
+          {(field) => (
+            <Input {...field} type="datetime-local" min={toDateTimeLocal(earliestSessionStart())} />
+          )}
         </FormField>
         <div className="grid grid-cols-2 items-start gap-3">
           {countField("scheduled_duration_min", texts.duration, DURATION)}
@@ -108,7 +121,12 @@ export default function ActivityNewPage() {
             control={form.control}
             name="translation_enabled"
             render={({ field }) => (
-              <Checkbox checked={field.value} onCheckedChange={field.onChange} label={`🌐 ${t(texts.translation)}`} description={t(texts.translationHint)} />
+              <Checkbox
+                checked={field.value}
+                onCheckedChange={field.onChange}
+                label={`🌐 ${t(texts.translation)}`}
+                description={t(texts.translationHint)}
+              />
             )}
           />
         </Card>

@@ -3,7 +3,15 @@ import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import type { ActivitySession } from "../session/session";
 
-type Plan = Pick<ActivitySession, "title" | "scheduled_at" | "session_type" | "max_audience" | "scheduled_duration_min" | "translation_enabled">;
+type Plan = Pick<
+  ActivitySession,
+  | "title"
+  | "scheduled_at"
+  | "session_type"
+  | "max_audience"
+  | "scheduled_duration_min"
+  | "translation_enabled"
+>;
 
 const created = z.object({ session_id: z.string() });
 

@@ -16,7 +16,10 @@ export const texts = {
   startMissing: { en: "Choose a date and a time", zh: "请选择日期和时间" },
   duration: { en: "Duration (min)", zh: "时长（分钟）" },
   audience: { en: "Max audience", zh: "最大人数" },
-  between: (least: number, most: number) => ({ en: `From ${least} to ${most}`, zh: `范围 ${least} 至 ${most}` }),
+  between: (least: number, most: number) => ({
+    en: `From ${least} to ${most}`,
+    zh: `范围 ${least} 至 ${most}`,
+  }),
   translation: { en: "Enable cross-language translation", zh: "启用跨语言翻译" },
   translationHint: {
     en: "Live captions + translation + host-voice TTS · host-funded (MVP free)",

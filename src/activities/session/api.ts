@@ -23,6 +23,8 @@ export const guestSessionQuery = (id: string) =>
   queryOptions({
     queryKey: ["activity-session-for-guest", id],
     queryFn: async () =>
-      isId(id) ? unwrap(supabase.rpc("activity_session_for_guest", { p_id: id }, { get: true }).maybeSingle()) : null,
+      isId(id)
+        ? unwrap(supabase.rpc("activity_session_for_guest", { p_id: id }, { get: true }).maybeSingle())
+        : null,
     gcTime,
   });

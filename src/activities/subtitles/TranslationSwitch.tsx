@@ -9,7 +9,13 @@ import type { ActivitySession } from "../session/session";
 import { switchTranslation } from "./api";
 import { texts } from "./texts";
 
-export function TranslationSwitch({ session, isListening }: { session: ActivitySession; isListening: boolean }) {
+export function TranslationSwitch({
+  session,
+  isListening,
+}: {
+  session: ActivitySession;
+  isListening: boolean;
+}) {
   const t = useText("zhAndTw");
   const isOn = session.translation_enabled;
   const toggle = useMutation({
@@ -18,7 +24,14 @@ export function TranslationSwitch({ session, isListening }: { session: ActivityS
     onError: (error) => toast.error(t(texts.switchFailed), { description: explainFailure(error) }),
   });
   return (
-    <Button variant={isOn ? "soft" : "secondary"} size="sm" icon={Globe} aria-pressed={isOn} disabled={toggle.isPending} onClick={() => toggle.mutate()}>
+    <Button
+      variant={isOn ? "soft" : "secondary"}
+      size="sm"
+      icon={Globe}
+      aria-pressed={isOn}
+      disabled={toggle.isPending}
+      onClick={() => toggle.mutate()}
+    >
       {t(texts.translation)}
       {isOn && <span aria-hidden>{isListening ? "·●" : "·on"}</span>}
     </Button>

@@ -9,7 +9,11 @@ const HEALTHY_MS = 30_000;
  * Keeps the recogniser on a stream until the returned stop is called. Each failure in a row doubles the wait,
  * and a refusal ends the attempts.
  */
-export function keepRecognising(recognizer: SpeechRecognizer, language: string, stream: MediaStream): () => void {
+export function keepRecognising(
+  recognizer: SpeechRecognizer,
+  language: string,
+  stream: MediaStream,
+): () => void {
   let failures = 0;
   let startedAt = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -24,9 +24,12 @@ interface Translation {
 function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string): boolean {
   const [sttRunning, setSttRunning] = useState(false);
   const store = useEffectEvent((source_text: string) =>
-    storeSubtitle({ session_id: sessionId, speaker_uid: uid, source_lang: speechLocale(lang), source_text }).catch(
-      (error) => console.warn("[activities/subtitles] a phrase was not stored:", error),
-    ),
+    storeSubtitle({
+      session_id: sessionId,
+      speaker_uid: uid,
+      source_lang: speechLocale(lang),
+      source_text,
+    }).catch((error) => console.warn("[activities/subtitles] a phrase was not stored:", error)),
   );
 
   useEffect(() => {
@@ -44,9 +47,13 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
 
   useRealtime(enabled ? `subs:${sessionId}` : null, {
     feeds: [
-      onRows({ table: "act_subtitles", event: "INSERT", filter: `session_id=eq.${sessionId}` }, ({ new: phrase }) => {
-        if (phrase.source_text && phrase.speaker_zumi_number !== ownNumber) void interpreter.hear(phrase, speechLocale(lang));
-      }),
+      onRows(
+        { table: "act_subtitles", event: "INSERT", filter: `session_id=eq.${sessionId}` },
+        ({ new: phrase }) => {
+          if (phrase.source_text && phrase.speaker_zumi_number !== ownNumber)
+            void interpreter.hear(phrase, speechLocale(lang));
+        },
+      ),
     ],
   });
   useEffect(() => {

@@ -20,6 +20,8 @@ const DATE_FORMS = {
   monthDay: { month: "short", day: "numeric" },
   /** Mar 1, 08:05 PM */
   monthDayTime: { month: "short", day: "numeric", ...MINUTE },
+  /** Mar 1, 2026, 08:05 PM */
+  yearDayTime: { ...DAY, month: "short", ...MINUTE },
   /** 03/01, 08:05 PM */
   shortDayTime: { month: "2-digit", day: "2-digit", ...MINUTE },
   /** 08:05 PM */

@@ -6,6 +6,16 @@ import { endSession, joinSession, resolveByNumber, startSession } from "./room.t
 import { createSession } from "./scheduling.ts";
 
 export const meetingFunctions = [
-  createSession, startSession, joinSession, endSession, resolveByNumber, sendInvitation, sendCrossPlatform,
-  submitQuestion, promoteQuestion, ingestText, guestSessionInit, guestSessionVerify,
+  createSession,
+  startSession,
+  joinSession,
+  endSession,
+  resolveByNumber,
+  sendInvitation,
+  sendCrossPlatform,
+  submitQuestion,
+  promoteQuestion,
+  ingestText,
+  guestSessionInit,
+  guestSessionVerify,
 ];

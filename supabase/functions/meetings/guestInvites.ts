@@ -19,7 +19,12 @@ export const guestSessionInit = publicFunction({
   input: z.object({
     invite_token: inviteToken,
     guest_name: z.string().trim().min(1).max(50),
-    guest_email: z.string().trim().toLowerCase().max(254).regex(/^[^\s@,;<>]+@[^\s@,;<>]+\.[^\s@,;<>]+$/),
+    guest_email: z
+      .string()
+      .trim()
+      .toLowerCase()
+      .max(254)
+      .regex(/^[^\s@,;<>]+@[^\s@,;<>]+\.[^\s@,;<>]+$/),
   }),
   rateLimit: { calls: 30, seconds: 3600 },
   async handle({ input: { invite_token, guest_name, guest_email }, port, sql }) {
@@ -43,7 +48,11 @@ export const guestSessionInit = publicFunction({
 
 export const guestSessionVerify = publicFunction({
   name: "guest-session-verify",
-  input: z.object({ invite_token: inviteToken, verification_id: z.guid(), code: z.string().regex(/^\d{6}$/) }),
+  input: z.object({
+    invite_token: inviteToken,
+    verification_id: z.guid(),
+    code: z.string().regex(/^\d{6}$/),
+  }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { invite_token, verification_id, code }, sql }) {
     const { id, ...meeting } = await openInvite(sql, invite_token);

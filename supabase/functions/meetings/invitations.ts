@@ -8,7 +8,10 @@ export const sendInvitation = userFunction({
   name: "send-meeting-invitation",
   input: z.object({
     session_id: z.guid(),
-    invitee_zumi_numbers: z.array(z.string().regex(/^\d{8,15}$/)).min(1).max(50),
+    invitee_zumi_numbers: z
+      .array(z.string().regex(/^\d{8,15}$/))
+      .min(1)
+      .max(50),
     note: z.string().trim().max(120).optional(),
   }),
   async handle({ input: { session_id, invitee_zumi_numbers, note }, address, sql, user }) {

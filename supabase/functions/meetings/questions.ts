@@ -4,7 +4,10 @@ import { userFunction } from "../_shared/serverFunction.ts";
 
 /** The same for questions that differ only in case, width, spacing and punctuation. */
 function likeness(question: string) {
-  const words = question.normalize("NFKC").toLowerCase().replace(/[\s\p{P}]/gu, "");
+  const words = question
+    .normalize("NFKC")
+    .toLowerCase()
+    .replace(/[\s\p{P}]/gu, "");
   return digest(words || question);
 }
 

@@ -18,7 +18,9 @@ export type SessionPlan = Partial<z.output<typeof planSchema>> & { title: string
 
 /** Gives the new session's id. */
 export async function scheduleSession(sql: ISql, hostId: string, plan: SessionPlan): Promise<string> {
-  const [host] = await sql<[{ zumi_number: string }]>`select zumi_number from users where user_id = ${hostId}`;
+  const [host] = await sql<
+    [{ zumi_number: string }]
+  >`select zumi_number from users where user_id = ${hostId}`;
   const row = {
     ...plan,
     host_id: hostId,

@@ -30,7 +30,12 @@ export const DEFAULT_TITLES = {
 export function invitationTitle(stored: string): Text {
   const title = stored.trim();
   if (!title) return DEFAULT_TITLES.meeting;
-  return Object.values(DEFAULT_TITLES).find(({ en, zh }) => title === en || title === zh) ?? { en: title, zh: title };
+  return (
+    Object.values(DEFAULT_TITLES).find(({ en, zh }) => title === en || title === zh) ?? {
+      en: title,
+      zh: title,
+    }
+  );
 }
 
 export function formatInvitationTime(scheduledAt: string): Text {

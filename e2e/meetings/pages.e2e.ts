@@ -1,0 +1,74 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/meetings.ts";
+import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { createUser, newAddress } from "../../local-backend/testing/users.ts";
+import { press } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+test("the hub ends a forgotten meeting, and a file imported into another is there after a reload", async ({
+  open,
+}) => {
+  const host = await createUser();
+  const forgotten = await scheduleMeeting(host, { title: "Forgotten", scheduled_at: new Date(0) });
+  await scheduleMeeting(host);
+  const page = await open("/home/meeting", { user: host });
+  await expect(page.getByRole("link", { name: "Scheduled" })).toHaveCount(1);
+  await expect
+    .poll(async () => (await sql`select status from act_sessions where id = ${forgotten.id}`)[0])
+    .toEqual({ status: "ended" });
+
+  await page.getByRole("link", { name: "Weekly sync" }).click();
+  const knowledgeTab = page.getByRole("radio", { name: "Knowledge" });
+  await knowledgeTab.click();
+  const upload = (name: string, text: string) =>
+    page
+      .locator("input[type=file]")
+      .setInputFiles({ name, mimeType: "text/plain", buffer: Buffer.from(text) });
+  await upload("plan.pdf", "Not a text");
+  await expect(page.getByText("Only .txt / .md")).toBeVisible();
+  await upload("Plan.MD", `# First\n${"word ".repeat(150)}\n\n# Second\n${"word ".repeat(150)}`);
+  await expect(page.getByText("Imported 2 chunks")).toBeVisible();
+
+  await page.reload();
+  await knowledgeTab.click();
+  await expect(page.getByRole("main")).toContainText(/Plan\.MD · 2.*# First.*# Second/s);
+});
+
+test("a visitor of a details link is sent to sign in, and the way back is kept", async ({ open }) => {
+  const { id } = await scheduleMeeting(await createUser());
+  const page = await open(`/activity/${id}/details`);
+  await expect(page).toHaveURL(`/login?redirect=${encodeURIComponent(`/home/activity/${id}/details`)}`);
+});
+
+test("an invited guest proves an address, tries the demonstration room, and keeps a waiting invite code", async ({
+  open,
+}) => {
+  const host = await createUser();
+  const email = newAddress();
+  const page = await open(`/g/${await issueGuestInvite(host)}`, {
+    stored: { zumi_ref_code: host.zumiNumber },
+  });
+  await page.getByLabel("您的名字").fill("小林");
+  await page.getByLabel("您的邮箱").fill(email.toUpperCase());
+  await press(page, "发送验证码");
+  const { code } = await latestMessage(email);
+
+  const codeBox = page.getByRole("textbox", { name: "验证码" });
+  await codeBox.fill(code === "000000" ? "111111" : "000000");
+  await press(page, "验证并加入");
+  await expect(page.getByText("验证码错误或已过期")).toBeVisible();
+  await page.reload();
+  await codeBox.fill(code);
+  await press(page, "验证并加入");
+  await page.getByRole("link", { name: "加入会议" }).click();
+
+  await expect(page.getByRole("heading", { name: `${host.displayName} 的会议` })).toBeVisible();
+  await expect(page.getByText("访客 · 小林")).toBeVisible();
+  await press(page, "结束");
+  await expect(page).toHaveURL(/\/welcome\?from=guest&meeting_id=./);
+  await page.getByRole("link", { name: "立即注册" }).click();
+  await expect(page.getByRole("heading", { name: "感谢体验" })).toBeHidden();
+  await expect(page).toHaveURL(/\/home\?ref=guest_meeting&from_meeting=./);
+  expect(await page.evaluate(() => localStorage.getItem("zumi_ref_code"))).toBe(host.zumiNumber);
+});

@@ -1,0 +1,148 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { liveMeeting } from "../../local-backend/testing/meetings.ts";
+import { feedSpeech, spokenWith } from "../../local-backend/testing/speech.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button, press } from "../fixtures/button.ts";
+import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { test } from "../fixtures/test.ts";
+
+/** A guest learns of a change only by a poll. */
+const POLLED = { timeout: 15_000 };
+
+const heading = (page: Page, name: string) => page.getByRole("heading", { name });
+const withProbes = async (page: Page) => ({
+  page,
+  ...(await probeAudio(page)),
+  ...(await probePeerMedia(page)),
+});
+
+test("a meeting is scheduled, joined from its card and by number, and ended for everyone", async ({
+  newPage,
+}) => {
+  test.slow();
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const [host, member, guest] = await Promise.all([
+    newPage({ user: ann }).then(withProbes),
+    newPage({ user: ben }).then(withProbes),
+    newPage().then(withProbes),
+  ]);
+  const engines: string[] = [];
+  member.page.on(
+    "request",
+    (request) => /standInEngine|agora/i.test(request.url()) && engines.push(request.url()),
+  );
+
+  await host.page.goto("/home/meeting");
+  await host.page.getByRole("link", { name: "New meeting" }).click();
+  await host.page.getByLabel("Title").fill("Launch review");
+  await press(host.page, "📅 Schedule");
+  await press(host.page, /Invite Zumi/);
+  await host.page.getByLabel("Zumi numbers").fill(`${ben.zumiNumber}, 99999999`);
+  await press(host.page, "📤 Send (2)");
+  await expect(host.page.getByRole("dialog")).toContainText(/1 sent.*1 failed.*99999999 · User not found/);
+  await press(host.page, "Done");
+
+  await member.page.goto("/home/messages");
+  await member.page.getByRole("link", { name: ann.displayName }).click();
+  await press(member.page, "Join meeting");
+  await expect(heading(member.page, "Meeting hasn't started")).toBeVisible();
+  expect(engines).toEqual([]);
+
+  await host.page.getByRole("link", { name: "Start now" }).click();
+  await press(host.page, "🎥 Start meeting");
+  for (const side of [host, member]) {
+    await expect(side.page.getByText("2/100")).toBeVisible(POLLED);
+    await expect.poll(side.picturesPlaying).toBe(2);
+  }
+  expect(engines).not.toEqual([]);
+
+  const [{ number, password }] = await sql<[{ number: string; password: string }]>`
+    select meeting_number as number, meeting_password as password from act_sessions where host_id = ${ann.id}`;
+  await guest.page.goto(`/home/activity/join?n=${number}`);
+  await guest.page.getByLabel("Password").fill(password === "0000" ? "1111" : "0000");
+  await press(guest.page, "Join");
+  await expect(guest.page.getByText("Wrong password")).toBeVisible();
+  await guest.page.getByLabel("Password").fill(password);
+  await press(guest.page, "Join");
+  await press(guest.page, /no signup/);
+  await expect.poll(guest.picturesPlaying).toBe(2);
+  await expect(host.page.getByText("3/100")).toBeVisible();
+  expect([await guest.openDevices(), await host.picturesPlaying()]).toEqual([0, 2]);
+
+  await host.page.route("**/activity-session-end", (route) => route.abort(), { times: 1 });
+  await press(host.page, "End");
+  await expect(host.page.getByText("The meeting could not be ended")).toBeVisible();
+  await press(host.page, "End");
+  await expect(heading(member.page, "Meeting ended")).toBeVisible();
+  await expect(guest.page.getByRole("dialog", { name: "You just tried" })).toBeVisible(POLLED);
+  await expect(host.page.getByText("Meeting ended")).toBeVisible();
+  for (const side of [host, member, guest]) {
+    expect([await side.openDevices(), await side.openConnections()]).toEqual([0, 0]);
+  }
+});
+
+test("a third person finds a session for two full, and gets in after the second has left", async ({
+  open,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const { id } = await liveMeeting(ann, { max_audience: 2 });
+  await sql`select private.take_seat(${id}, ${ann.id}, null, null, '')`;
+  const second = await open(`/activity/${id}`, { user: ben });
+  await expect(button(second, "Leave")).toBeVisible();
+  const third = await open(`/activity/${id}`, { user: cat });
+  await expect(third.getByRole("main")).toContainText(/Meeting full.*Reached capacity of 2/);
+
+  await Promise.all([second.waitForResponse(/leave_activity_seat/), press(second, "Leave")]);
+  await button(third, "Back").last().click();
+  await third.getByRole("link", { name: "Join meeting" }).click();
+  await expect(button(third, "Leave")).toBeVisible();
+});
+
+test("the host's words reach a member translated unless muted, and alike questions reach the host as one", async ({
+  open,
+}) => {
+  test.slow();
+  const [wei, ann, ben] = await Promise.all([
+    createUser({ language: "zh" }),
+    createUser({ language: "en" }),
+    createUser(),
+  ]);
+  const voiceId = `voice-${wei.id}`;
+  await sql`update users set voice_id = ${voiceId} where user_id = ${wei.id}`;
+  const { id } = await liveMeeting(wei, { translation_enabled: true });
+  const [host, member] = await Promise.all([
+    open(`/activity/${id}`, { user: wei, locale: "zh-CN" }),
+    open(`/activity/${id}`, { user: ann }),
+  ]);
+  await expect(member.getByText("2/100")).toBeVisible();
+  await expect(button(host, "翻译")).toContainText("·●");
+
+  const phrase = `请看第 ${wei.zumiNumber} 页`;
+  await feedSpeech(wei, phrase);
+  await expect.poll(() => spokenWith(wei.zumiNumber)).toMatchObject([{ voiceId }]);
+  const [spoken] = await spokenWith(wei.zumiNumber);
+  expect(spoken?.text).not.toBe(phrase);
+  await expect(member.getByRole("log")).toHaveText(`${wei.displayName}${spoken?.text}${phrase}`);
+  await expect(host.getByRole("log")).toBeEmpty();
+
+  await press(host, "静音");
+  await expect(button(host, "翻译")).toContainText("·on");
+  await feedSpeech(wei, "悄悄话");
+
+  await press(member, "Q&A");
+  const asker = await ben.client.functions.invoke("activity-session-join", { body: { session_id: id } });
+  expect(asker.error).toBeNull();
+  await ben.client.functions.invoke("qa-submit", { body: { session_id: id, question: "When do we ship?" } });
+  await member.getByPlaceholder("Ask the host...").fill("when do we ship");
+  await member.keyboard.press("Enter");
+  await expect(member.getByText("Submitted, 2 people asked too")).toBeVisible();
+
+  await press(host, "Q&A");
+  await expect(host.getByText("× 2")).toBeVisible();
+  await press(host, "公开（通知所有人）");
+  await expect(host.getByRole("dialog").getByText("已公开")).toBeVisible();
+  await expect(member.getByText("The host takes a question")).toBeVisible();
+  expect(await sql`select from act_subtitles where session_id = ${id}`).toHaveLength(1);
+});

@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { observable } from "@/core/async/observable";
+import { keepRecognising } from "./keepRecognising";
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal(
+    "MediaStream",
+    class {
+      active = true;
+    },
+  );
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ["waits longer after each failure", "idle", 0, 7],
+  ["starts again at once after each long session", "idle", 30_000, 2],
+  ["gives up after a refusal", "denied", 0, 1],
+] as const)("in its first minute, recognition %s", async (_, outcome, lastsMs, starts) => {
+  const status = observable<"idle" | "listening" | "denied">("idle");
+  const start = vi.fn(async () => {
+    status.set("listening");
+    setTimeout(() => status.set(outcome), lastsMs);
+    return true;
+  });
+  const stop = keepRecognising({ start, stop() {}, status }, "en", new MediaStream());
+  await vi.advanceTimersByTimeAsync(60_000);
+  stop();
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(start).toHaveBeenCalledTimes(starts);
+});

@@ -1,0 +1,95 @@
+import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { liveMeeting } from "../../../local-backend/testing/meetings.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { ask, join } from "./calls.ts";
+
+async function meetingOfThree() {
+  const [host, ann, bo, stranger] = await Promise.all([
+    createUser(),
+    createUser(),
+    createUser(),
+    createUser(),
+  ]);
+  const meeting = await liveMeeting(host);
+  const [annSeat] = await Promise.all([join(ann, meeting), join(bo, meeting)]);
+  return { host, ann, bo, stranger, annSeat, session_id: meeting.id };
+}
+
+test("a speaker's voice says only their subtitle or its translation, and only to someone seated", async () => {
+  const { host, ann, stranger, annSeat, session_id } = await meetingOfThree();
+  const voice_id = `voice-${host.id}`;
+  await sql`update users set voice_id = ${voice_id} where user_id = ${host.id}`;
+  const text = `大家好 ${host.zumiNumber}`;
+  const say = async ({ client }: TestUser) =>
+    (await client.from("act_subtitles").insert({ session_id, source_lang: "zh-CN", source_text: text })).error
+      ?.code;
+  const speaks = async (who: TestUser, text: string) =>
+    Boolean((await ask(who, "tts-elevenlabs", { text, voice_id })).audio_base64);
+
+  expect([await say(ann), await say(stranger), await say(host)]).toEqual(["42501", "42501", undefined]);
+  expect((await stranger.client.from("act_subtitles").select()).data).toEqual([]);
+  expect((await ann.client.from("act_subtitles").select()).data).toMatchObject([
+    { speaker_zumi_number: host.zumiNumber, speaker_name: host.displayName, voice_id },
+  ]);
+
+  const { translated } = await ask(ann, "translate", { text, from_lang: "zh-CN", to_lang: "en-US" });
+  expect([
+    await speaks(ann, translated),
+    await speaks(ann, "Send me money"),
+    await speaks(stranger, translated),
+  ]).toEqual([true, false, false]);
+  await ann.client.rpc("leave_activity_seat", { p_seat_key: annSeat.seat_key });
+  expect(await speaks(ann, translated)).toBe(false);
+
+  await ask(host, "activity-session-end", { session_id });
+  expect(await say(host)).toBe("42501");
+});
+
+test("alike questions count people, and others read them only once promoted, without the asker", async () => {
+  const { host, ann, bo, stranger, session_id } = await meetingOfThree();
+  const submit = (who: TestUser, question: string) => ask(who, "qa-submit", { session_id, question });
+  const readBy = async ({ client }: TestUser) =>
+    (await client.from("act_qa_pool").select("question_text").order("created_at")).data?.map(
+      (row) => row.question_text,
+    );
+
+  expect(await submit(stranger, "Hello?")).toBe("FORBIDDEN");
+  expect(await submit(ann, "When do we ship?")).toEqual({ cluster_count: 1 });
+  expect(await submit(ann, "When do we ship??")).toEqual({ cluster_count: 1 });
+  expect(await submit(bo, "when  do WE ship！")).toEqual({ cluster_count: 2 });
+  await submit(ann, "Is there a recording?");
+  expect(await readBy(bo)).toEqual(["when  do WE ship！"]);
+  expect(await readBy(host)).toHaveLength(3);
+  expect((await host.client.from("act_qa_pool").select("asker_id")).error?.code).toBe("42501");
+
+  const { data: cluster } = await host.client
+    .from("act_qa_clusters")
+    .select("id")
+    .eq("question_count", 1)
+    .single();
+  expect(await ask(bo, "qa-promote", { cluster_id: cluster?.id })).toBe("FORBIDDEN");
+  await ask(host, "qa-promote", { cluster_id: cluster?.id });
+  expect([await readBy(bo), await readBy(stranger)]).toEqual([
+    ["when  do WE ship！", "Is there a recording?"],
+    [],
+  ]);
+});
+
+test("texts sent at once land in one knowledge base, in order, and only the host reads or adds any", async () => {
+  const { host, ann, session_id } = await meetingOfThree();
+  const paragraphs = ["a", "b", "c"].map((letter) => letter.repeat(900));
+  const ingest = (who: TestUser, source_label: string) =>
+    ask(who, "kb-ingest-text", { session_id, source_label, text: paragraphs.join("\n\n") });
+  const readBy = ({ client }: TestUser) => client.from("act_knowledge_items").select().order("position");
+
+  expect(await Promise.all([ingest(host, "One"), ingest(host, "Two"), ingest(ann, "Mine")])).toEqual([
+    { chunks: 3 },
+    { chunks: 3 },
+    "FORBIDDEN",
+  ]);
+  const items = (await readBy(host)).data ?? [];
+  expect(items.map((item) => item.content_text)).toEqual([...paragraphs, ...paragraphs]);
+  expect(new Set(items.map((item) => item.knowledge_base_id)).size).toBe(1);
+  expect((await readBy(ann)).data).toEqual([]);
+});
