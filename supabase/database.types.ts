@@ -16,6 +16,46 @@ export type Database = {
   }
   public: {
     Tables: {
+      act_invitations: {
+        Row: {
+          created_at: string
+          invitee_id: string
+          session_id: string
+        }
+        Insert: {
+          created_at?: string
+          invitee_id: string
+          session_id: string
+        }
+        Update: {
+          created_at?: string
+          invitee_id?: string
+          session_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_invitations_invitee_id_fkey"
+            columns: ["invitee_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_invitations_invitee_id_fkey"
+            columns: ["invitee_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_invitations_session_id_fkey"
+            columns: ["session_id"]
+            isOneToOne: false
+            referencedRelation: "act_sessions"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       act_knowledge_bases: {
         Row: {
           created_at: string
@@ -33,6 +73,13 @@ export type Database = {
           owner_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "act_knowledge_bases_owner_id_fkey"
+            columns: ["owner_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "act_knowledge_bases_owner_id_fkey"
             columns: ["owner_id"]
@@ -76,6 +123,275 @@ export type Database = {
             columns: ["knowledge_base_id"]
             isOneToOne: false
             referencedRelation: "act_knowledge_bases"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      act_participants: {
+        Row: {
+          role: Database["public"]["Enums"]["act_role"]
+          session_id: string
+          user_id: string
+        }
+        Insert: {
+          role?: Database["public"]["Enums"]["act_role"]
+          session_id: string
+          user_id: string
+        }
+        Update: {
+          role?: Database["public"]["Enums"]["act_role"]
+          session_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_participants_session_id_fkey"
+            columns: ["session_id"]
+            isOneToOne: false
+            referencedRelation: "act_sessions"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "act_participants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_participants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      act_qa_clusters: {
+        Row: {
+          created_at: string
+          id: string
+          is_public: boolean
+          likeness: string
+          question_count: number
+          representative_question: string
+          session_id: string
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          is_public?: boolean
+          likeness: string
+          question_count?: number
+          representative_question: string
+          session_id: string
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          is_public?: boolean
+          likeness?: string
+          question_count?: number
+          representative_question?: string
+          session_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_qa_clusters_session_id_fkey"
+            columns: ["session_id"]
+            isOneToOne: false
+            referencedRelation: "act_sessions"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      act_qa_pool: {
+        Row: {
+          asker_id: string
+          cluster_id: string
+          created_at: string
+          id: string
+          question_text: string
+          session_id: string
+        }
+        Insert: {
+          asker_id: string
+          cluster_id: string
+          created_at?: string
+          id?: string
+          question_text: string
+          session_id: string
+        }
+        Update: {
+          asker_id?: string
+          cluster_id?: string
+          created_at?: string
+          id?: string
+          question_text?: string
+          session_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_qa_pool_asker_id_fkey"
+            columns: ["asker_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_qa_pool_asker_id_fkey"
+            columns: ["asker_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_qa_pool_cluster_id_fkey"
+            columns: ["cluster_id"]
+            isOneToOne: false
+            referencedRelation: "act_qa_clusters"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "act_qa_pool_session_id_fkey"
+            columns: ["session_id"]
+            isOneToOne: false
+            referencedRelation: "act_sessions"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      act_sessions: {
+        Row: {
+          created_at: string
+          current_audience: number
+          end_at: string | null
+          host_id: string
+          host_translation_funded: boolean
+          host_zumi_number: string
+          id: string
+          knowledge_base_id: string | null
+          max_audience: number
+          meeting_number: string
+          meeting_password: string
+          scheduled_at: string
+          scheduled_duration_min: number | null
+          session_mode: string
+          session_type: Database["public"]["Enums"]["act_session_type"]
+          status: Database["public"]["Enums"]["act_session_status"]
+          title: string
+          translation_enabled: boolean
+          vendor_audio_video: string
+          vendor_room_id: string | null
+        }
+        Insert: {
+          created_at?: string
+          current_audience?: number
+          end_at?: string | null
+          host_id: string
+          host_translation_funded?: boolean
+          host_zumi_number: string
+          id?: string
+          knowledge_base_id?: string | null
+          max_audience?: number
+          meeting_number: string
+          meeting_password: string
+          scheduled_at: string
+          scheduled_duration_min?: number | null
+          session_mode?: string
+          session_type?: Database["public"]["Enums"]["act_session_type"]
+          status?: Database["public"]["Enums"]["act_session_status"]
+          title: string
+          translation_enabled?: boolean
+          vendor_audio_video?: string
+          vendor_room_id?: string | null
+        }
+        Update: {
+          created_at?: string
+          current_audience?: number
+          end_at?: string | null
+          host_id?: string
+          host_translation_funded?: boolean
+          host_zumi_number?: string
+          id?: string
+          knowledge_base_id?: string | null
+          max_audience?: number
+          meeting_number?: string
+          meeting_password?: string
+          scheduled_at?: string
+          scheduled_duration_min?: number | null
+          session_mode?: string
+          session_type?: Database["public"]["Enums"]["act_session_type"]
+          status?: Database["public"]["Enums"]["act_session_status"]
+          title?: string
+          translation_enabled?: boolean
+          vendor_audio_video?: string
+          vendor_room_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_sessions_host_id_fkey"
+            columns: ["host_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_sessions_host_id_fkey"
+            columns: ["host_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "act_sessions_knowledge_base_id_fkey"
+            columns: ["knowledge_base_id"]
+            isOneToOne: false
+            referencedRelation: "act_knowledge_bases"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      act_subtitles: {
+        Row: {
+          created_at: string
+          id: string
+          session_id: string
+          source_lang: string
+          source_text: string
+          speaker_name: string | null
+          speaker_uid: number | null
+          speaker_zumi_number: string | null
+          voice_id: string | null
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          session_id: string
+          source_lang: string
+          source_text: string
+          speaker_name?: string | null
+          speaker_uid?: number | null
+          speaker_zumi_number?: string | null
+          voice_id?: string | null
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          session_id?: string
+          source_lang?: string
+          source_text?: string
+          speaker_name?: string | null
+          speaker_uid?: number | null
+          speaker_zumi_number?: string | null
+          voice_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "act_subtitles_session_id_fkey"
+            columns: ["session_id"]
+            isOneToOne: false
+            referencedRelation: "act_sessions"
             referencedColumns: ["id"]
           },
         ]
@@ -134,7 +450,21 @@ export type Database = {
             foreignKeyName: "active_calls_callee_id_fkey"
             columns: ["callee_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "active_calls_callee_id_fkey"
+            columns: ["callee_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "active_calls_caller_id_fkey"
+            columns: ["caller_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -293,6 +623,13 @@ export type Database = {
             foreignKeyName: "admin_secondary_passwords_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "admin_secondary_passwords_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -382,6 +719,13 @@ export type Database = {
             foreignKeyName: "ai_authorizations_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "ai_authorizations_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -446,6 +790,13 @@ export type Database = {
           version?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "ai_contracts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "ai_contracts_user_id_fkey"
             columns: ["user_id"]
@@ -554,6 +905,13 @@ export type Database = {
             foreignKeyName: "ai_execution_wallets_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "ai_execution_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -600,6 +958,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "ai_authorizations"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "ai_wallet_charges_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "ai_wallet_charges_user_id_fkey"
@@ -803,6 +1168,13 @@ export type Database = {
             referencedColumns: ["id"]
           },
           {
+            foreignKeyName: "async_tasks_ack_message_id_fkey"
+            columns: ["ack_message_id"]
+            isOneToOne: false
+            referencedRelation: "external_contacts"
+            referencedColumns: ["id"]
+          },
+          {
             foreignKeyName: "async_tasks_conversation_id_fkey"
             columns: ["conversation_id"]
             isOneToOne: false
@@ -815,6 +1187,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "async_tasks_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "async_tasks_user_id_fkey"
@@ -909,6 +1288,13 @@ export type Database = {
             foreignKeyName: "chat_conversations_created_by_fkey"
             columns: ["created_by"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "chat_conversations_created_by_fkey"
+            columns: ["created_by"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -959,6 +1345,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_members_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_members_user_id_fkey"
@@ -1026,6 +1419,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_messages_sender_id_fkey"
+            columns: ["sender_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_messages_sender_id_fkey"
@@ -1099,6 +1499,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "chat_tasks_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_tasks_user_id_fkey"
@@ -1251,6 +1658,13 @@ export type Database = {
             foreignKeyName: "contestants_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "contestants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1329,6 +1743,13 @@ export type Database = {
             foreignKeyName: "conversation_messages_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "conversation_messages_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1372,6 +1793,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "conversations_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "conversations_user_id_fkey"
             columns: ["user_id"]
@@ -1435,6 +1863,13 @@ export type Database = {
             foreignKeyName: "email_health_metrics_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "email_health_metrics_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1490,6 +1925,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "email_threads"
             referencedColumns: ["id", "user_id"]
+          },
+          {
+            foreignKeyName: "email_messages_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "email_messages_user_id_fkey"
@@ -1576,6 +2018,13 @@ export type Database = {
             foreignKeyName: "email_subscriptions_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "email_subscriptions_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1637,6 +2086,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "user_external_accounts"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "email_threads_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "email_threads_user_id_fkey"
@@ -1709,6 +2165,13 @@ export type Database = {
             foreignKeyName: "express_memories_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "express_memories_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1767,6 +2230,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "organizations"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "external_partners_partner_user_id_fkey"
+            columns: ["partner_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "external_partners_partner_user_id_fkey"
@@ -1849,6 +2319,13 @@ export type Database = {
             foreignKeyName: "institutional_kyc_applications_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "institutional_kyc_applications_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1916,6 +2393,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "kyc_documents_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "kyc_documents_user_id_fkey"
             columns: ["user_id"]
@@ -2000,6 +2484,13 @@ export type Database = {
             foreignKeyName: "lottery_entries_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "lottery_entries_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2049,6 +2540,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "arena_config"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "lucky_draw_results_winner_user_id_fkey"
+            columns: ["winner_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "lucky_draw_results_winner_user_id_fkey"
@@ -2109,6 +2607,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "mall_merchants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "mall_merchants_user_id_fkey"
             columns: ["user_id"]
@@ -2198,6 +2703,13 @@ export type Database = {
           total_quon?: number
         }
         Relationships: [
+          {
+            foreignKeyName: "mall_orders_buyer_user_id_fkey"
+            columns: ["buyer_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "mall_orders_buyer_user_id_fkey"
             columns: ["buyer_user_id"]
@@ -2313,6 +2825,13 @@ export type Database = {
             foreignKeyName: "mall_shop_followers_follower_user_id_fkey"
             columns: ["follower_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "mall_shop_followers_follower_user_id_fkey"
+            columns: ["follower_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2412,6 +2931,13 @@ export type Database = {
             foreignKeyName: "my_ai_avatars_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "my_ai_avatars_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2456,6 +2982,13 @@ export type Database = {
             foreignKeyName: "my_ai_generated_assets_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "my_ai_generated_assets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2496,6 +3029,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "number_auctions"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "number_auction_bids_bidder_id_fkey"
+            columns: ["bidder_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "number_auction_bids_bidder_id_fkey"
@@ -2599,7 +3139,21 @@ export type Database = {
             foreignKeyName: "number_heirs_heir_id_fkey"
             columns: ["heir_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_heirs_heir_id_fkey"
+            columns: ["heir_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_heirs_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2654,6 +3208,13 @@ export type Database = {
             foreignKeyName: "number_holding_fees_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_holding_fees_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2695,6 +3256,13 @@ export type Database = {
           zumi_number?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "number_loans_borrower_id_fkey"
+            columns: ["borrower_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "number_loans_borrower_id_fkey"
             columns: ["borrower_id"]
@@ -2780,6 +3348,13 @@ export type Database = {
             foreignKeyName: "number_marketplace_holder_user_id_fkey"
             columns: ["holder_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_marketplace_holder_user_id_fkey"
+            columns: ["holder_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2825,7 +3400,21 @@ export type Database = {
             foreignKeyName: "number_ownership_history_from_user_id_fkey"
             columns: ["from_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_ownership_history_from_user_id_fkey"
+            columns: ["from_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_ownership_history_to_user_id_fkey"
+            columns: ["to_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2880,7 +3469,21 @@ export type Database = {
             foreignKeyName: "number_purchase_requests_holder_id_fkey"
             columns: ["holder_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_purchase_requests_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_purchase_requests_requester_id_fkey"
+            columns: ["requester_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2964,7 +3567,21 @@ export type Database = {
             foreignKeyName: "number_subgrants_grantee_id_fkey"
             columns: ["grantee_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_subgrants_grantee_id_fkey"
+            columns: ["grantee_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "number_subgrants_holder_id_fkey"
+            columns: ["holder_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -3047,6 +3664,13 @@ export type Database = {
             foreignKeyName: "organization_members_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "organization_members_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3081,6 +3705,13 @@ export type Database = {
           owner_user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "organizations_owner_user_id_fkey"
+            columns: ["owner_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "organizations_owner_user_id_fkey"
             columns: ["owner_user_id"]
@@ -3131,6 +3762,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "payment_orders_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "payment_orders_user_id_fkey"
             columns: ["user_id"]
@@ -3200,6 +3838,13 @@ export type Database = {
             foreignKeyName: "points_accounts_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "points_accounts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3234,6 +3879,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "points_ledger_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "points_ledger_user_id_fkey"
             columns: ["user_id"]
@@ -3528,6 +4180,13 @@ export type Database = {
             foreignKeyName: "quon_wallets_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "quon_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3617,6 +4276,13 @@ export type Database = {
             foreignKeyName: "referral_relationships_referrer_id_fkey"
             columns: ["referrer_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "referral_relationships_referrer_id_fkey"
+            columns: ["referrer_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3678,6 +4344,13 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "arena_config"
             referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "spin_results_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "spin_results_user_id_fkey"
@@ -3759,6 +4432,13 @@ export type Database = {
             foreignKeyName: "treasury_pools_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "treasury_pools_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3805,6 +4485,13 @@ export type Database = {
           version?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "user_agreement_acceptances_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "user_agreement_acceptances_user_id_fkey"
             columns: ["user_id"]
@@ -3870,7 +4557,21 @@ export type Database = {
             foreignKeyName: "user_blocks_blocked_user_id_fkey"
             columns: ["blocked_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_blocks_blocked_user_id_fkey"
+            columns: ["blocked_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_blocks_blocker_user_id_fkey"
+            columns: ["blocker_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -3915,6 +4616,13 @@ export type Database = {
             foreignKeyName: "user_email_delegate_rules_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_email_delegate_rules_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3949,6 +4657,13 @@ export type Database = {
           weekend_mode?: boolean
         }
         Relationships: [
+          {
+            foreignKeyName: "user_email_preferences_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "user_email_preferences_user_id_fkey"
             columns: ["user_id"]
@@ -3999,6 +4714,13 @@ export type Database = {
           verified?: boolean
         }
         Relationships: [
+          {
+            foreignKeyName: "user_external_accounts_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "user_external_accounts_user_id_fkey"
             columns: ["user_id"]
@@ -4071,6 +4793,13 @@ export type Database = {
             foreignKeyName: "user_profiles_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_profiles_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4108,6 +4837,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "user_trade_freezes_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "user_trade_freezes_user_id_fkey"
             columns: ["user_id"]
@@ -4151,6 +4887,13 @@ export type Database = {
             foreignKeyName: "user_vip_memberships_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_vip_memberships_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4182,6 +4925,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "user_wallets_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "user_wallets_user_id_fkey"
             columns: ["user_id"]
@@ -4248,6 +4998,13 @@ export type Database = {
           zumi_number?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "users_referrer_id_fkey"
+            columns: ["referrer_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "users_referrer_id_fkey"
             columns: ["referrer_id"]
@@ -4388,7 +5145,21 @@ export type Database = {
             foreignKeyName: "vip_authorizations_authorized_user_id_fkey"
             columns: ["authorized_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_authorizations_authorized_user_id_fkey"
+            columns: ["authorized_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_authorizations_authorizer_user_id_fkey"
+            columns: ["authorizer_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4442,7 +5213,21 @@ export type Database = {
             foreignKeyName: "vip_nominations_nominator_user_id_fkey"
             columns: ["nominator_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_nominations_nominator_user_id_fkey"
+            columns: ["nominator_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "vip_nominations_nominee_user_id_fkey"
+            columns: ["nominee_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4480,6 +5265,13 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "vip_promotion_log_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "vip_promotion_log_user_id_fkey"
             columns: ["user_id"]
@@ -4583,6 +5375,13 @@ export type Database = {
             foreignKeyName: "votes_voter_id_fkey"
             columns: ["voter_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "votes_voter_id_fkey"
+            columns: ["voter_id"]
+            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4633,7 +5432,21 @@ export type Database = {
             foreignKeyName: "wallet_transfers_from_user_id_fkey"
             columns: ["from_user_id"]
             isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "wallet_transfers_from_user_id_fkey"
+            columns: ["from_user_id"]
+            isOneToOne: false
             referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "wallet_transfers_to_user_id_fkey"
+            columns: ["to_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4696,6 +5509,43 @@ export type Database = {
           },
         ]
       }
+      direct_chat_contacts: {
+        Row: {
+          avatar_url: string | null
+          display_name: string | null
+          last_message_at: string | null
+          user_id: string | null
+          zumi_number: string | null
+        }
+        Relationships: []
+      }
+      external_contacts: {
+        Row: {
+          display_name: string | null
+          external_id: string | null
+          external_username: string | null
+          id: string | null
+          last_contacted_at: string | null
+          platform: string | null
+          user_id: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "chat_messages_sender_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "chat_messages_sender_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       my_contacts: {
         Row: {
           avatar_url: string | null
@@ -4730,6 +5580,13 @@ export type Database = {
           status?: never
         }
         Relationships: [
+          {
+            foreignKeyName: "referral_relationships_referrer_id_fkey"
+            columns: ["recipient_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "referral_relationships_referrer_id_fkey"
             columns: ["recipient_user_id"]
@@ -4831,6 +5688,49 @@ export type Database = {
       }
     }
     Functions: {
+      activity_session: {
+        Args: { p_id: string }
+        Returns: {
+          created_at: string
+          current_audience: number
+          end_at: string | null
+          host_id: string
+          host_translation_funded: boolean
+          host_zumi_number: string
+          id: string
+          knowledge_base_id: string | null
+          max_audience: number
+          meeting_number: string
+          meeting_password: string
+          scheduled_at: string
+          scheduled_duration_min: number | null
+          session_mode: string
+          session_type: Database["public"]["Enums"]["act_session_type"]
+          status: Database["public"]["Enums"]["act_session_status"]
+          title: string
+          translation_enabled: boolean
+          vendor_audio_video: string
+          vendor_room_id: string | null
+        }[]
+        SetofOptions: {
+          from: "*"
+          to: "act_sessions"
+          isOneToOne: false
+          isSetofReturn: true
+        }
+      }
+      activity_session_for_guest: {
+        Args: { p_id: string }
+        Returns: {
+          current_audience: number
+          host_zumi_number: string
+          id: string
+          max_audience: number
+          status: Database["public"]["Enums"]["act_session_status"]
+          title: string
+          vendor_room_id: string
+        }[]
+      }
       authorize_pseudo_vip: {
         Args: {
           p_authorized_pseudo_level: string
@@ -4882,6 +5782,7 @@ export type Database = {
       increment_post_view: { Args: { p_post_id: string }; Returns: undefined }
       is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
+      leave_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       lucky_tickets_sold: { Args: Record<PropertyKey, never>; Returns: number }
       mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
       my_circle_summary: {
@@ -4923,6 +5824,7 @@ export type Database = {
           type: string
         }[]
       }
+      renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }
       run_lucky_draw: {
         Args: { p_amounts: number[]; p_season_id: string; p_winners: number }
@@ -4948,7 +5850,15 @@ export type Database = {
       }
     }
     Enums: {
-      [_ in never]: never
+      act_role: "host" | "co_host" | "audience"
+      act_session_status:
+        | "draft"
+        | "scheduled"
+        | "live"
+        | "paused"
+        | "ended"
+        | "cancelled"
+      act_session_type: "meeting" | "livestream" | "competition" | "education"
     }
     CompositeTypes: {
       [_ in never]: never
@@ -5075,6 +5985,17 @@ export type CompositeTypes<
 
 export const Constants = {
   public: {
-    Enums: {},
+    Enums: {
+      act_role: ["host", "co_host", "audience"],
+      act_session_status: [
+        "draft",
+        "scheduled",
+        "live",
+        "paused",
+        "ended",
+        "cancelled",
+      ],
+      act_session_type: ["meeting", "livestream", "competition", "education"],
+    },
   },
 } as const

@@ -20,7 +20,7 @@ test.describe("in a browser", () => {
 
     for (const [from, to] of [
       ["/", "/home"],
-      ["/activity/x/details?y=1#z", "/home/activity/x/details?y=1"],
+      ["/activity/x?y=1#z", "/home/activity/x?y=1"],
       ["/home/admin/treasury", "/home/admin/platform"],
       ["/home/admin/enterprise/billing", "/home/admin/org/p/billing"],
       ["/home/admin/enterprise/arena", "/home/admin/org/arena"],

@@ -46,7 +46,7 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
 
   await member.page.goto("/home/messages");
   await member.page.getByRole("link", { name: ann.displayName }).click();
-  await press(member.page, "Join meeting");
+  await press(member.page, "🎥 Join meeting");
   await expect(heading(member.page, "Meeting hasn't started")).toBeVisible();
   expect(engines).toEqual([]);
 

@@ -11,8 +11,6 @@ begin
     return 'user_not_found';
   elsif invitee = p_sender_id then
     return 'cannot_invite_self';
-  elsif exists (select from public.user_blocks where blocker_user_id = invitee and blocked_user_id = p_sender_id) then
-    return 'conversation_create_failed';
   end if;
 
   insert into public.act_invitations values (p_session.id, invitee) on conflict do nothing;
@@ -28,6 +26,9 @@ begin
     )
   );
   return null;
+exception when raise_exception then
+  -- The chat refused the card, as it does for a blocked sender. The other invitees still get theirs.
+  return 'message_insert_failed';
 end;
 $$;
 

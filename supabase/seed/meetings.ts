@@ -52,5 +52,5 @@ export async function seedMeetings({ sql }: SeedContext) {
   await sql`
     select private.send_invitation_card(${alice.id}, session, invitee.zumi_number, 'Bring your wish list!'),
       private.issue_guest_invite(session.host_zumi_number, '10 years', 'demo-invite')
-    from act_sessions as session, users as invitee where session.id = ${trip} and invitee.user_id = ${wei.id}`;
+    from act_sessions as session, users as invitee where session.id = ${trip} and invitee.user_id = ${sofia.id}`;
 }
