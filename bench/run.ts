@@ -13,6 +13,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),
   bigCircle: () => import("./bigCircle.ts"),
+  manyVotes: () => import("./manyVotes.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),

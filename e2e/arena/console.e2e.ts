@@ -8,6 +8,7 @@ import {
   voteRow,
 } from "../../local-backend/testing/arena.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { createListing } from "../../local-backend/testing/numbers.ts";
 import { feedSpeech } from "../../local-backend/testing/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
@@ -120,8 +121,9 @@ test("the draw's ranked winners are the same for everyone", async ({ open }) => 
 
 test("an administrator of users reviews listings, and nothing else", async ({ open }) => {
   const [admin, seller] = await Promise.all([createAdmin("users"), createUser()]);
-  const listing = { zumi_number: seller.zumiNumber };
-  await sql`update number_marketplace set status = 'pending', price = 88 where zumi_number = ${seller.zumiNumber}`;
+  const { number } = await createListing(seller, 88);
+  const listing = { zumi_number: number };
+  await sql`update number_marketplace set status = 'pending' where zumi_number = ${number}`;
   const setStatus = (status: string) =>
     admin.client.from("number_marketplace").update({ status }).match(listing).select("status");
   expect((await setStatus("FROZEN")).error?.code).toBe("42501");
@@ -129,7 +131,7 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
   const page = await open(`${CONSOLE}?tab=contests`, { user: admin });
   await expect(page.getByRole("tab")).toHaveText(["Market"]);
   await expect(page).toHaveURL(/\?tab=marketplace$/);
-  const card = page.getByRole("group", { name: seller.zumiNumber });
+  const card = page.getByRole("group", { name: number });
   await card.getByRole("button", { name: "Approve" }).click();
   await expect(card).toBeHidden();
 

@@ -175,4 +175,9 @@ export async function seedArena({ sql }: SeedContext) {
       })} returning id`;
     for (const voter of contestant.luckyVoters ?? []) await buyLuckyVote(sql, voter.id, contest.id, id);
   }
+
+  // For the console's Market tab.
+  await sql`
+    insert into number_marketplace (zumi_number, holder_user_id, status, sale_type, price, description)
+    values ('21520131488', ${kenji.id}, 'pending', 'user_transfer', 168, 'Easy to remember, and never used.')`;
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useEffect, useState } from "react";
+import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
 import { FormProvider, useForm } from "react-hook-form";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
@@ -43,6 +43,7 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
   const form = useForm({ defaultValues: configFormOf(season) });
   const [configId, setConfigId] = useState(season?.id);
   const [selected, select] = useSelectedTab(tabs);
+  const body = useRef<HTMLDivElement>(null);
   const save = useSeasonSave(texts.saved, async () =>
     setConfigId(await saveArenaConfig(configId, configRecordOf(form.getValues()))),
   );
@@ -58,14 +59,20 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
     marketplace: <NumberListingReviewPanel />,
   };
 
+  function openTab(key: string) {
+    select(key);
+    body.current?.scrollTo(0, 0);
+  }
+
   if (!selected) return <ConsolePage />;
   return (
-    <Tabs value={selected} onValueChange={select} className="h-full min-h-0 flex-1">
+    <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
       <ConsolePage
+        scrollRef={body}
         toolbar={
-          <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1">
+          <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1 md:flex-wrap">
             {tabs.map(({ key, icon: Icon, ...label }) => (
-              <TabsTrigger key={key} value={key} className="px-2.5 text-sm">
+              <TabsTrigger key={key} value={key} className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5">
                 <Icon aria-hidden />
                 {t(label)}
               </TabsTrigger>

@@ -54,7 +54,7 @@ test("naming another zone opens no new day, and makes no day short", async () =>
   const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
   await voteTimes(3, voter, contestant, inZone("Asia/Shanghai"));
   // The day began long ago, and the votes were cast before midnight in every zone.
-  await sql`update private.voting_days set day = tstzrange(now() - interval '30 h', upper(day)) where voter_id = ${voter.id}`;
+  await sql`update private.voting_days set day = tstzrange(now() - interval '30 h', now() + interval '1 h') where voter_id = ${voter.id}`;
   await sql`update votes set created_at = now() - interval '26 h' where voter_id = ${voter.id}`;
   for (const zone of ["Pacific/Kiritimati", "America/Lima", "No/Where"]) {
     expect(await vote(voter, contestant, inZone(zone))).toBe("FREE_LIMIT_REACHED");

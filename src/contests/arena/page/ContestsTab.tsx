@@ -25,14 +25,14 @@ export function ContestsTab({ season, contest, onPick, onSelect, onChat, ...list
   const vote = (id?: string) => passesGuestGate() && onPick(id);
   return (
     <div className="@container flex flex-col gap-6">
-      <div className="grid gap-4 @3xl:auto-cols-fr @3xl:grid-flow-col">
+      <div className="grid gap-4 @2xl:auto-cols-fr @2xl:grid-flow-col">
         {season?.lucky_draw_enabled && <GrandPrizeCard config={season} onBuyTicket={() => onPick()} />}
         <ContestHero contest={contest} arenaConfig={season} onVoteNow={() => vote()} />
       </div>
       {list.contestants.length > 0 && (
         <ContestantStrip {...list} onSelect={onSelect} onVote={vote} onChat={onChat} />
       )}
-      <div className="grid items-start gap-6 @3xl:auto-cols-fr @3xl:grid-flow-col">
+      <div className="grid items-start gap-6 @2xl:auto-cols-fr @2xl:grid-flow-col">
         {list.contestants.length > 0 && <LiveRankings {...list} />}
         <div className="flex min-w-0 flex-col gap-6">
           {season?.lucky_draw_enabled && <LuckyDrawPoolCard config={season} />}
