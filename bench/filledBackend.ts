@@ -1,18 +1,17 @@
 import assert from "node:assert/strict";
+import type { Sql } from "postgres";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
 
+const { alice, wei } = demoUsers;
+
 /**
- * A backend of its own with `rows` messages and as many ledger lines, meetings and posts. A tenth of all but the
+ * Writes `rows` messages and as many ledger lines, meetings and posts. A tenth of all but the
  * posts belongs to one chat and its user, so their own history grows with the table; the rest is spread thinly
  * over strangers.
  */
-export async function startFilledBackend(rows: number) {
-  await using running = new AsyncDisposableStack();
-  const { sql, url, anonKey, settings, stop } = await startOwnHost();
-  running.defer(stop);
-  const { alice, wei } = demoUsers;
+async function fillChatsAndLedger(sql: Sql, rows: number) {
   const [chat] = await sql<[{ id: string }]>`
     select private.create_group_chat(${alice.id}, 'Busy', null, array[${wei.id}::uuid]) as id`;
 
@@ -46,6 +45,18 @@ export async function startFilledBackend(rows: number) {
       from ${series}, lateral (select n > ${rows}::integer - 500 as is_open) as state
       on conflict do nothing`;
   });
+  return { chatId: chat.id };
+}
+
+export const startFilledBackend = (rows: number) =>
+  startBackendFilledBy((sql) => fillChatsAndLedger(sql, rows));
+
+/** A backend of its own, with whatever `fill` writes and gives. */
+export async function startBackendFilledBy<Made>(fill: (sql: Sql) => Promise<Made>) {
+  await using running = new AsyncDisposableStack();
+  const { sql, url, anonKey, settings, stop } = await startOwnHost();
+  running.defer(stop);
+  const made = await fill(sql);
   await sql`analyze`;
 
   const credentials = { email: alice.email, password: settings.DEMO_PASSWORD ?? "" };
@@ -61,5 +72,5 @@ export async function startFilledBackend(rows: number) {
   }
 
   const started = running.move();
-  return { userId: alice.id, chatId: chat.id, read, [Symbol.asyncDispose]: () => started.disposeAsync() };
+  return { ...made, userId: alice.id, read, [Symbol.asyncDispose]: () => started.disposeAsync() };
 }

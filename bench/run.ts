@@ -14,6 +14,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   bigTables: () => import("./bigTables.ts"),
   bigCircle: () => import("./bigCircle.ts"),
   manyVotes: () => import("./manyVotes.ts"),
+  bigInbox: () => import("./bigInbox.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),

@@ -1,3 +1,11 @@
+import { grantAdminRole } from "../../local-backend/testing/admins.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createMailUser } from "../../local-backend/testing/letterloom.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("letterloom");
+walkRoutes("letterloom", async (user) => {
+  const threadId = await (await createMailUser(user)).receive();
+  await grantAdminRole(user);
+  await sql`insert into organizations (org_name, country_code, owner_user_id) values ('Acme', 'US', ${user.id})`;
+  return [`/home/apps/letterloom/thread/${threadId}`, `/home/email/${threadId}`];
+});

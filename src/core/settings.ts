@@ -26,6 +26,7 @@ export const settings = {
   grandPrizePictureUrl: optional(import.meta.env.VITE_GRAND_PRIZE_PICTURE_URL),
   providerDeliveryHosts: optional(import.meta.env.VITE_PROVIDER_DELIVERY_HOSTS)?.match(/[^\s,]+/g) ?? [],
   socialPricingUrl: optional(import.meta.env.VITE_SOCIAL_PRICING_URL) ?? "https://www.ayrshare.com/pricing/",
+  developerUserId: optional(import.meta.env.VITE_DEVELOPER_USER_ID),
   kycTestMode: import.meta.env.VITE_KYC_TEST_MODE === "true",
   kycTestCode: optional(import.meta.env.VITE_KYC_TEST_CODE) ?? "",
 };

@@ -1,0 +1,138 @@
+import { expect, type Page } from "@playwright/test";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../../local-backend/testing/chats.ts";
+import {
+  createMailUser,
+  newMailboxAddress,
+  passIdentityCheck,
+} from "../../local-backend/testing/letterloom.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+const HOME = "/home/apps/letterloom";
+const SETTINGS = "/home/admin/me/apps-letterloom";
+
+const counters = (page: Page) => page.getByRole("definition");
+const openTab = (page: Page, name: string) => page.getByRole("tab", { name }).click();
+
+test("a user connects a mailbox through the consent page and pulls its mail", async ({ open, newPage }) => {
+  const user = await createUser();
+  const address = newMailboxAddress();
+  const page = await open(HOME, { user });
+  await press(page, "Connect Gmail");
+  await expect(page.getByText("Complete the identity check first")).toBeVisible();
+
+  await passIdentityCheck(user);
+  await press(page, "Connect Gmail");
+  await press(page, "Deny");
+  await expect(page.getByText("Gmail auth failed")).toBeVisible();
+
+  await press(page, "Connect Gmail");
+  await page.getByLabel("Gmail address").fill(address);
+  await press(page, "Allow");
+  await expect(page.getByText("Gmail connected ✓")).toBeVisible();
+  await expect(page).toHaveURL(HOME);
+
+  const outbox = await newPage();
+  await outbox.goto(`${backend.url}/outbox/gmail`);
+  for (const [sender, subject] of [
+    ["bob@gmail.com", "Lunch?"],
+    ["no-reply@shop.example", "Your receipt"],
+  ] as const) {
+    await outbox.getByLabel("Mailbox").selectOption(address);
+    await outbox.getByLabel("Sender").fill(sender);
+    await outbox.getByLabel("Subject").fill(subject);
+    await outbox.getByLabel("Text").fill("Hello");
+    await press(outbox, "Deliver");
+    await expect(outbox.getByLabel("Text")).toBeEmpty();
+  }
+  await press(page, "Refresh");
+  await expect(counters(page)).toHaveText(["2", "1", "1"]);
+  await expect(page.getByRole("link", { name: /Lunch\?.*Action/ })).toBeVisible();
+
+  await sql`delete from stand_ins.gmail_grants where mailbox = ${address}`;
+  await press(page, "Refresh");
+  await expect(page.getByText("This mailbox is not connected")).toBeVisible();
+  await expect(button(page, "Connect Gmail")).toBeVisible();
+});
+
+test("an edited draft is sent with the signature, and a stranger finds no such mail", async ({ open }) => {
+  const user = await createMailUser();
+  const threadId = await user.receive();
+  const page = await open(SETTINGS, { user });
+  await page.getByLabel("Identity signature").fill("Ann · Founder");
+  await Promise.all([
+    page.waitForResponse((reply) => reply.request().method() === "PATCH"),
+    page.keyboard.press("Tab"),
+  ]);
+
+  await page.goto(HOME);
+  await expect(counters(page).first()).toHaveText("1");
+  await page.getByRole("link", { name: "Lunch" }).click();
+  await press(page, "AI Summary");
+  await expect(page.getByText("Summary ready")).toBeVisible();
+  await press(page, "Draft 3 reply options");
+  await press(page, "Decline");
+  const editor = page.getByRole("textbox", { name: "Reply" });
+  await expect(editor).toHaveValue(/declines/);
+  await editor.fill("Not this week, sorry.");
+  await press(page, "🔴 Send Email");
+  await press(page.getByRole("alertdialog"), "Send");
+
+  await expect(page.getByText("Sent ✓")).toBeVisible();
+  await expect(counters(page).first()).toHaveText("0");
+  expect(await user.sent()).toMatchObject([
+    { to: "bob@gmail.com", text: "Not this week, sorry.\n\nAnn · Founder" },
+  ]);
+
+  const stranger = await open(`${HOME}/thread/${threadId}`, { user: await createUser() });
+  await expect(stranger.getByText("Mail not found")).toBeVisible();
+});
+
+test("the rules survive a reload, and let one of three mails into the chat", async ({ open }) => {
+  const user = await createMailUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(SETTINGS, { user, screen: "desktop" });
+  const muted = page.getByRole("group", { name: "Blacklist (Mute)" });
+  const save = () =>
+    Promise.all([
+      page.waitForResponse(
+        (reply) => reply.url().includes("on_conflict") && reply.request().method() === "POST",
+      ),
+      press(page, "Save"),
+    ]);
+
+  await openTab(page, "Traffic");
+  await page.getByRole("slider").press("Home");
+  await page.getByRole("slider").press("ArrowRight");
+  await save();
+  await openTab(page, "Delegate");
+  await page.getByRole("slider").press("ArrowLeft");
+  await save();
+
+  await openTab(page, "Contacts");
+  await muted.getByRole("textbox").fill(" Spam@Gmail.com ");
+  await page.route("**/user_email_delegate_rules*", (route) => route.abort(), { times: 1 });
+  await press(muted, "Add");
+  await expect(page.getByText("No connection")).toBeVisible();
+  await expect(muted.getByRole("listitem")).toHaveCount(0);
+  await press(muted, "Add");
+  await expect(page.getByText("Added to blacklist")).toHaveCount(1);
+
+  await page.reload();
+  await openTab(page, "Contacts");
+  await expect(muted.getByRole("listitem")).toHaveText(["spam@gmail.com"]);
+  await openTab(page, "Delegate");
+  await expect(page.getByRole("slider")).toHaveAttribute("aria-valuenow", "45");
+  await openTab(page, "Traffic");
+  await expect(page.getByRole("slider")).toHaveAttribute("aria-valuenow", "1");
+
+  await user.receive({ from: "spam@gmail.com", subject: "Offer" });
+  const threadId = await user.receive();
+  await user.receive({ subject: "Dinner" });
+  await page.goto(`/chat/${chatId}`);
+  await expect(button(page, "Open")).toHaveCount(1);
+  await press(page, "Open");
+  await expect(page).toHaveURL(`${HOME}/thread/${threadId}`);
+});

@@ -1,0 +1,33 @@
+import type { ReactNode } from "react";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { CardDescription, CardTitle } from "@/ui/Card";
+import { ListGroup } from "@/ui/ListRow";
+import { texts } from "./texts";
+
+export function ComingSoonChip() {
+  const t = useText("zhAndTw");
+  return <Badge variant="warning">{t(texts.comingSoon)}</Badge>;
+}
+
+interface PreviewCardProps {
+  heading: { title: Text; description: Text };
+  children?: ReactNode;
+}
+
+export function PreviewCard({ heading, children }: PreviewCardProps) {
+  const t = useText("zhAndTw");
+  return (
+    <ListGroup>
+      <div className="flex flex-col gap-1 p-4">
+        <div className="flex items-start justify-between gap-3">
+          <CardTitle>{t(heading.title)}</CardTitle>
+          <ComingSoonChip />
+        </div>
+        <CardDescription>{t(heading.description)}</CardDescription>
+      </div>
+      {children}
+    </ListGroup>
+  );
+}

@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import type { ConfigRow } from "./api";
+import { ConfigForm } from "./ConfigForm";
+import { texts } from "./texts";
+
+export function ConfigEntry({ configKey, row }: { configKey: string; row: ConfigRow | undefined }) {
+  const t = useText("zhAndTw");
+  const [isEditing, setEditing] = useState(false);
+  return (
+    <fieldset aria-label={configKey} className="flex min-w-0 flex-col gap-3 px-4 py-3">
+      <div className="flex items-center gap-3">
+        <div className="min-w-0 flex-1">
+          {row && (
+            <p className="line-clamp-2 font-medium text-sm">
+              {t({ en: row.description_en, zh: row.description_cn })}
+            </p>
+          )}
+          <p className="break-all font-mono text-2xs text-subtle">{configKey}</p>
+        </div>
+        <div className="shrink-0 text-right">
+          <p className="text-2xs text-subtle">{t(texts.current)}</p>
+          <p className="font-semibold tabular-nums">
+            {row?.value_num ?? "—"} <span className="font-normal text-muted text-xs">{row?.unit}</span>
+          </p>
+        </div>
+        {!isEditing && (
+          <Button variant="link" size="sm" disabled={!row} onClick={() => setEditing(true)}>
+            {t(row ? texts.edit : texts.missing)}
+          </Button>
+        )}
+      </div>
+      {isEditing && row && <ConfigForm row={row} onClose={() => setEditing(false)} />}
+    </fieldset>
+  );
+}

@@ -1,0 +1,69 @@
+import { useMutation } from "@tanstack/react-query";
+import { Save } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { type ConfigRow, letterloomConfigQuery } from "./api";
+import { refusals, texts } from "./texts";
+
+const SHORTEST_REASON = 5;
+
+function mistakeIn(value: string, reason: string) {
+  if (value === "") return texts.enterValue;
+  if (!Number.isFinite(Number(value))) return texts.invalidNumber;
+  return reason.trim().length < SHORTEST_REASON ? texts.reasonTooShort : null;
+}
+
+export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => void }) {
+  const t = useText("zhAndTw");
+  const [value, setValue] = useState(String(row.value_num ?? ""));
+  const [reason, setReason] = useState("");
+  const saving = useMutation({
+    mutationFn: () =>
+      unwrap(updateAdminConfig({ key: row.key, new_value: Number(value), change_reason: reason.trim() })),
+    async onSuccess() {
+      toast.success(t(texts.saved));
+      await reloadQueries(letterloomConfigQuery.queryKey);
+      onClose();
+    },
+    onError: (error) => toast.error(t(texts.saveFailed), { description: explainFailure(error, refusals) }),
+  });
+
+  function save() {
+    const mistake = mistakeIn(value, reason);
+    if (mistake) toast.error(t(mistake));
+    else saving.mutate();
+  }
+
+  return (
+    <Form onSubmit={save}>
+      <Field label={t(texts.newValue)}>
+        <Input type="number" step="any" value={value} onChange={({ target }) => setValue(target.value)} />
+      </Field>
+      <Field label={t(texts.reason)}>
+        <Input
+          placeholder={t(texts.sampleReason)}
+          maxLength={1000}
+          value={reason}
+          onChange={({ target }) => setReason(target.value)}
+        />
+      </Field>
+      <div className="flex justify-end gap-2">
+        <Button variant="ghost" disabled={saving.isPending} onClick={onClose}>
+          {t(texts.cancel)}
+        </Button>
+        <Button type="submit" icon={Save} loading={saving.isPending}>
+          {t(texts.save)}
+        </Button>
+      </div>
+    </Form>
+  );
+}

@@ -1,0 +1,66 @@
+import { useQuery } from "@tanstack/react-query";
+import { ShieldX } from "lucide-react";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { StateMessage } from "@/ui/StateMessage";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { mailTexts } from "../../texts";
+import { isPlatformAdminQuery } from "./api";
+import { LetterloomPricingEditor } from "./LetterloomPricingEditor";
+import { PlannedPanel } from "./PlannedPanel";
+import { PLANNED_TABS } from "./plannedTabs";
+import { texts } from "./texts";
+
+export default function PlatformLetterloomAdminPage() {
+  const t = useText("zhAndTw");
+  const { accountId, isReady } = useAuthReady();
+  const isAdmin = useQuery({ ...isPlatformAdminQuery(accountId), enabled: isReady });
+
+  return (
+    <Page
+      title={`📧 ${t(texts.title)}`}
+      subtitle={isAdmin.data && <Badge variant="danger">Zumi Platform Admin</Badge>}
+      bodyClassName="pt-1"
+    >
+      <QueryView
+        query={isAdmin}
+        isEmpty={(granted) => !granted}
+        loading={<LoadingState label={t(mailTexts.loading)} />}
+        empty={
+          <StateMessage
+            icon={ShieldX}
+            tone="danger"
+            title={t(texts.denied)}
+            description={t(texts.adminsOnly)}
+            action={<ButtonLink to="/home">{t(texts.backHome)}</ButtonLink>}
+          />
+        }
+      >
+        {() => (
+          <Tabs defaultValue="pricing">
+            <TabsList className="flex-wrap *:basis-1/4 *:px-0 *:text-sm">
+              {[{ value: "pricing", label: texts.pricing }, ...PLANNED_TABS].map(({ value, label }) => (
+                <TabsTrigger key={value} value={value}>
+                  {t(label)}
+                </TabsTrigger>
+              ))}
+            </TabsList>
+            <TabsContent value="pricing">
+              <LetterloomPricingEditor />
+            </TabsContent>
+            {PLANNED_TABS.map((tab) => (
+              <TabsContent key={tab.value} value={tab.value}>
+                <PlannedPanel {...tab} />
+              </TabsContent>
+            ))}
+          </Tabs>
+        )}
+      </QueryView>
+    </Page>
+  );
+}

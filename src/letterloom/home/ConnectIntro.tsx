@@ -1,0 +1,45 @@
+import { MessagesSquare, ShieldCheck, Tags } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { useGmailBinding } from "../mailbox/useGmailBinding";
+import { TintedIcon } from "../TintedIcon";
+import { mailTexts } from "../texts";
+import { texts } from "./texts";
+
+const FEATURES = [
+  { icon: Tags, colour: "#3b82f6", title: texts.classification, note: texts.classificationNote },
+  { icon: MessagesSquare, colour: "#8b5cf6", title: texts.drafts, note: texts.draftsNote },
+  { icon: ShieldCheck, colour: "#22c55e", title: texts.moat, note: texts.moatNote },
+];
+
+export function ConnectIntro() {
+  const t = useText("zhOnly");
+  const binding = useGmailBinding({ failed: t(texts.connectionFailed), noAddress: t(texts.cannotStart) });
+  return (
+    <div className="flex flex-col gap-4">
+      <Card variant="accent" className="text-center">
+        <p aria-hidden className="text-display">
+          📧
+        </p>
+        <h2 className="text-title">{t(texts.introTitle)}</h2>
+        <p className="mt-1 text-muted text-sm">{t(texts.intro)}</p>
+      </Card>
+      <ListGroup>
+        {FEATURES.map(({ icon, colour, title, note }) => (
+          <ListRow
+            key={colour}
+            leading={<TintedIcon icon={icon} colour={colour} />}
+            title={t(title)}
+            description={t(note)}
+          />
+        ))}
+      </ListGroup>
+      <Button variant="brand" size="lg" block loading={binding.isPending} onClick={() => binding.mutate()}>
+        {t(binding.isPending ? texts.redirecting : texts.connect)}
+      </Button>
+      <p className="text-center text-subtle text-xs">{t(mailTexts.otherProviders)}</p>
+    </div>
+  );
+}

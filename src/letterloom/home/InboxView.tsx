@@ -1,0 +1,54 @@
+import { useQuery } from "@tanstack/react-query";
+import { Settings } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
+import { SkeletonRows } from "@/ui/Skeleton";
+import { Figures } from "../Figures";
+import { inboxQuery } from "./api";
+import { ThreadRow } from "./ThreadRow";
+import { texts } from "./texts";
+
+const URGENT = new Set<string | null>(["need_action", "high"]);
+
+export function InboxView({ userId }: { userId: string }) {
+  const t = useText("zhOnly");
+  const inbox = useQuery(inboxQuery(userId));
+  return (
+    <>
+      <QueryView query={inbox} loading={<SkeletonRows count={6} />}>
+        {({ threads, unread, auto }) => (
+          <>
+            <Figures
+              figures={[
+                { label: t(texts.unread), value: unread },
+                {
+                  label: t(texts.action),
+                  value: threads.filter(({ ai_priority }) => URGENT.has(ai_priority)).length,
+                  className: "text-danger",
+                },
+                { label: t(texts.auto), value: auto, className: "text-success" },
+              ]}
+            />
+            <ListGroup>
+              {threads.map((thread) => (
+                <ThreadRow key={thread.id} thread={thread} />
+              ))}
+              {threads.length === 0 && <EmptyState title={t(texts.noMail)} />}
+            </ListGroup>
+          </>
+        )}
+      </QueryView>
+      <ButtonLink
+        to="/home/admin/me/apps-letterloom"
+        variant="outline"
+        icon={Settings}
+        className="border-dashed"
+      >
+        {t(texts.settings)}
+      </ButtonLink>
+    </>
+  );
+}

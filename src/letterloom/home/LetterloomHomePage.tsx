@@ -1,0 +1,70 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { RefreshCw, SquarePen } from "lucide-react";
+import { useAuthReady } from "@/core/auth/session";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { settings } from "@/core/settings";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { IconButton } from "@/ui/IconButton";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { mailboxesQuery } from "../mailbox/api";
+import { LETTERLOOM_HOME } from "../paths";
+import { reportFailure } from "../reportFailure";
+import { mailTexts } from "../texts";
+import { pollInbox } from "./api";
+import { ConnectIntro } from "./ConnectIntro";
+import { InboxView } from "./InboxView";
+import { SimulateButton } from "./SimulateButton";
+import { texts } from "./texts";
+import { useConsentResult } from "./useConsentResult";
+
+const reload = () => reloadQueries(["letterloom"]);
+
+export default function LetterloomHomePage() {
+  const t = useText("zhOnly");
+  const { accountId: userId } = useAuthReady();
+  const mailboxes = useQuery(mailboxesQuery(userId));
+  const isConnected = userId !== null && mailboxes.data?.some(({ verified }) => verified);
+  // Also after a failure: some mail may have come, or the mailbox may have lost its connection.
+  const refresh = useMutation({ mutationFn: pollInbox, onError: reportFailure, onSettled: reload });
+  useConsentResult();
+
+  return (
+    <Page
+      title="📧 Zumi letterloom"
+      subtitle={t(texts.subtitle)}
+      alwaysBackTo="/home/apps"
+      actions={
+        <>
+          {userId && userId === settings.developerUserId && (
+            <SimulateButton userId={userId} onSimulated={reload} />
+          )}
+          {isConnected && (
+            <>
+              <IconButton
+                label={t(texts.refresh)}
+                icon={RefreshCw}
+                loading={refresh.isPending}
+                onClick={() => refresh.mutate()}
+              />
+              <ButtonLink
+                to={`${LETTERLOOM_HOME}/compose`}
+                size="sm"
+                icon={SquarePen}
+                className="max-sm:[&>svg]:hidden"
+              >
+                {t(mailTexts.compose)}
+              </ButtonLink>
+            </>
+          )}
+        </>
+      }
+    >
+      <QueryView query={mailboxes} loading={<LoadingState label={t(mailTexts.loading)} />}>
+        {() => (isConnected ? <InboxView userId={userId} /> : <ConnectIntro />)}
+      </QueryView>
+    </Page>
+  );
+}

@@ -1,0 +1,38 @@
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ListRow } from "@/ui/ListRow";
+import { LETTERLOOM_HOME } from "../paths";
+import { TintedIcon } from "../TintedIcon";
+import { mailTexts } from "../texts";
+import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
+import type { Inbox } from "./api";
+import { texts } from "./texts";
+
+export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
+  const t = useText("zhOnly");
+  const formatDate = useFormatDate("zhOnly");
+  const { icon, colour } = roleStyleOf(thread.sender_role);
+  const chip = PRIORITY_CHIPS[thread.ai_priority ?? ""];
+  return (
+    <ListRow
+      to={`${LETTERLOOM_HOME}/thread/${thread.id}`}
+      chevron={false}
+      leading={<TintedIcon icon={icon} colour={colour} className="rounded-full" />}
+      title={
+        <span className="flex items-center justify-between gap-2">
+          <span className="truncate">{thread.subject || t(mailTexts.noSubject)}</span>
+          {chip && <Badge variant={chip.tone}>{t(chip.label)}</Badge>}
+        </span>
+      }
+      description={
+        <>
+          <span className="block truncate">{thread.ai_summary || t(texts.notSummarized)}</span>
+          <time dateTime={thread.last_message_at} className="text-subtle text-xs">
+            {formatDate(thread.last_message_at, "mediumDateTime")}
+          </time>
+        </>
+      }
+    />
+  );
+}

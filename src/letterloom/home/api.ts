@@ -1,0 +1,70 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { formatDate } from "@/core/format/dates";
+
+const LISTED_THREADS = 50;
+const COUNT_ONLY = { count: "exact", head: true } as const;
+
+export type Inbox = Awaited<ReturnType<typeof readInbox>>;
+
+async function readInbox(userId: string) {
+  const [threads, unread, auto] = await Promise.all([
+    unwrap(
+      supabase
+        .from("email_threads")
+        .select("id, subject, ai_summary, ai_priority, sender_role, last_message_at")
+        .eq("user_id", userId)
+        .order("last_message_at", { ascending: false })
+        .limit(LISTED_THREADS),
+    ),
+    supabase.from("email_messages").select("id", COUNT_ONLY).eq("user_id", userId).eq("is_unread", true),
+    supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
+  ]);
+  const error = unread.error ?? auto.error;
+  if (error) throw new BackendError(error);
+  return { threads, unread: unread.count ?? 0, auto: auto.count ?? 0 };
+}
+
+export const inboxQuery = (userId: string) =>
+  queryOptions({ queryKey: ["letterloom", "inbox", userId], queryFn: () => readInbox(userId), staleTime: 0 });
+
+export const pollInbox = () => unwrap(callApi("gmail-poll-inbox"));
+
+/** Stores a made-up mail, and has the push rules decide on it. */
+export async function simulateInboundEmail(user_id: string, ai_summary: string) {
+  const now = Date.now();
+  const mail = {
+    user_id,
+    gmail_thread_id: `sim_${now}`,
+    subject: `[TEST] Maya 谈周三午餐 ${formatDate(now, "time")}`,
+  };
+  const { id: thread_id } = await unwrap(
+    supabase
+      .from("email_threads")
+      .insert({
+        ...mail,
+        participants: ["maya@example.com"],
+        sender_role: "personal",
+        zone: "privacy",
+        ai_priority: "need_action",
+        ai_summary,
+        ai_intent: "schedule_meeting",
+      })
+      .select("id")
+      .single(),
+  );
+  await unwrap(
+    supabase.from("email_messages").insert({
+      ...mail,
+      thread_id,
+      gmail_message_id: `sim_msg_${now}`,
+      from_addr: "Maya <maya@example.com>",
+      snippet: "Hey, lunch Wed at noon?",
+    }),
+  );
+  const schema = z.object({ action: z.string(), reason: z.string() });
+  return unwrap(callApi("gmail-traffic-control", { thread_id }, { schema }));
+}

@@ -1,0 +1,73 @@
+import { useMutation } from "@tanstack/react-query";
+import { Mail, Trash2 } from "lucide-react";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { confirm } from "@/ui/confirm";
+import { Field } from "@/ui/Field";
+import { IconButton } from "@/ui/IconButton";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { reportFailure } from "../reportFailure";
+import { type Mailbox, type MailboxChange, unbindMailbox, updateMailbox } from "./api";
+import { MAILBOX_ROLES, texts } from "./texts";
+
+export function MailboxCard({ mailbox, onChanged }: { mailbox: Mailbox; onChanged: () => void }) {
+  const t = useText("zhOnly");
+  const name = mailbox.external_username || mailbox.external_id || "";
+  const update = useMutation({
+    mutationFn: (change: MailboxChange) => updateMailbox(mailbox.id, change),
+    onSuccess: onChanged,
+    onError: reportFailure,
+  });
+  const unbind = useMutation({
+    mutationFn: () => unbindMailbox(mailbox.id),
+    onSuccess() {
+      toast.success(t(texts.unbound));
+      onChanged();
+    },
+    onError: reportFailure,
+  });
+
+  async function askToUnbind() {
+    const question = { title: t(texts.askToUnbind(name)), confirmLabel: t(texts.unbind), danger: true };
+    if (await confirm(question)) unbind.mutate();
+  }
+
+  return (
+    <Card className="flex flex-col gap-4">
+      <div className="flex items-center gap-3">
+        <IconTile icon={Mail} tone="info" />
+        <div className="min-w-0 flex-1">
+          <p className="truncate font-semibold">{name}</p>
+          {mailbox.verified && <Badge variant="success">{t(texts.verified)}</Badge>}
+        </div>
+        <IconButton
+          label={t(texts.unbind)}
+          icon={Trash2}
+          variant="danger-soft"
+          loading={unbind.isPending}
+          onClick={askToUnbind}
+        />
+      </div>
+      <Field label={t(texts.role)}>
+        <SegmentedControl
+          label={t(texts.role)}
+          value={mailbox.email_role ?? "personal"}
+          onValueChange={(email_role) => update.mutate({ email_role })}
+          options={MAILBOX_ROLES.map(({ value, label }) => ({ value, label: t(label) }))}
+        />
+      </Field>
+      <Field label={t(texts.signature)}>
+        <Input
+          defaultValue={mailbox.email_identity_signature ?? ""}
+          maxLength={500}
+          placeholder={t(texts.sampleSignature)}
+          onBlur={({ target }) => update.mutate({ email_identity_signature: target.value })}
+        />
+      </Field>
+    </Card>
+  );
+}

@@ -1,0 +1,49 @@
+import { useQuery } from "@tanstack/react-query";
+import { Mail, Plus } from "lucide-react";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { mailTexts } from "../texts";
+import { mailboxesQuery } from "./api";
+import { MailboxCard } from "./MailboxCard";
+import { texts } from "./texts";
+import { useGmailBinding } from "./useGmailBinding";
+
+export function MailboxTab({ userId }: { userId: string | null }) {
+  const t = useText("zhOnly");
+  const mailboxes = useQuery(mailboxesQuery(userId));
+  const binding = useGmailBinding({ failed: t(texts.startFailed) });
+  const reload = () => reloadQueries(mailboxesQuery(userId).queryKey);
+
+  return (
+    <Section
+      title={t(texts.linked)}
+      action={
+        <Button
+          variant="soft"
+          size="sm"
+          icon={Plus}
+          loading={binding.isPending}
+          onClick={() => binding.mutate()}
+        >
+          {t(texts.add)}
+        </Button>
+      }
+    >
+      <QueryView
+        query={mailboxes}
+        frame={(state) => <Card>{state}</Card>}
+        empty={<EmptyState icon={Mail} title={t(texts.none)} />}
+      >
+        {(rows) =>
+          rows.map((mailbox) => <MailboxCard key={mailbox.id} mailbox={mailbox} onChanged={reload} />)
+        }
+      </QueryView>
+      <p className="text-center text-subtle text-xs">{t(mailTexts.otherProviders)}</p>
+    </Section>
+  );
+}

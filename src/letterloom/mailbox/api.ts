@@ -1,0 +1,45 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { type Row, supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+
+type Account = Row<"user_external_accounts">;
+export type MailboxChange = Partial<Pick<Account, "email_role" | "email_identity_signature">>;
+export type Mailbox = Awaited<ReturnType<typeof readMailboxes>>[number];
+
+async function readMailboxes(userId: string | null) {
+  if (!userId) return [];
+  return unwrap(
+    supabase
+      .from("user_external_accounts")
+      .select(
+        "id, external_id, external_username, account_email, verified, email_role, email_identity_signature",
+      )
+      .eq("user_id", userId)
+      .eq("platform", "gmail")
+      .order("created_at"),
+  );
+}
+
+export const mailboxesQuery = (userId: string | null) =>
+  queryOptions({
+    queryKey: ["letterloom", "mailboxes", userId],
+    queryFn: () => readMailboxes(userId),
+    gcTime: 0,
+  });
+
+export const updateMailbox = (id: string, change: MailboxChange) =>
+  unwrap(requireRows(supabase.from("user_external_accounts").update(change).eq("id", id).select("id")));
+
+export const unbindMailbox = (id: string) =>
+  unwrap(requireRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id")));
+
+export function startGmailBinding() {
+  const schema = z.object({ url: z.optional(z.string()) });
+  return unwrap(callApi("gmail-oauth-start", { origin: location.origin }, { schema }));
+}
+
+export function finishGmailBinding(consent: { state: string; code?: string }) {
+  return unwrap(callApi("gmail-oauth-callback", consent, { schema: z.object({ result: z.string() }) }));
+}

@@ -1,0 +1,1 @@
+export const LETTERLOOM_HOME = "/home/apps/letterloom";

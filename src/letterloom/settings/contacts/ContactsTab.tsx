@@ -1,0 +1,71 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { QueryView } from "@/ui/QueryView";
+import { Switch } from "@/ui/Switch";
+import { reportFailure } from "../../reportFailure";
+import { delegateRulesQuery, saveDelegateRules } from "../api";
+import { EntryList } from "../EntryList";
+import { SettingCard } from "../SettingCard";
+import { texts } from "./texts";
+
+const LISTS = ["whitelist_contacts", "blacklist_contacts"] as const;
+
+export function ContactsTab({ userId }: { userId: string | null }) {
+  const t = useText("zhOnly");
+  const rules = useQuery(delegateRulesQuery(userId));
+  return (
+    <QueryView query={rules}>
+      {(stored) => (
+        <>
+          <Card>
+            <Switch defaultChecked label={t(texts.smartLearning)} description={t(texts.smartLearningNote)} />
+          </Card>
+          {LISTS.map((list) => (
+            <ContactList key={list} userId={userId} list={list} initial={stored[list]} />
+          ))}
+        </>
+      )}
+    </QueryView>
+  );
+}
+
+interface ContactListProps {
+  userId: string | null;
+  list: (typeof LISTS)[number];
+  initial: string[];
+}
+
+/** Every change is saved at once, and shown only when it is stored. */
+function ContactList({ userId, list, initial }: ContactListProps) {
+  const t = useText("zhOnly");
+  const [stored, setStored] = useState(initial);
+  const saving = useMutation({
+    mutationFn: async (entries: string[]) => userId && saveDelegateRules(userId, { [list]: entries }),
+    onSuccess: (_, entries) => setStored(entries),
+    onError: reportFailure,
+  });
+
+  const add = (entries: string[]) =>
+    saving.mutateAsync(entries, { onSuccess: () => toast.success(t(texts[list].added)) }).then(
+      () => true,
+      () => false,
+    );
+
+  return (
+    <SettingCard title={t(texts[list].title)} figure={stored.length}>
+      <EntryList
+        lowerCase
+        entries={stored}
+        tone={list === "whitelist_contacts" ? "success" : "danger"}
+        placeholder={t(texts.address)}
+        none={t(texts[list].none)}
+        disabled={!userId || saving.isPending}
+        onAdd={add}
+        onRemove={(entries) => saving.mutate(entries)}
+      />
+    </SettingCard>
+  );
+}

@@ -1,0 +1,74 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { formatQuon } from "@/core/format/quon";
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { QueryView } from "@/ui/QueryView";
+import { Slider } from "@/ui/Slider";
+import { Switch } from "@/ui/Switch";
+import { type DelegateRules, delegateRulesQuery, saveDelegateRules } from "../api";
+import { EntryList } from "../EntryList";
+import { SaveButton } from "../SaveButton";
+import { SettingCard } from "../SettingCard";
+import { texts } from "./texts";
+
+interface DelegateTabProps {
+  userId: string | null;
+  walletAvailableUsd: number;
+}
+
+export function DelegateTab(props: DelegateTabProps) {
+  const rules = useQuery(delegateRulesQuery(props.userId));
+  return <QueryView query={rules}>{(stored) => <DelegateForm {...props} stored={stored} />}</QueryView>;
+}
+
+function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps & { stored: DelegateRules }) {
+  const t = useText("zhOnly");
+  const [enabled, setEnabled] = useState(stored.enabled);
+  const [percent, setPercent] = useState(stored.wallet_threshold_pct);
+  const [keywords, setKeywords] = useState(stored.forbidden_keywords);
+
+  return (
+    <>
+      <Card>
+        <Switch
+          label={t(texts.enable)}
+          description={t(texts.enableNote)}
+          checked={enabled}
+          onCheckedChange={setEnabled}
+        />
+      </Card>
+      <SettingCard title={t(texts.threshold)} figure={`${percent}%`} note={t(texts.thresholdNote)}>
+        <Slider label={t(texts.threshold)} max={100} step={5} value={percent} onValueChange={setPercent} />
+        <Card variant="inset" padding="sm">
+          <DetailList>
+            <Detail label={t(texts.available)}>${formatQuon(walletAvailableUsd)}</Detail>
+            <Detail label={t(texts.percentage)}>{percent}%</Detail>
+            <Detail label={t(texts.cap)}>
+              <span className="text-accent">${formatQuon((walletAvailableUsd * percent) / 100)}</span>
+            </Detail>
+          </DetailList>
+        </Card>
+      </SettingCard>
+      <SettingCard title={t(texts.keywords)} note={t(texts.keywordsNote)}>
+        <EntryList
+          entries={keywords}
+          tone="warning"
+          placeholder={t(texts.addKeyword)}
+          onAdd={(entries) => {
+            setKeywords(entries);
+            return true;
+          }}
+          onRemove={setKeywords}
+        />
+      </SettingCard>
+      <SaveButton
+        userId={userId}
+        save={(id) =>
+          saveDelegateRules(id, { enabled, wallet_threshold_pct: percent, forbidden_keywords: keywords })
+        }
+      />
+    </>
+  );
+}

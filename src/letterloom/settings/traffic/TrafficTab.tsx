@@ -1,0 +1,89 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Card } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Input } from "@/ui/Input";
+import { QueryView } from "@/ui/QueryView";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { Slider } from "@/ui/Slider";
+import { Switch } from "@/ui/Switch";
+import { type EmailPreferences, preferencesQuery, savePreferences } from "../api";
+import { SaveButton } from "../SaveButton";
+import { SettingCard } from "../SettingCard";
+import { PRIORITY_THRESHOLD_OPTIONS, TYPE_FILTER_OPTIONS, texts } from "./texts";
+
+export function TrafficTab({ userId }: { userId: string | null }) {
+  const preferences = useQuery(preferencesQuery(userId));
+  return (
+    <QueryView query={preferences}>{(stored) => <TrafficForm userId={userId} stored={stored} />}</QueryView>
+  );
+}
+
+function TrafficForm({ userId, stored }: { userId: string | null; stored: EmailPreferences }) {
+  const t = useText("zhOnly");
+  const [rules, setRules] = useState(stored);
+  const change = (fields: Partial<EmailPreferences>) => setRules({ ...rules, ...fields });
+
+  const timeInput = (field: "active_hours_start" | "active_hours_end") => (
+    <Input
+      type="time"
+      className="min-w-0 flex-1"
+      aria-label={t(texts[field])}
+      value={rules[field].slice(0, 5)}
+      onChange={({ target: { value } }) => change({ [field]: value.length === 5 ? `${value}:00` : value })}
+    />
+  );
+
+  function toggleType(type: string) {
+    const others = rules.type_filters.filter((other) => other !== type);
+    change({ type_filters: rules.type_filters.includes(type) ? others : [...others, type] });
+  }
+
+  return (
+    <>
+      <SettingCard title={t(texts.dailyLimit)} figure={rules.daily_limit} note={t(texts.dailyLimitNote)}>
+        <Slider
+          label={t(texts.dailyLimit)}
+          max={100}
+          value={rules.daily_limit}
+          onValueChange={(daily_limit) => change({ daily_limit })}
+        />
+      </SettingCard>
+      <SettingCard title={t(texts.activeHours)} note={t(texts.activeHoursNote)}>
+        <div className="flex items-center gap-2 text-muted">
+          {timeInput("active_hours_start")}~{timeInput("active_hours_end")}
+        </div>
+      </SettingCard>
+      <SettingCard title={t(texts.threshold)}>
+        <SegmentedControl
+          label={t(texts.threshold)}
+          value={rules.priority_threshold}
+          onValueChange={(priority_threshold) => change({ priority_threshold })}
+          options={PRIORITY_THRESHOLD_OPTIONS.map(({ value, label }) => ({ value, label: t(label) }))}
+        />
+      </SettingCard>
+      <Card>
+        <Switch
+          label={t(texts.weekendMode)}
+          description={t(texts.weekendModeNote)}
+          checked={rules.weekend_mode}
+          onCheckedChange={(weekend_mode) => change({ weekend_mode })}
+        />
+      </Card>
+      <SettingCard title={t(texts.typeFilters)}>
+        <div className="grid grid-cols-2 gap-x-3">
+          {TYPE_FILTER_OPTIONS.map(({ value, label }) => (
+            <Checkbox
+              key={value}
+              label={t(label)}
+              checked={rules.type_filters.includes(value)}
+              onCheckedChange={() => toggleType(value)}
+            />
+          ))}
+        </div>
+      </SettingCard>
+      <SaveButton userId={userId} save={(id) => savePreferences(id, rules)} />
+    </>
+  );
+}

@@ -1,0 +1,21 @@
+/** What several of Letterloom's screens say. */
+export const mailTexts = {
+  loading: { en: "Loading…", zh: "加载中…" },
+  compose: { en: "Compose", zh: "写邮件" },
+  noSubject: { en: "(no subject)", zh: "（无主题）" },
+  otherProviders: {
+    en: "Outlook · iCloud · QQ · 163 coming soon",
+    zh: "未来支持 Outlook · iCloud · QQ · 163",
+  },
+  send: { en: "Send", zh: "发送" },
+};
+
+export const refusals = {
+  kyc_required: { en: "Complete the identity check first", zh: "请先完成 KYC" },
+  mailbox_disconnected: {
+    en: "This mailbox is not connected. Connect it again.",
+    zh: "该邮箱未连接，请重新绑定",
+  },
+  no_recipient: { en: "This mail has no sender to reply to.", zh: "这封邮件没有可回复的发件人" },
+  already_sent: { en: "This reply has already been sent.", zh: "这封回复已经发送过了" },
+};

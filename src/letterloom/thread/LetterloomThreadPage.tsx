@@ -1,0 +1,41 @@
+import { useQuery } from "@tanstack/react-query";
+import { MailQuestionMark } from "lucide-react";
+import { useParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { LETTERLOOM_HOME } from "../paths";
+import { mailTexts } from "../texts";
+import { threadQuery } from "./api";
+import { ThreadView } from "./ThreadView";
+import { texts } from "./texts";
+
+export default function LetterloomThreadPage() {
+  const t = useText("zhOnly");
+  const { threadId = "" } = useParams();
+  const thread = useQuery(threadQuery(useAuthReady().accountId, threadId));
+  return (
+    <QueryView
+      query={thread}
+      frame={(state) => (
+        <Page title="Zumi letterloom" backFallback={LETTERLOOM_HOME}>
+          {state}
+        </Page>
+      )}
+      loading={<LoadingState label={t(mailTexts.loading)} />}
+      empty={
+        <EmptyState
+          icon={MailQuestionMark}
+          title={t(texts.notFound)}
+          action={<ButtonLink to={LETTERLOOM_HOME}>{t(texts.backToInbox)}</ButtonLink>}
+        />
+      }
+    >
+      {(row) => <ThreadView key={row.id} thread={row} />}
+    </QueryView>
+  );
+}

@@ -1,0 +1,69 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card, CardTitle } from "@/ui/Card";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { confirm } from "@/ui/confirm";
+import { Textarea } from "@/ui/Textarea";
+import { useGoBack } from "@/ui/useGoBack";
+import { LETTERLOOM_HOME } from "../paths";
+import { mailTexts, refusals } from "../texts";
+import { type Direction, type Draft, sendReply } from "./api";
+import { texts } from "./texts";
+
+const DRAFTED = ["agree", "decline", "hold"] as const;
+
+export function ReplyCard({ draft }: { draft: Draft }) {
+  const t = useText("zhOnly");
+  const goBack = useGoBack(LETTERLOOM_HOME);
+  const [{ direction, text }, setReply] = useState<{ direction: Direction; text: string }>({
+    direction: "agree",
+    text: draft.option_agree,
+  });
+  const sending = useExclusiveMutation({
+    mutationFn: sendReply,
+    onSuccess: () => void toast.success(t(texts.sent)),
+    onError: (error) => toast.error(t(texts.sendFailed), { description: explainFailure(error, refusals) }),
+  });
+
+  async function send() {
+    if (!(await confirm({ title: t(texts.askToSend), confirmLabel: t(mailTexts.send) }))) return;
+    sending.mutate(
+      { draft_id: draft.id, final_content: text, selected_option: direction },
+      { onSuccess: goBack },
+    );
+  }
+
+  return (
+    <Card className="flex flex-col gap-3">
+      <CardTitle>{t(texts.pickDirection)}</CardTitle>
+      <ChipRow>
+        {DRAFTED.map((option) => (
+          <Chip
+            key={option}
+            className="flex-1"
+            selected={direction === option}
+            onClick={() => setReply({ direction: option, text: draft[`option_${option}`] })}
+          >
+            {t(texts[option])}
+          </Chip>
+        ))}
+      </ChipRow>
+      <Textarea
+        aria-label={t(texts.reply)}
+        placeholder={t(texts.editFurther)}
+        rows={6}
+        maxLength={20_000}
+        value={text}
+        onChange={({ target }) => setReply({ direction: "custom", text: target.value })}
+      />
+      <Button size="lg" block disabled={!text.trim()} loading={sending.isPending} onClick={send}>
+        {t(sending.isPending ? texts.sending : texts.send)}
+      </Button>
+      <p className="text-center text-muted text-xs">{t(texts.warning)}</p>
+    </Card>
+  );
+}

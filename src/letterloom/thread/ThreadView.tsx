@@ -1,0 +1,82 @@
+import { useMutation } from "@tanstack/react-query";
+import { PenLine, Sparkles } from "lucide-react";
+import { useEffect } from "react";
+import { toast } from "sonner";
+import type { Row } from "@/core/backend/client";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card, CardTitle } from "@/ui/Card";
+import { Page } from "@/ui/Page";
+import { LETTERLOOM_HOME } from "../paths";
+import { reportFailure } from "../reportFailure";
+import { tintOf } from "../TintedIcon";
+import { mailTexts } from "../texts";
+import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
+import { draftReplies, markThreadRead, summarizeThread, threadQuery } from "./api";
+import { ReplyCard } from "./ReplyCard";
+import { ThreadMenu } from "./ThreadMenu";
+import { texts } from "./texts";
+
+export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
+  const t = useText("zhOnly");
+  const { id, ai_priority: priority } = thread;
+  const role = roleStyleOf(thread.sender_role);
+  const drafting = useMutation({ mutationFn: () => draftReplies(id), onError: reportFailure });
+  const summarizing = useMutation({
+    mutationFn: () => summarizeThread(id),
+    async onSuccess() {
+      await reloadQueries(threadQuery(thread.user_id, id).queryKey);
+      toast.success(t(texts.summarized));
+    },
+    onError: reportFailure,
+  });
+
+  useEffect(() => {
+    markThreadRead(id).then(
+      () => reloadQueries(["letterloom", "inbox"]),
+      (error) => console.warn("[letterloom/thread] marking as read failed:", error),
+    );
+  }, [id]);
+
+  return (
+    <Page
+      title={thread.subject || t(mailTexts.noSubject)}
+      backFallback={LETTERLOOM_HOME}
+      actions={<ThreadMenu />}
+    >
+      <div className="flex gap-2">
+        <Badge variant="outline" className="border-transparent" style={{ background: tintOf(role.colour) }}>
+          <role.icon aria-hidden color={role.colour} />
+          {t(role.label)}
+        </Badge>
+        {priority && <Badge variant={PRIORITY_CHIPS[priority]?.tone ?? "neutral"}>{priority}</Badge>}
+      </div>
+      <Card variant="accent" className="flex flex-col gap-2">
+        <div className="flex items-center justify-between gap-3">
+          <CardTitle>{t(texts.summary)}</CardTitle>
+          <Button
+            variant="soft"
+            size="sm"
+            icon={Sparkles}
+            loading={summarizing.isPending}
+            onClick={() => summarizing.mutate()}
+          >
+            {t(texts.summarize)}
+          </Button>
+        </div>
+        <p className={thread.ai_summary ? "wrap-anywhere" : "text-muted"}>
+          {thread.ai_summary || t(texts.notSummarized)}
+        </p>
+      </Card>
+      {drafting.data ? (
+        <ReplyCard draft={drafting.data} />
+      ) : (
+        <Button size="lg" block icon={PenLine} loading={drafting.isPending} onClick={() => drafting.mutate()}>
+          {t(drafting.isPending ? texts.drafting : texts.draft)}
+        </Button>
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,42 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+const draftSchema = z.object({
+  id: z.string(),
+  option_agree: z.string(),
+  option_decline: z.string(),
+  option_hold: z.string(),
+});
+
+export type Draft = z.infer<typeof draftSchema>;
+export type Direction = "agree" | "decline" | "hold" | "custom";
+
+export const threadQuery = (userId: string | null, id: string) =>
+  queryOptions({
+    queryKey: ["letterloom", "thread", userId, id],
+    queryFn: () =>
+      userId && z.guid().safeParse(id).success
+        ? unwrap(supabase.from("email_threads").select().eq("id", id).maybeSingle())
+        : null,
+    gcTime: 0,
+  });
+
+export const markThreadRead = (id: string) =>
+  unwrap(
+    supabase.from("email_messages").update({ is_unread: false }).eq("thread_id", id).eq("is_unread", true),
+  );
+
+/** The backend stores the summary and the priority with the thread. */
+export const summarizeThread = (thread_id: string) =>
+  unwrap(callApi("gmail-ai-assist", { thread_id, mode: "summary" }));
+
+export async function draftReplies(thread_id: string) {
+  const schema = z.object({ draft: draftSchema });
+  return (await unwrap(callApi("gmail-ai-assist", { thread_id, mode: "draft" }, { schema }))).draft;
+}
+
+export const sendReply = (reply: { draft_id: string; final_content: string; selected_option: Direction }) =>
+  unwrap(callApi("gmail-send-reply", reply));

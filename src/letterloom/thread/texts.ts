@@ -1,0 +1,35 @@
+export const texts = {
+  notFound: { en: "Mail not found", zh: "邮件不存在" },
+  backToInbox: { en: "Back to inbox", zh: "返回收件箱" },
+
+  more: { en: "More", zh: "更多" },
+  markRead: { en: "Mark as read", zh: "标记已读" },
+  markedRead: { en: "Marked as read", zh: "已标记已读" },
+  whitelist: { en: "Add to whitelist", zh: "加入白名单" },
+  whitelistSoon: { en: "✅ Added to whitelist (soon)", zh: "✅ 加入白名单（即将上线）" },
+  blacklist: { en: "Add to blacklist", zh: "加入黑名单" },
+  blacklistSoon: { en: "🚫 Added to blacklist (soon)", zh: "🚫 加入黑名单（即将上线）" },
+
+  summary: { en: "Summary", zh: "邮件主旨" },
+  notSummarized: { en: "Not summarized yet", zh: "尚未总结" },
+  summarize: { en: "AI Summary", zh: "AI 总结" },
+  summarized: { en: "Summary ready", zh: "总结完成" },
+
+  draft: { en: "Draft 3 reply options", zh: "AI 起草 3 个回复选项" },
+  drafting: { en: "Drafting…", zh: "起草中…" },
+  pickDirection: { en: "Pick a direction", zh: "选择回复方向" },
+  agree: { en: "Agree", zh: "同意" },
+  decline: { en: "Decline", zh: "婉拒" },
+  hold: { en: "Hold", zh: "保留" },
+  reply: { en: "Reply", zh: "回复内容" },
+  editFurther: { en: "Edit further…", zh: "可继续编辑…" },
+  send: { en: "🔴 Send Email", zh: "🔴 发送邮件" },
+  sending: { en: "Sending…", zh: "发送中…" },
+  warning: {
+    en: "⚠️ This will send a real email — cannot be undone.",
+    zh: "⚠️ 邮件将真实发送到收件人 Gmail，且无法撤回。",
+  },
+  askToSend: { en: "Send now? Cannot be undone.", zh: "确认发送这封邮件？发送后无法撤回。" },
+  sent: { en: "Sent ✓", zh: "已发送 ✓" },
+  sendFailed: { en: "Send failed", zh: "发送失败" },
+};
