@@ -7,7 +7,8 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { BottomSheet } from "@/ui/BottomSheet";
 import { ConfirmDialog } from "@/ui/ConfirmDialog";
 import { ListGroup, ListRow } from "@/ui/ListRow";
-import { insertPost, submitForReview } from "./api";
+import { publishPost } from "../feed/api";
+import { submitForReview } from "./api";
 import { type OwnChannel, PUBLISH_CHANNELS } from "./channels";
 import { lastingMedia, type MadeVideo } from "./madeVideo";
 import { PublicTexts } from "./PublicTexts";
@@ -35,7 +36,7 @@ async function publishTo(channel: OwnChannel, video: MadeVideo): Promise<boolean
   } else {
     // Anyone reads a post, and the draft holds the addresses of the user's own uploads.
     const metadata = { intent, source, target, draft_data: null };
-    await insertPost({ ...work, type: channel.type, media_url: stored.media, metadata });
+    await publishPost({ ...work, type: channel.type, media_url: stored.media, metadata });
     toast.success(texts.publishedTo(channel.name)[language]);
   }
   return true;

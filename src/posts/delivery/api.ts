@@ -29,7 +29,5 @@ export function mixSound(request: {
   });
 }
 
-export const insertPost = (post: NewRow<"posts">) => unwrap(supabase.from("posts").insert(post));
-
 export const submitForReview = (draft: NewRow<"publish_drafts">) =>
   unwrap(supabase.from("publish_drafts").insert(draft));
