@@ -15,6 +15,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   bigCircle: () => import("./bigCircle.ts"),
   manyVotes: () => import("./manyVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),
+  numberMarket: () => import("./numberMarket.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),

@@ -162,6 +162,7 @@ function Conversation({
                   result={entry.intent}
                   conversationId={conversationId ?? undefined}
                   onResult={chat.say}
+                  onUserText={chat.ask}
                 />
               )}
             </ChatBubble>

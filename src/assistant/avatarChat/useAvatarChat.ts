@@ -111,5 +111,13 @@ export function useAvatarChat(options: AvatarChatOptions) {
   }, [spokenGreeting]);
 
   const pendingHistory = thread.failed ? "failed" : "loading";
-  return { entries, busy, say, history: historyTaken ? "shown" : pendingHistory, retry: thread.loadMessages };
+  const ask = (text: string) => run(() => send(text));
+  return {
+    entries,
+    busy,
+    say,
+    ask,
+    history: historyTaken ? "shown" : pendingHistory,
+    retry: thread.loadMessages,
+  };
 }

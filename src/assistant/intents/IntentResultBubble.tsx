@@ -1,4 +1,5 @@
 import { CircleAlert } from "lucide-react";
+import { lazy, Suspense } from "react";
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
 import { RetryCardBubble } from "@/posts/express/RetryCardBubble";
@@ -9,6 +10,9 @@ import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
 import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
 import { JumpCard } from "./JumpCard";
+
+const AssetActionCard = lazy(() => import("../numberCards/assets/AssetActionCard"));
+const NumberMarketActionCard = lazy(() => import("../numberCards/market/NumberMarketActionCard"));
 
 /** Draws a result by its type. A new type is one case here, with a card that takes `IntentCardProps`. */
 export function IntentResultBubble(props: IntentCardProps) {
@@ -24,6 +28,18 @@ export function IntentResultBubble(props: IntentCardProps) {
       return <StepUpPrompt {...props} />;
     case "three_step_confirm":
       return <ThreeStepConfirmCard {...props} />;
+    case "number_market_action":
+      return (
+        <Suspense>
+          <NumberMarketActionCard {...props} />
+        </Suspense>
+      );
+    case "asset_action":
+      return (
+        <Suspense>
+          <AssetActionCard {...props} />
+        </Suspense>
+      );
     case "document_generate":
       return <DocumentBubble spec={fields?.spec} file={fields?.file} />;
     case "success_card":

@@ -1,13 +1,9 @@
-import { toast } from "sonner";
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
+import { observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
-import { explainFailure } from "../backend/explainFailure";
 import { BackendError, unwrap } from "../backend/outcome";
-import { pickText } from "../language/text";
-import { postChatMessage } from "./messages";
-import { texts } from "./texts";
 
 const UNIQUE_VIOLATION = "23505";
 
@@ -51,9 +47,12 @@ export async function findOrCreateMyAIChat(userId: string, title = "My AI"): Pro
   return chat.id;
 }
 
+/** For the chat screen to send. It is kept out of the address, so that no link can speak for the user. */
+export const waitingFirstText = observable<{ chatId: string; text: string } | null>(null);
+
 /**
- * Opens the My AI chat and gives its id. A first text is only stored: the assistant is not asked to
- * answer it. Throws "AUTH_REQUIRED" when nobody is signed in.
+ * Opens the My AI chat and gives its id. A first text is sent there as if the user had typed it.
+ * Throws "AUTH_REQUIRED" when nobody is signed in.
  */
 export async function openMyAIChat(navigate: (path: string) => unknown, firstText?: string): Promise<string> {
   const userId = await currentUserId();
@@ -62,13 +61,7 @@ export async function openMyAIChat(navigate: (path: string) => unknown, firstTex
   const id = await findOrCreateMyAIChat(userId);
   navigate(window.location.pathname.startsWith("/home") ? `/home/messages/chat/${id}` : `/chat/${id}`);
 
-  const content = firstText?.trim();
-  if (content) {
-    void postChatMessage({ conversation_id: id, sender_id: userId, content_type: "text", content }).then(
-      ({ error }) =>
-        error &&
-        toast.error(pickText("zhOnly", texts.firstTextNotSent), { description: explainFailure(error) }),
-    );
-  }
+  const text = firstText?.trim();
+  if (text) waitingFirstText.set({ chatId: id, text });
   return id;
 }

@@ -28,6 +28,7 @@ import { TaskRequestDialog } from "./TaskRequestDialog";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
+import { useFirstText } from "./useFirstText";
 import { useTranslateSwitch } from "./useTranslateSwitch";
 
 interface ChatDetailProps {
@@ -56,6 +57,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     onStored: store.timeline.insert,
     onRequestTaskSwitch: setTaskRequest,
   });
+  useFirstText(chat.conv.id, handleSend);
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
 

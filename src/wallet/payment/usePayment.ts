@@ -14,7 +14,7 @@ interface PaymentOptions<Order, Receipt> {
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
   /** In place of the plain toast. */
-  onRefused?: (reason: string, code: string | undefined) => unknown;
+  onRefused?: (reason: string, code: string | undefined, error: Error) => unknown;
 }
 
 /**
@@ -36,7 +36,7 @@ export function usePayment<Order, Receipt>({
     onSuccess: (receipt, order) => onPaid(receipt, order),
     onError(error) {
       if (leavesOutcomeUnknown(error)) toast.warning(t(texts.outcomeUnknown), { duration: 10_000 });
-      else onRefused(explainFailure(error, { ...paymentRefusals, ...refusals }), failureCode(error));
+      else onRefused(explainFailure(error, { ...paymentRefusals, ...refusals }), failureCode(error), error);
     },
     onSettled: (_receipt, error) => setOutcomeUnknown(error !== null && leavesOutcomeUnknown(error)),
   });

@@ -1,11 +1,10 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const numbersRoutes: RouteTable = {
-  "/home/apps/marketplace": comingSoon,
-  "/home/apps/marketplace/secondary": comingSoon,
-  "/home/apps/marketplace/secondary/:listingId": comingSoon,
-  "/home/apps/marketplace/auctions": comingSoon,
-  "/home/apps/marketplace/auction/:id": comingSoon,
-  "/home/me/numbers": comingSoon,
+  "/home/apps/marketplace": () => import("@/numbers/market/NumberMarketPage"),
+  "/home/apps/marketplace/secondary": () => import("@/numbers/secondary/SecondaryMarketPage"),
+  "/home/apps/marketplace/secondary/:listingId": () => import("@/numbers/secondary/SecondaryListingPage"),
+  "/home/apps/marketplace/auctions": () => import("@/numbers/auctions/NumberAuctionsPage"),
+  "/home/apps/marketplace/auction/:id": () => import("@/numbers/auctions/NumberAuctionPage"),
+  "/home/me/numbers": () => import("@/numbers/holdings/MyNumbersPage"),
 };

@@ -1,0 +1,91 @@
+import { randomInt } from "node:crypto";
+import { expect } from "@playwright/test";
+import { createMyAIChat } from "../../local-backend/testing/chats.ts";
+import {
+  createListing,
+  createTrader,
+  giveNumber,
+  unissuedNumber,
+  usdOf,
+} from "../../local-backend/testing/numbers.ts";
+import { button, press } from "../fixtures/button.ts";
+import { history, message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+test("a suggested number is looked up, bought first-hand, listed and unlisted in the chat", async ({
+  open,
+}) => {
+  const user = await createTrader({ quon: 2000, verified: true });
+  const digits = `21${randomInt(3000, 10_000)}4370`;
+  const number = `${digits}5`;
+
+  const page = await open("/home/apps/marketplace", { user });
+  await page.getByRole("searchbox").fill(digits);
+  await press(page, `Zumi:${number}`);
+  await expect(history(page).getByRole("link", { name: "一手购买" })).toHaveAttribute(
+    "href",
+    new RegExp(`mint=${number}`),
+  );
+
+  await send(page, `申请新号码 ${number}`);
+  await press(page, /^用主钱包付/);
+  await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
+  await send(page, `申请新号码 ${unissuedNumber()}`);
+  await press(page, /^用主钱包付/);
+  await expect(page.getByText("You have had your one new number")).toBeVisible();
+
+  await send(page, `Sell ${number} for $150`);
+  await press(page, "✅ 确认挂售");
+  await expect(message(page, `✅ 已挂售 Zumi:${number} 售价 $150`)).toBeVisible();
+  await send(page, `下架 ${number}`);
+  await press(page, "✅ 确认下架");
+  await expect(message(page, `✅ 已下架 Zumi:${number}`)).toBeVisible();
+
+  await page.reload();
+  await expect(history(page).getByText(/^✅ 已(成功获得|挂售|下架) Zumi/)).toHaveCount(3);
+  await expect(message(page, `查 Zumi:${number}`)).toHaveCount(1);
+});
+
+test("a search that finds nothing leads on to the market's numbers, and a resale is bought by card", async ({
+  open,
+}) => {
+  const user = await createTrader({ usd: 200 });
+  const { number } = await createListing(await createTrader(), 20);
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+
+  await send(page, "Find numbers starting with 999");
+  await press(page, "✨ 看可一手生成的号");
+  await expect(page.getByText("条件：全部 Zumi 号")).toBeVisible();
+
+  await send(page, `Buy ${number}`);
+  await press(page, "立即购买 $21");
+  await press(page, "立即购买 $20");
+  await press(page, "确认支付 $21");
+  await press(page, "返回市场");
+  await expect(message(page, `✅ 购买成功 Zumi:${number}`)).toBeVisible();
+});
+
+test("a loan pays once, and its quote holds for one number only", async ({ open }) => {
+  const user = await createTrader();
+  const number = await giveNumber(user);
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+  const collateral = page.getByLabel("抵押的 Zumi 号");
+
+  await send(page, `Borrow $4 against ${number}`);
+  await press(page, "📊 先估值");
+  await expect(button(page, "✅ 确认借款")).toBeEnabled();
+  await collateral.fill(user.zumiNumber);
+  await press(page, "📊 先估值");
+  await expect(page.getByText("This cannot be done with your benefit number")).toBeVisible();
+  await expect(button(page, "✅ 确认借款")).toBeDisabled();
+
+  await collateral.fill(number);
+  await press(page, "📊 先估值");
+  await press(page, "✅ 确认借款");
+  await expect(message(page, `✅ 已用 Zumi 号 ${number} 抵押贷款 $4（年化 12%）`)).toBeVisible();
+
+  await page.reload();
+  await press(page, "📊 先估值");
+  await expect(page.getByText("This number is locked as loan collateral")).toBeVisible();
+  expect((await usdOf(user)).balance).toBe(4);
+});

@@ -1,0 +1,105 @@
+import { CircleCheck } from "lucide-react";
+import type { ReactNode } from "react";
+import { withReason } from "@/core/backend/explainFailure";
+import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { NumberText } from "@/numbers/listings/NumberParts";
+import { explainTrade } from "@/numbers/listings/refusals";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Spinner } from "@/ui/Spinner";
+
+export const CANCELLED = "已取消";
+
+export interface CardProps extends Pick<IntentCardProps, "onResult"> {
+  params: Record<string, unknown>;
+}
+
+/** A parameter as a field holds it. The dispatcher may give a number, or nothing. */
+export const paramText = (value: unknown) => String(value ?? "").trim();
+
+export const failureText = (what: string, error: unknown) => withReason(what, explainTrade(error));
+
+export function NumberHeading({ lead, number }: { lead: string; number: string }) {
+  return (
+    <div>
+      <p className="text-muted text-sm">{lead}</p>
+      <p className="mt-0.5 text-title">
+        <NumberText number={number} />
+      </p>
+    </div>
+  );
+}
+
+export function WaitingCard({ children }: { children: ReactNode }) {
+  return (
+    <IntentCard>
+      <p className="flex items-center gap-2 text-muted text-sm">
+        <Spinner size="sm" />
+        {children}
+      </p>
+    </IntentCard>
+  );
+}
+
+export function DoneCard({ children }: { children: ReactNode }) {
+  return (
+    <IntentCard>
+      <p role="status" className="flex gap-2 font-medium text-sm text-success">
+        <CircleCheck aria-hidden className="mt-0.5 size-4 shrink-0" />
+        {children}
+      </p>
+    </IntentCard>
+  );
+}
+
+/** A request that cannot go on. */
+export function DeadEndCard({ onResult, children }: Pick<CardProps, "onResult"> & { children: ReactNode }) {
+  return (
+    <IntentCard>
+      <Alert role="note" variant="warning">
+        {children}
+      </Alert>
+      <Button size="sm" variant="secondary" onClick={() => onResult(CANCELLED)}>
+        关闭
+      </Button>
+    </IntentCard>
+  );
+}
+
+interface CardActionsProps {
+  confirmLabel: string;
+  cancelLabel?: string;
+  busy?: boolean;
+  disabled?: boolean;
+  error?: string | null;
+  onConfirm: () => void;
+  onCancel: () => void;
+}
+
+export function CardActions({
+  confirmLabel,
+  cancelLabel = "❌ 取消",
+  busy,
+  error,
+  ...actions
+}: CardActionsProps) {
+  return (
+    <>
+      <div className="flex flex-wrap gap-2">
+        <Button
+          size="sm"
+          className="grow"
+          loading={busy}
+          disabled={actions.disabled}
+          onClick={actions.onConfirm}
+        >
+          {confirmLabel}
+        </Button>
+        <Button size="sm" variant="secondary" disabled={busy} onClick={actions.onCancel}>
+          {cancelLabel}
+        </Button>
+      </div>
+      {error && <Alert variant="destructive">{error}</Alert>}
+    </>
+  );
+}

@@ -1,0 +1,53 @@
+import type { LucideIcon } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
+import { IntentCard } from "@/core/intents/IntentCard";
+import { Field } from "@/ui/Field";
+import { IconTile } from "@/ui/IconTile";
+import { Input } from "@/ui/Input";
+import { CANCELLED, CardActions, type CardProps } from "../CardParts";
+
+export interface AssetCardProps extends CardProps {
+  title: string;
+}
+
+interface AssetFormProps
+  extends Omit<AssetCardProps, "params">,
+    Omit<ComponentProps<typeof CardActions>, "onCancel"> {
+  icon: LucideIcon;
+  explanation: string;
+  children: ReactNode;
+}
+
+export function AssetForm({ icon, title, explanation, onResult, children, ...actions }: AssetFormProps) {
+  return (
+    <IntentCard>
+      <div className="flex gap-3">
+        <IconTile icon={icon} />
+        <div>
+          <p className="font-semibold">{title}</p>
+          <p className="text-muted text-xs">{explanation}</p>
+        </div>
+      </div>
+      <fieldset disabled={actions.busy} className="flex min-w-0 flex-col gap-3">
+        {children}
+      </fieldset>
+      <CardActions {...actions} onCancel={() => onResult(CANCELLED)} />
+    </IntentCard>
+  );
+}
+
+interface DigitsFieldProps {
+  label: string;
+  placeholder: string;
+  type?: "number";
+  value: string;
+  onValueChange: (value: string) => void;
+}
+
+export function DigitsField({ label, onValueChange, ...input }: DigitsFieldProps) {
+  return (
+    <Field label={label}>
+      <Input inputMode="decimal" onChange={(event) => onValueChange(event.target.value.trim())} {...input} />
+    </Field>
+  );
+}

@@ -1,0 +1,90 @@
+import { Landmark } from "lucide-react";
+import { useState } from "react";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { formatUsd } from "@/core/format/usd";
+import { reloadNumbers } from "@/numbers/listings/api";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { DoneCard, failureText, paramText } from "../CardParts";
+import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
+import { applyForLoan, type LoanTerms, quoteLoan } from "./api";
+
+export function LoanApplyCard({ params, ...card }: AssetCardProps) {
+  const [number, setNumber] = useState(paramText(params.zumi_number));
+  const [amount, setAmount] = useState(paramText(params.loan_amount_usd));
+  const [terms, setTerms] = useState<LoanTerms>();
+  const [error, setError] = useState<string>();
+
+  const quoting = useExclusiveMutation({
+    mutationFn: quoteLoan,
+    onMutate: () => setError(undefined),
+    onSuccess(quoted) {
+      setTerms(quoted);
+      setAmount((typed) => typed || String(quoted.max_loan_usd));
+    },
+    onError: (refusal) => setError(failureText("估值失败", refusal)),
+  });
+
+  const loan = usePayment({
+    pay: applyForLoan,
+    onPaid() {
+      card.onResult(`✅ 已用 Zumi 号 ${number} 抵押贷款 $${amount}（年化 ${terms?.apr}%）`);
+      void reloadNumbers();
+    },
+    onRefused: (_reason, _code, refusal) => setError(failureText("申请失败", refusal)),
+  });
+
+  function changeNumber(typed: string) {
+    setNumber(typed);
+    setTerms(undefined);
+  }
+
+  function confirm() {
+    if (!(Number(amount) > 0)) return setError("请填写 Zumi 号和借款金额");
+    setError(undefined);
+    loan.mutate({ zumi_number: number, loan_amount_usd: Number(amount) });
+  }
+
+  if (loan.isSuccess) return <DoneCard>资金已到账</DoneCard>;
+  return (
+    <AssetForm
+      {...card}
+      icon={Landmark}
+      explanation="号码作为抵押品，资金即时到账。年化 12%、最高 50% LTV。"
+      confirmLabel="✅ 确认借款"
+      busy={quoting.isPending || loan.isPending}
+      disabled={!terms}
+      error={error}
+      onConfirm={confirm}
+    >
+      <DigitsField
+        label="抵押的 Zumi 号"
+        placeholder="例如 88888"
+        value={number}
+        onValueChange={changeNumber}
+      />
+      {terms ? (
+        <Card variant="inset" padding="sm">
+          <DetailList className="gap-1.5">
+            <Detail label="估值：">{formatUsd(terms.valuation_usd, "cents")}</Detail>
+            <Detail label="最高可借：">{formatUsd(terms.max_loan_usd, "cents")}</Detail>
+            <Detail label="年化利率：">{terms.apr}%</Detail>
+          </DetailList>
+        </Card>
+      ) : (
+        <Button size="sm" variant="soft" disabled={!number} onClick={() => quoting.mutate(number)}>
+          📊 先估值
+        </Button>
+      )}
+      <DigitsField
+        label="借款金额 (USD)"
+        type="number"
+        placeholder="例如 1000"
+        value={amount}
+        onValueChange={setAmount}
+      />
+    </AssetForm>
+  );
+}

@@ -1,0 +1,55 @@
+import { useState } from "react";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { formatUsd } from "@/core/format/usd";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { IntentCard } from "@/core/intents/IntentCard";
+import { reloadNumbers } from "@/numbers/listings/api";
+import { listForSale } from "@/numbers/selling/api";
+import { SellerFees } from "@/numbers/selling/SellerFees";
+import { useListingPrice } from "@/numbers/selling/useListingPrice";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { CardActions, type CardProps, DoneCard, failureText, NumberHeading, paramText } from "../CardParts";
+
+const QUOTE_DELAY_MS = 350;
+
+export function ListNumberCard({ params, onResult }: CardProps) {
+  const number = paramText(params.zumi_number);
+  const askedPrice = typeof params.price_usd === "number" ? params.price_usd : undefined;
+  const { valuation, field, price, quote } = useListingPrice(number, QUOTE_DELAY_MS, askedPrice);
+  const [done, setDone] = useState<string>();
+
+  const listing = useExclusiveMutation({
+    async mutationFn(amount: number) {
+      await listForSale(number, amount);
+      return `已挂售 ${formatZumiNumber(number)} 售价 ${formatUsd(amount)}`;
+    },
+    onSuccess(line) {
+      setDone(line);
+      onResult(`✅ ${line}`);
+      void reloadNumbers();
+    },
+  });
+  if (done) return <DoneCard>{done}</DoneCard>;
+
+  const { data: value, isPending } = valuation;
+  const reference =
+    value && `估值参考：评分 ${value.score}，建议价 ${formatUsd(value.recommended_price_usd)}`;
+  return (
+    <IntentCard>
+      <NumberHeading lead="🤖 我理解您要挂售：" number={number} />
+      <Field label="售价 (USD)" hint={isPending ? "估值计算中…" : reference}>
+        <Input {...field} disabled={listing.isPending} />
+      </Field>
+      {price && <SellerFees quote={quote} language="zh" />}
+      <CardActions
+        confirmLabel="✅ 确认挂售"
+        busy={listing.isPending}
+        disabled={!price || !quote}
+        error={listing.error && failureText("挂售失败", listing.error)}
+        onConfirm={() => price && listing.mutate(price)}
+        onCancel={() => onResult("已取消挂售")}
+      />
+    </IntentCard>
+  );
+}

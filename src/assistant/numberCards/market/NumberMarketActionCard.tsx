@@ -1,0 +1,28 @@
+import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
+import { paramsOf } from "@/core/intents/intentResult";
+import { MarketSearchCard } from "../search/MarketSearchCard";
+import { BuyListedNumberCard } from "./BuyListedNumberCard";
+import { FirstHandNumberCard } from "./FirstHandNumberCard";
+import { ListNumberCard } from "./ListNumberCard";
+import { NumberPurchaseRequestCard } from "./NumberPurchaseRequestCard";
+import { UnlistNumberCard } from "./UnlistNumberCard";
+
+export default function NumberMarketActionCard({ result, onResult, onUserText }: IntentCardProps) {
+  const card = { params: paramsOf(result), onResult };
+  switch (result.result?.handler) {
+    case "assets.number.list_for_sale":
+      return <ListNumberCard {...card} />;
+    case "assets.number.unlist":
+      return <UnlistNumberCard {...card} />;
+    case "assets.number.search_market":
+      return <MarketSearchCard params={card.params} onAsk={onUserText ?? onResult} />;
+    case "assets.number.buy":
+      return <BuyListedNumberCard {...card} />;
+    case "assets.number.first_hand_generate":
+      return <FirstHandNumberCard {...card} />;
+    case "assets.number.purchase_request":
+      return <NumberPurchaseRequestCard {...card} />;
+    default:
+      return <IntentText>未识别的市场操作</IntentText>;
+  }
+}

@@ -1,0 +1,105 @@
+import { queryOptions } from "@tanstack/react-query";
+import { currentUserId } from "@/core/auth/session";
+import { supabase } from "@/core/backend/client";
+import { BackendError } from "@/core/backend/outcome";
+import { isZumiNumber } from "@/core/identity/zumiNumber";
+import { fetchFirstHandQuote } from "@/numbers/listings/api";
+import { ON_SALE } from "@/numbers/listings/rules";
+import { type Conditions, numberPatterns } from "./conditions";
+import { type Hit, rankHits } from "./hits";
+
+const ROWS_PER_POOL = 10;
+
+interface Filterable<Read> {
+  filter(column: string, operator: string, value: unknown): Read;
+  limit(count: number): Read;
+}
+
+/** Without a `priceColumn`, the conditions on the price are left out. */
+function narrowed<Read extends Filterable<Read>>(
+  read: Read,
+  conditions: Conditions,
+  priceColumn?: string,
+): Read {
+  const filters = [
+    ...numberPatterns(conditions).map((pattern) => ["zumi_number", "like", pattern] as const),
+    ["tier_level", "gte", conditions.tier_level_min],
+    ["tier_level", "lte", conditions.tier_level_max],
+    [priceColumn, "gte", conditions.price_min],
+    [priceColumn, "lte", conditions.price_max],
+  ] as const;
+  return filters
+    .reduce(
+      (narrower, [column, operator, value]) =>
+        column && value !== undefined ? narrower.filter(column, operator, value) : narrower,
+      read,
+    )
+    .limit(ROWS_PER_POOL);
+}
+
+async function searchPools(conditions: Conditions) {
+  const userId = await currentUserId();
+  const numbers = () => supabase.from("number_marketplace").select("id, zumi_number, price, tier_level");
+  const onSale = (saleTypes: string[]) =>
+    narrowed(numbers().in("status", ON_SALE).in("sale_type", saleTypes), conditions, "price");
+  const auctions = supabase
+    .from("number_auctions")
+    .select("id, zumi_number, price:current_price_usd, tier_level");
+  const held = numbers().eq("status", "OWNED");
+
+  const pools = [
+    ["user_transfer", onSale(["user_transfer"])],
+    ["platform", onSale(["direct", "platform", "fixed"])],
+    [
+      "auction",
+      narrowed(auctions.eq("status", "active").order("current_price_usd"), conditions, "current_price_usd"),
+    ],
+    ["owned", narrowed(userId ? held.neq("holder_user_id", userId) : held, conditions)],
+  ] as const;
+  const replies = await Promise.all(pools.map(async ([source, read]) => ({ source, ...(await read) })));
+
+  const found = replies.flatMap(({ source, data }) => (data ?? []).map((row): Hit => ({ ...row, source })));
+  // What the other pools hold is worth showing, but "nothing was found" needs all four.
+  const failure = replies.find(({ error }) => error)?.error;
+  if (failure && found.length === 0) throw new BackendError(failure);
+  return rankHits(found, conditions.digit_count);
+}
+
+async function checkFirstHand(zumi_number: string): Promise<Hit> {
+  const refused: Hit = {
+    id: zumi_number,
+    zumi_number,
+    source: "out_of_range",
+    price: null,
+    tier_level: null,
+  };
+  const quote = await fetchFirstHandQuote(zumi_number).catch(() => null);
+  if (!quote) return { ...refused, note: "暂时无法计算估值，请稍后重试" };
+
+  const { allowed, reason, tier, score, price_usd, base_price_usd } = quote;
+  if (allowed) {
+    return {
+      ...refused,
+      source: "first_hand",
+      price: price_usd,
+      tier_level: tier,
+      score,
+      base_price: base_price_usd,
+    };
+  }
+  const explained = { ...refused, note: "该号当前不可一手生成", reject_reason: reason };
+  return reason === "tier_requires_auction"
+    ? { ...explained, source: "first_hand_blocked", tier_level: tier }
+    : explained;
+}
+
+export const numberSearchQuery = (conditions: Conditions) =>
+  queryOptions({
+    queryKey: ["number-search", conditions],
+    async queryFn() {
+      const hits = await searchPools(conditions);
+      return hits.length === 0 && isZumiNumber(conditions.query)
+        ? [await checkFirstHand(conditions.query)]
+        : hits;
+    },
+  });

@@ -1,0 +1,84 @@
+import { useId, useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { formatUsd, roundToCents } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { Dialog } from "@/ui/Dialog";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { reloadNumbers } from "../listings/api";
+import { explainTrade } from "../listings/refusals";
+import { type Auction, placeBid } from "./api";
+import { texts } from "./texts";
+
+const DEPOSIT_RATE = 0.1;
+
+export const nextMinimumBid = (auction: Auction) =>
+  roundToCents(auction.current_price_usd + auction.min_increment_usd);
+
+export function BidDialog({ auction, onClose }: { auction: Auction; onClose: () => void }) {
+  const t = useText("zhAndTw");
+  const formId = useId();
+  const minimum = nextMinimumBid(auction);
+  // The field follows the minimum until the user types.
+  const [typed, setTyped] = useState<string>();
+  const amount = Number(typed ?? minimum) || 0;
+
+  const bid = useExclusiveMutation({
+    mutationFn: (offered: number) => placeBid(auction.id, offered),
+    onSuccess() {
+      toast.success(t(texts.placed));
+      onClose();
+    },
+    onError: (error) => toast.error(t(texts.failed), { description: explainTrade(error) }),
+    onSettled: reloadNumbers,
+  });
+
+  const submit = () => (amount >= minimum ? bid.mutate(amount) : toast.error(t(texts.tooLow(minimum))));
+
+  return (
+    <Dialog
+      open
+      size="sm"
+      title={t(texts.placeBid)}
+      onOpenChange={onClose}
+      footer={
+        <>
+          <Button variant="secondary" onClick={onClose}>
+            {t(texts.cancel)}
+          </Button>
+          <Button type="submit" form={formId} formNoValidate loading={bid.isPending}>
+            {t(bid.isPending ? texts.submitting : texts.confirm)}
+          </Button>
+        </>
+      }
+    >
+      <Form id={formId} onSubmit={submit}>
+        <Field label={t(texts.amount)} hint={t(texts.minimum(formatUsd(minimum)))}>
+          <Input
+            type="number"
+            inputMode="decimal"
+            size="lg"
+            prefix="$"
+            min={minimum}
+            step={auction.min_increment_usd}
+            value={typed ?? minimum}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+        </Field>
+        <Card variant="inset" padding="sm">
+          <DetailList>
+            <Detail label={t(texts.deposit)}>
+              {formatUsd(Math.max(auction.deposit_required_usd, amount * DEPOSIT_RATE))}
+            </Detail>
+          </DetailList>
+          <p className="mt-1.5 text-muted text-xs">{t(texts.depositNote)}</p>
+        </Card>
+      </Form>
+    </Dialog>
+  );
+}

@@ -1,0 +1,45 @@
+import { Crown } from "lucide-react";
+import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import type { Tone } from "@/ui/tone";
+import type { Auction } from "./api";
+import { BID_STATUS_LABELS, texts } from "./texts";
+
+const STATUS_TONES: Partial<Record<string, Tone>> = { active: "success", won: "accent" };
+
+interface BidHistoryProps {
+  bids: Auction["bids"];
+  userId: string | undefined;
+  leading: boolean;
+}
+
+export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
+  const t = useText("zhAndTw");
+  const lead = (
+    <Badge variant="success" icon={Crown}>
+      {t(texts.youLead)}
+    </Badge>
+  );
+  return (
+    <Section title={t(texts.history)} action={leading && lead}>
+      <ListGroup>
+        {bids.length === 0 && <p className="py-8 text-center text-muted text-sm">{t(texts.noBids)}</p>}
+        {bids.map(({ id, bidder_id, bid_amount_usd, status }) => (
+          <ListRow
+            key={id}
+            title={bidder_id === userId ? t(texts.you) : `${bidder_id.slice(0, 6)}…`}
+            value={<span className="font-semibold text-fg">{formatUsd(bid_amount_usd)}</span>}
+            trailing={
+              <Badge variant={STATUS_TONES[status] ?? "neutral"}>
+                {t(BID_STATUS_LABELS[status] ?? { en: status, zh: status })}
+              </Badge>
+            }
+          />
+        ))}
+      </ListGroup>
+    </Section>
+  );
+}

@@ -1,0 +1,108 @@
+import { useQuery } from "@tanstack/react-query";
+import { Clock, Gavel, ShieldCheck } from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { useParams } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { AUCTIONS_PATH } from "../listings/paths";
+import { AuctionBadges } from "./AuctionBadges";
+import { type Auction, auctionQuery } from "./api";
+import { BidDialog, nextMinimumBid } from "./BidDialog";
+import { BidHistory } from "./BidHistory";
+import { useAuctionEndClock } from "./countdown";
+import { texts } from "./texts";
+
+export default function NumberAuctionPage() {
+  const t = useText("zhAndTw");
+  const auction = useQuery(auctionQuery(useParams().id ?? ""));
+  return (
+    <QueryView
+      query={auction}
+      empty={<EmptyState icon={Gavel} title={t(texts.notFound)} />}
+      frame={(state) => <Frame>{state}</Frame>}
+    >
+      {(data) => <LiveAuction auction={data} />}
+    </QueryView>
+  );
+}
+
+function Frame(props: { footer?: ReactNode; children: ReactNode }) {
+  const t = useText("zhAndTw");
+  return <Page title={t(texts.title)} width="narrow" backFallback={AUCTIONS_PATH} {...props} />;
+}
+
+function LiveAuction({ auction }: { auction: Auction }) {
+  const t = useText("zhAndTw");
+  const userId = useAuth().user?.id;
+  const askToSignIn = useAskToSignIn();
+  const [bidding, setBidding] = useState(false);
+
+  const { id, bids, tier } = auction;
+  const reload = () => reloadQueries(auctionQuery(id).queryKey);
+  useRealtime(`auction:${id}`, {
+    feeds: [
+      onRows({ table: "number_auctions", event: "*", filter: `id=eq.${id}` }, reload),
+      onRows({ table: "number_auction_bids", event: "INSERT", filter: `auction_id=eq.${id}` }, reload),
+    ],
+    onSync: reload,
+  });
+
+  const clock = useAuctionEndClock(auction.ends_at);
+  const isOpen = auction.status === "active" && clock !== null;
+  const leading = bids[0]?.status === "active" && bids[0].bidder_id === userId;
+
+  const bidButton = (
+    <Button
+      size="lg"
+      icon={Gavel}
+      disabled={leading}
+      onClick={() => (userId ? setBidding(true) : askToSignIn(t(texts.signInToBid)))}
+    >
+      {t(leading ? texts.leading : texts.bidFrom(formatUsd(nextMinimumBid(auction))))}
+    </Button>
+  );
+
+  return (
+    <Frame footer={isOpen && bidButton}>
+      <Card variant="accent" className="flex flex-col gap-3 tabular-nums">
+        <AuctionBadges auction={auction} />
+        <p className="text-display">{auction.zumi_number}</p>
+        <dl className="grid grid-cols-2 gap-3">
+          <div>
+            <dt className="text-muted text-xs">{t(texts.starting)}</dt>
+            <dd className="text-title">{formatUsd(auction.starting_price_usd)}</dd>
+          </div>
+          <div>
+            <dt className="text-muted text-xs">{t(texts.current)}</dt>
+            <dd className="text-accent text-title">{formatUsd(auction.current_price_usd)}</dd>
+          </div>
+        </dl>
+        <p className="flex items-center gap-1.5 border-t pt-3 text-sm">
+          <Clock aria-hidden className="size-4 text-muted" />
+          <span className="flex-1 font-medium">
+            {isOpen ? clock : t(auction.status === "pending" ? texts.upcoming : texts.ended)}
+          </span>
+          <span className="text-muted">{t(texts.bids(auction.bid_count))}</span>
+        </p>
+      </Card>
+      {tier.required_kyc_level !== "none" && (
+        <Alert role="note" variant="warning" icon={ShieldCheck}>
+          {t(texts.requiresKyc(tier.required_kyc_level))}
+        </Alert>
+      )}
+      <BidHistory bids={bids} userId={userId} leading={leading} />
+      {bidding && <BidDialog auction={auction} onClose={() => setBidding(false)} />}
+    </Frame>
+  );
+}

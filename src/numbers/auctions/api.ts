@@ -1,0 +1,57 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { fetchFunction } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { callMoneyAction } from "@/core/backend/moneyAction";
+import { unwrap } from "@/core/backend/outcome";
+import { NUMBERS } from "../listings/api";
+
+const SHOWN_BIDS = 20;
+
+export type AuctionTab = "active" | "pending" | "ended";
+
+const summarySchema = z.object({
+  id: z.string(),
+  zumi_number: z.string(),
+  tier_level: z.number(),
+  tier: z.object({ name_cn: z.string(), name_en: z.string() }),
+  current_price_usd: z.number(),
+  bid_count: z.number(),
+  ends_at: z.string(),
+  status: z.string(),
+  initiated_by: z.string(),
+});
+const listSchema = z.object({ data: z.object({ auctions: z.array(summarySchema) }) });
+
+export type AuctionSummary = z.infer<typeof summarySchema>;
+
+export const auctionsQuery = (status: AuctionTab) =>
+  queryOptions({
+    queryKey: [NUMBERS, "auctions", status],
+    async queryFn() {
+      const reply = await unwrap(fetchFunction("auction-list", { query: { status }, allowAnonymous: true }));
+      return listSchema.parse(await reply.json()).data.auctions;
+    },
+  });
+
+/** In one read, so that the price and the newest bid always belong together. */
+async function fetchAuction(id: string) {
+  if (!z.guid().safeParse(id).success) return null;
+  return unwrap(
+    supabase
+      .from("number_auctions")
+      .select("*, tier:number_tiers(name_cn, name_en, required_kyc_level), bids:number_auction_bids(*)")
+      .eq("id", id)
+      .order("created_at", { referencedTable: "bids", ascending: false })
+      .limit(SHOWN_BIDS, { referencedTable: "bids" })
+      .maybeSingle(),
+  );
+}
+
+export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
+
+export const auctionQuery = (id: string) =>
+  queryOptions({ queryKey: [NUMBERS, "auction", id], queryFn: () => fetchAuction(id) });
+
+export const placeBid = (auction_id: string, bid_amount_usd: number) =>
+  callMoneyAction("auction-bid", { auction_id, bid_amount_usd }, z.unknown());

@@ -1,0 +1,89 @@
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { reloadNumbers } from "../listings/api";
+import { explainTrade } from "../listings/refusals";
+import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
+import { holdingFeeStatus } from "./holdingFee";
+import { texts } from "./texts";
+
+interface FeeDialogProps {
+  number: string;
+  holdings: Holdings;
+  onClose: () => void;
+}
+
+export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
+  const t = useText("zhOnly");
+  const { refresh } = useAuth();
+  const swap = usePayment({
+    pay: swapBenefitNumber,
+    onPaid() {
+      toast.success(t(texts.swapped(formatZumiNumber(number))));
+      onClose();
+      void reloadNumbers();
+      void refresh();
+    },
+    onRefused: (_reason, _code, error) =>
+      toast.error(t(texts.swapFailed), { description: explainTrade(error) }),
+  });
+
+  return (
+    <ConfirmDialog
+      open
+      title={t(texts.swapTitle)}
+      confirmLabel={t(swap.isPending ? texts.processing : texts.confirmSwap(swapFee))}
+      loading={swap.isPending}
+      onOpenChange={onClose}
+      onConfirm={() => swap.mutate(number)}
+    >
+      <DetailList>
+        <Detail label={t(texts.current)}>
+          {benefitNumber ? formatZumiNumber(benefitNumber) : t(texts.noNumber)}
+        </Detail>
+        <Detail label={t(texts.next)}>{formatZumiNumber(number)}</Detail>
+      </DetailList>
+      <Alert variant="warning">{t(texts.swapCost(swapFee))}</Alert>
+      <p className="text-muted text-xs">{t(texts.swapNote)}</p>
+    </ConfirmDialog>
+  );
+}
+
+export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
+  const t = useText("zhOnly");
+  const renewal = usePayment({
+    pay: renewHoldingFee,
+    onPaid({ paid_until }) {
+      toast.success(t(texts.renewed(formatZumiNumber(number), paid_until)));
+      onClose();
+      void reloadNumbers();
+    },
+    onRefused: (_reason, _code, error) =>
+      toast.error(t(texts.renewFailed), { description: explainTrade(error) }),
+  });
+
+  return (
+    <ConfirmDialog
+      open
+      title={t(texts.renewTitle)}
+      confirmLabel={t(renewal.isPending ? texts.processing : texts.confirmRenewal)}
+      loading={renewal.isPending}
+      onOpenChange={onClose}
+      onConfirm={() => renewal.mutate(number)}
+    >
+      <DetailList>
+        <Detail label={t(texts.number)}>{formatZumiNumber(number)}</Detail>
+      </DetailList>
+      <Alert variant="warning">{t(texts.renewCost)}</Alert>
+      <p className="text-muted text-xs">{t(texts.renewNote)}</p>
+      {holdingFeeStatus(number, holdings).kind === "frozen" && (
+        <p className="text-sm text-success">{t(texts.renewUnfreezes)}</p>
+      )}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,107 @@
+import { useQuery } from "@tanstack/react-query";
+import { Hash } from "lucide-react";
+import { useState } from "react";
+import { Navigate, useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import type { NumberRow } from "../listings/api";
+import { NumberHeadline } from "../listings/NumberParts";
+import { SECONDARY_PATH } from "../listings/paths";
+import { ListNumberSheet } from "../selling/ListNumberSheet";
+import { type Holdings, holdingsQuery } from "./api";
+import { RenewDialog, SwapDialog } from "./FeeDialogs";
+import { HeldNumberCard, type HoldingAction } from "./HeldNumberCard";
+import { texts } from "./texts";
+
+export default function MyNumbersPage() {
+  const t = useText("zhOnly");
+  const { user, loading } = useAuth();
+  if (!user && !loading) return <Navigate to="/home" replace />;
+  return (
+    <Page
+      title={t(texts.title)}
+      actions={
+        <ButtonLink to={SECONDARY_PATH} variant="soft" size="sm">
+          {t(texts.market)}
+        </ButtonLink>
+      }
+    >
+      {user ? <HoldingsOf userId={user.id} /> : <LoadingState />}
+    </Page>
+  );
+}
+
+function HoldingsOf({ userId }: { userId: string }) {
+  const query = useQuery(holdingsQuery(userId));
+  return <QueryView query={query}>{(holdings) => <HeldNumbers holdings={holdings} />}</QueryView>;
+}
+
+function HeldNumbers({ holdings }: { holdings: Holdings }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const [open, setOpen] = useState<{ action: HoldingAction; row: NumberRow } | null>(null);
+  const close = () => setOpen(null);
+
+  function showListing() {
+    toast.success(t(texts.listedOnSecondary));
+    navigate(SECONDARY_PATH);
+  }
+
+  return (
+    <>
+      <BenefitCard {...holdings} />
+      {holdings.rows.length === 0 && <EmptyState icon={Hash} title={t(texts.none)} />}
+      {holdings.rows.map((row) => (
+        <HeldNumberCard
+          key={row.id}
+          row={row}
+          holdings={holdings}
+          onAction={(action) => setOpen({ action, row })}
+        />
+      ))}
+      {open?.action === "list" && (
+        <ListNumberSheet
+          row={open.row}
+          isCn={readsChinese("zhOnly")}
+          onClose={close}
+          onSuccess={showListing}
+        />
+      )}
+      {open?.action === "swap" && (
+        <SwapDialog number={open.row.zumi_number} holdings={holdings} onClose={close} />
+      )}
+      {open?.action === "renew" && (
+        <RenewDialog number={open.row.zumi_number} holdings={holdings} onClose={close} />
+      )}
+    </>
+  );
+}
+
+function BenefitCard({ benefitNumber, kycDone, swapFee }: Holdings) {
+  const t = useText("zhOnly");
+  return (
+    <Card variant="accent" className="flex flex-col gap-2">
+      <div className="flex items-center justify-between gap-2">
+        <h2 className="font-medium text-muted text-sm">{t(texts.benefitNumber)}</h2>
+        <Badge variant={kycDone ? "success" : "warning"}>
+          {t(kycDone ? texts.kycDone : texts.kycRequired)}
+        </Badge>
+      </div>
+      {benefitNumber ? (
+        <NumberHeadline number={benefitNumber} />
+      ) : (
+        <p className="text-headline">{t(texts.notSet)}</p>
+      )}
+      <p className="text-muted text-xs">{t(texts.benefitTerms(swapFee))}</p>
+    </Card>
+  );
+}

@@ -1,0 +1,52 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { callMoneyAction } from "@/core/backend/moneyAction";
+import { unwrap } from "@/core/backend/outcome";
+import { fetchAccount, NUMBERS, selectNumbers } from "../listings/api";
+
+const DEFAULT_SWAP_FEE_QUON = 10;
+
+async function fetchHoldings(userId: string) {
+  const [rows, account, swapFee, fees] = await Promise.all([
+    unwrap(
+      selectNumbers()
+        .eq("holder_user_id", userId)
+        .order("tier_level", { ascending: false })
+        .order("zumi_number"),
+    ),
+    fetchAccount(userId),
+    unwrap(
+      supabase.from("admin_config").select("value_num").eq("key", "marketplace.swap_fee_quon").maybeSingle(),
+    ),
+    unwrap(
+      supabase
+        .from("number_holding_fees")
+        .select("zumi_number, billing_year, status, fee_usd, due_at")
+        .eq("user_id", userId)
+        .order("billing_year", { ascending: false }),
+    ),
+  ]);
+  return {
+    rows,
+    fees,
+    benefitNumber: account.benefit_zumi_number,
+    kycDone: ["approved", "verified"].includes(account.kyc_status),
+    swapFee: swapFee?.value_num ?? DEFAULT_SWAP_FEE_QUON,
+  };
+}
+
+export type Holdings = Awaited<ReturnType<typeof fetchHoldings>>;
+
+export const holdingsQuery = (userId: string) =>
+  queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
+
+export const swapBenefitNumber = (target_zumi_number: string, idempotency_key: string) =>
+  callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key }, z.unknown());
+
+export const renewHoldingFee = (zumi_number: string, idempotency_key: string) =>
+  callMoneyAction(
+    "rodeve-renew-holding-fee",
+    { zumi_number, idempotency_key },
+    z.object({ paid_until: z.string() }),
+  );

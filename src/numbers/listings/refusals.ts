@@ -1,0 +1,62 @@
+import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import { readFailure } from "@/core/backend/failureCode";
+import { formatUsd } from "@/core/format/usd";
+import { paymentRefusals } from "@/wallet/payment/texts";
+
+const tradeRefusals: RefusalWords = {
+  ...paymentRefusals,
+  INSUFFICIENT_QUON: { en: "Not enough Quon", zh: "Quon 余额不足" },
+  KYC_REQUIRED: { en: "Please complete KYC verification first", zh: "请先完成实名认证" },
+  TRANSFER_LIMIT_EXCEEDED: {
+    en: "Number transferred 3× in last 30 days — secondary trading paused",
+    zh: "该号码 30 天内已转手 3 次，已暂停二级流通",
+  },
+  QUARANTINED: {
+    en: "Number is in 30-day quarantine and cannot be traded",
+    zh: "号码处于 30 天隔离期内，暂不可交易",
+  },
+  trading_frozen: { en: "Number trading is frozen for your account", zh: "你的账号已被限制号码交易" },
+  ios_usd_blocked: { en: "On iOS, please pay in Quon", zh: "在 iOS 上请使用 Quon 支付" },
+  price_changed: {
+    en: "The price has changed. Please check the new total.",
+    zh: "价格已变动，请确认新的总额",
+  },
+  price_pending: { en: "This number has no price yet", zh: "该号码价格待定" },
+  not_for_sale: { en: "This number is not on sale", zh: "该号码当前未在出售" },
+  own_listing: { en: "This number is already yours", zh: "这是你自己的号码" },
+  not_holder: { en: "You don't hold this number", zh: "你未持有该号码" },
+  no_holder: { en: "Nobody holds this number", zh: "该号码无人持有" },
+  benefit_number: { en: "This cannot be done with your benefit number", zh: "权益号不能进行此操作" },
+  number_frozen: { en: "This number is frozen for an unpaid holding fee", zh: "该号码因欠缴持有费已被冻结" },
+  number_is_collateral: { en: "This number is locked as loan collateral", zh: "该号码已作为贷款抵押品锁定" },
+  number_is_listed: { en: "Please unlist this number first", zh: "请先下架该号码" },
+  no_fee_due: { en: "No holding fee is due", zh: "当前没有待缴的持有费" },
+
+  first_hand_limit: { en: "You have had your one new number", zh: "一手号码终身限领 1 个，你已领取过" },
+  already_owned: { en: "This number is already held", zh: "该号码已被持有" },
+  in_auction: { en: "This number is being auctioned", zh: "该号码正在拍卖中" },
+  tier_requires_auction: { en: "This number is sold only by auction", zh: "该号码仅通过拍卖出售" },
+  phase_not_opened: { en: "This range of numbers is not open yet", zh: "该号段尚未开放" },
+  legacy_211_reserved: { en: "This range is reserved for earlier accounts", zh: "该号段为老账号迁移保留区" },
+  invalid_number: { en: "A Zumi number has 11 digits", zh: "号码必须 11 位" },
+
+  auction_closed: { en: "This auction takes no bids now", zh: "该拍卖当前不接受出价" },
+  already_leading: { en: "You are leading already", zh: "你已是最高出价者" },
+  bid_too_low: { en: "Someone has bid more meanwhile", zh: "已有更高的出价" },
+
+  request_already_open: { en: "You have already asked for this number", zh: "你已对该号码发出过购买请求" },
+  too_many_requests: { en: "You can send ten requests a day", zh: "每天最多发送 10 个购买请求" },
+  user_not_found: { en: "No user has that number", zh: "找不到该 Zumi 号对应的用户" },
+  not_another_user: { en: "Please name someone else", zh: "对方不能是你自己" },
+  loan_too_large: { en: "The loan is at most half the valuation", zh: "借款金额不能超过估值的 50%" },
+};
+
+/** Why the market turned something down. No screen shows the USD balance, so that refusal names it. */
+export function explainTrade(error: unknown, more: RefusalWords = {}): string {
+  const available = formatUsd(Number(readFailure(error).details));
+  return explainFailure(error, {
+    ...tradeRefusals,
+    insufficient_usd: { en: `Not enough USD: ${available} available`, zh: `USD 余额不足，可用 ${available}` },
+    ...more,
+  });
+}

@@ -1,0 +1,32 @@
+/** The market shows and suggests no number below this one, compared as text. */
+export const LOWEST_MARKET_NUMBER = "21100000000";
+
+/** An approved listing is "active", which means the same. */
+export const ON_SALE = ["LISTED", "active"];
+
+export const PLATFORM = "PLATFORM";
+
+export const DAY_MS = 86_400_000;
+
+/** A number changes hands at most `TRANSFER_CAP` times in this window. */
+export const TRANSFER_WINDOW_MS = 30 * DAY_MS;
+export const TRANSFER_CAP = 3;
+
+export const isOnSale = ({ status }: { status: string }) => ON_SALE.includes(status);
+
+export const isResale = (row: { status: string; sale_type: string | null }) =>
+  isOnSale(row) && row.sale_type === "user_transfer";
+
+/** Rows without a price come last in either direction. */
+export function byPrice(direction: "rising" | "falling") {
+  return (a: { price: number | null }, b: { price: number | null }) => {
+    if (!a.price || !b.price) return Number(!a.price) - Number(!b.price);
+    return direction === "rising" ? a.price - b.price : b.price - a.price;
+  };
+}
+
+/** 0.05 gives "5.0". */
+export const feePercent = (fraction: number) => (fraction * 100).toFixed(1);
+
+/** The price factor 0.9 gives "10". */
+export const discountPercent = (factor: number) => ((1 - factor) * 100).toFixed(0);

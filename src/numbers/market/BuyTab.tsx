@@ -1,0 +1,91 @@
+import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import type { NumberRow } from "../listings/api";
+import { GRADE_COLORS, gradeOf, NUMBER_GRADE_BADGES, NUMBER_GRADE_ORDER } from "../listings/grades";
+import { NumberText, Price } from "../listings/NumberParts";
+import { AUCTIONS_PATH } from "../listings/paths";
+import { byPrice } from "../listings/rules";
+import type { PurchaseMode } from "../purchase/api";
+import type { Market } from "./api";
+import { MarketSearchHelper } from "./MarketSearchHelper";
+import { NUMBER_KIND_LABELS, texts } from "./texts";
+
+interface BuyTabProps {
+  market: Market;
+  search: string;
+  onPick: (row: NumberRow, mode: PurchaseMode) => void;
+}
+
+export function BuyTab({ market, search, onPick }: BuyTabProps) {
+  const t = useText("zhOnly");
+  const matches = (row: NumberRow) => row.zumi_number.includes(search);
+  const stock = market.stock.filter(matches).sort(byPrice("rising"));
+  const listings = market.listings.filter(matches);
+  if (stock.length + listings.length === 0) return <MarketSearchHelper search={search} />;
+
+  return (
+    <>
+      {NUMBER_GRADE_ORDER.map((grade) => {
+        const rows = stock.filter((row) => gradeOf(row.premium_level) === grade);
+        if (rows.length === 0) return null;
+        const title = (
+          <span className="flex items-center gap-2">
+            <Badge className={GRADE_COLORS[grade]}>{grade}</Badge>
+            {t(NUMBER_GRADE_BADGES[grade])} <span className="font-normal text-muted">· {rows.length}</span>
+          </span>
+        );
+        return (
+          <Section key={grade} title={title}>
+            <ListGroup>
+              {rows.map((row) => (
+                <StockRow key={row.id} row={row} onPick={() => onPick(row, "first_hand")} />
+              ))}
+            </ListGroup>
+          </Section>
+        );
+      })}
+      {listings.length > 0 && (
+        <Section title={t(texts.userListings)}>
+          <ListGroup>
+            {listings.map((row) => (
+              <ListingRow key={row.id} row={row} onPick={() => onPick(row, "buy")} />
+            ))}
+          </ListGroup>
+        </Section>
+      )}
+    </>
+  );
+}
+
+interface RowProps {
+  row: NumberRow;
+  onPick: () => void;
+}
+
+function StockRow({ row, onPick }: RowProps) {
+  const t = useText("zhOnly");
+  const title = <NumberText number={row.zumi_number} />;
+  if (gradeOf(row.premium_level) === "S") {
+    const bid = <span className="font-semibold text-warning">{t(texts.bidNow)}</span>;
+    return <ListRow title={title} value={bid} to={AUCTIONS_PATH} chevron={false} />;
+  }
+  const value = row.price ? <Price>{formatUsd(row.price)}</Price> : <i>{t(texts.pricePending)}</i>;
+  return <ListRow title={title} value={value} disabled={!row.price} onClick={onPick} />;
+}
+
+function ListingRow({ row, onPick }: RowProps) {
+  const t = useText("zhOnly");
+  const kind = NUMBER_KIND_LABELS[row.number_type ?? ""];
+  const title = (
+    <span className="flex flex-wrap items-center gap-x-2 gap-y-1">
+      <NumberText number={row.zumi_number} />
+      {kind && <Badge variant="warning">{t(kind)}</Badge>}
+    </span>
+  );
+  return (
+    <ListRow title={title} value={<Price>{formatUsd(row.price ?? 0, "cents")}</Price>} onClick={onPick} />
+  );
+}

@@ -1,0 +1,58 @@
+import { SearchX, Sparkles } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { openMyAIChat } from "@/core/chat/myAIChat";
+import { formatZumiNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { lookUpRequest, suggestNumbers } from "./suggestions";
+import { texts } from "./texts";
+
+const BIRTHDAY_LENGTH = 8;
+
+/** What to try when a search has found nothing. */
+export function MarketSearchHelper({ search }: { search: string }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
+
+  const askAbout = (number: string) =>
+    openMyAIChat(navigate, lookUpRequest(number)).catch((error) =>
+      failureCode(error) === "AUTH_REQUIRED"
+        ? askToSignIn(t(texts.logIn))
+        : toast.error(explainFailure(error)),
+    );
+
+  function advice() {
+    if (!/^\d+$/.test(search)) return { description: t(texts.tryDigits) };
+    if (search.length > ZUMI_NUMBER_LENGTH) return { description: t(texts.tooLong) };
+    if (search.length === ZUMI_NUMBER_LENGTH) {
+      const action = (
+        <Button icon={Sparkles} onClick={() => askAbout(search)}>
+          {t(texts.quoteFirstHand(formatZumiNumber(search)))}
+        </Button>
+      );
+      return { action };
+    }
+    const action = (
+      <>
+        <ChipRow wrap className="w-full justify-center">
+          {suggestNumbers(search).map((number) => (
+            <Chip key={number} className="px-2.5! tabular-nums" onClick={() => askAbout(number)}>
+              {formatZumiNumber(number)}
+            </Chip>
+          ))}
+        </ChipRow>
+        <p className="mt-2 text-muted text-xs">{t(texts.tapToQuote)}</p>
+      </>
+    );
+    return { description: t(search.length === BIRTHDAY_LENGTH ? texts.embedBirthday : texts.pad), action };
+  }
+
+  return <EmptyState icon={SearchX} title={t(texts.noMatches)} className="px-0 py-4" {...advice()} />;
+}

@@ -1,0 +1,32 @@
+import { queryOptions } from "@tanstack/react-query";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { fetchFirstHandQuote, fetchNumberRow, NUMBERS, selectNumbers } from "../listings/api";
+import { LOWEST_MARKET_NUMBER, ON_SALE, PLATFORM } from "../listings/rules";
+import type { PurchaseListing } from "../purchase/api";
+
+async function fetchMarket() {
+  const selectOpen = () => selectNumbers().gte("zumi_number", LOWEST_MARKET_NUMBER);
+  const [onSale, pool] = await Promise.all([
+    unwrap(selectOpen().in("status", ON_SALE).order("created_at", { ascending: false })),
+    unwrap(selectOpen().eq("status", "IN_POOL").eq("is_reserved", true)),
+  ]);
+  return {
+    listings: onSale.filter((row) => row.seller_id !== PLATFORM),
+    // An operator's direct sale is on sale, but still the platform's stock.
+    stock: [...pool, ...onSale.filter((row) => row.seller_id === PLATFORM)],
+  };
+}
+
+export type Market = Awaited<ReturnType<typeof fetchMarket>>;
+
+export const marketQuery = queryOptions({ queryKey: [NUMBERS, "market"], queryFn: fetchMarket });
+
+/** One of the platform's numbers, in stock or yet to be issued. Throws the reason why it is neither. */
+export async function fetchFirstHandListing(zumi_number: string): Promise<PurchaseListing> {
+  const [row, quote] = await Promise.all([fetchNumberRow(zumi_number), fetchFirstHandQuote(zumi_number)]);
+  if (row && quote.reason === "in_reserved_pool") return row;
+  if (quote.reason) throw new BackendError({ code: quote.reason, message: quote.reason });
+
+  const { price_usd, tier, premium_level, pattern_tags } = quote;
+  return { id: null, zumi_number, price: price_usd, tier_level: tier, premium_level, pattern_tags };
+}

@@ -1,0 +1,91 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { langCodeOf } from "@/core/language/text";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { reloadNumbers } from "../listings/api";
+import type { PayMethod, PurchaseListing, PurchaseMode } from "./api";
+import { badgeOf, ConfirmStep, DetailsStep, PayingStep, SuccessStep, TopUpStep } from "./PurchaseSteps";
+import { texts } from "./texts";
+import { type PurchaseOptions, usePurchase } from "./usePurchase";
+
+interface Endings {
+  onClose: () => void;
+  /** Called when the buyer leaves the success screen, before `onClose`. */
+  onSuccess?: () => void;
+}
+
+interface NumberPurchaseSheetProps extends Endings {
+  /** The sheet is open while there is one. */
+  listing: PurchaseListing | null;
+  isCn: boolean;
+  mode?: PurchaseMode;
+}
+
+/** The one way to buy a number. The payment method stays as chosen from one opening to the next. */
+export function NumberPurchaseSheet({ listing, isCn, mode = "buy", ...endings }: NumberPurchaseSheetProps) {
+  const [method, setMethod] = useState<PayMethod>("USD");
+  if (!listing) return null;
+  return (
+    <OpenSheet
+      key={listing.zumi_number}
+      listing={listing}
+      mode={mode}
+      chosenMethod={method}
+      chooseMethod={setMethod}
+      t={(text) => text[langCodeOf(isCn)]}
+      {...endings}
+    />
+  );
+}
+
+function OpenSheet({ onClose, onSuccess, ...options }: PurchaseOptions & Endings) {
+  const navigate = useNavigate();
+  const purchase = usePurchase(options);
+  const { t, step, paying } = purchase;
+
+  function close() {
+    // Also without a purchase: the sheet may have found the number sold or re-priced.
+    void reloadNumbers();
+    if (step.name === "success") onSuccess?.();
+    onClose();
+  }
+
+  if (step.name === "kyc") {
+    return (
+      <ConfirmDialog
+        open
+        title={t(texts.kycTitle)}
+        description={t(texts.kycWhy(badgeOf(options.listing)))}
+        cancelLabel={t(texts.cancel)}
+        confirmLabel={t(texts.startKyc)}
+        onOpenChange={() => purchase.goTo({ name: "details" })}
+        onConfirm={() => navigate("/home/me/kyc")}
+      />
+    );
+  }
+
+  const titles = {
+    details: texts.title,
+    confirm: texts.confirmTitle,
+    topup: texts.topUpTitle,
+    success: options.mode === "transfer" ? texts.transferred : texts.bought,
+  };
+  return (
+    <BottomSheet
+      open
+      title={t(titles[step.name])}
+      dismissible={!paying}
+      onOpenChange={close}
+      className={
+        step.name === "success" ? "max-md:h-dvh max-md:max-h-none max-md:rounded-none! max-md:pt-safe" : ""
+      }
+    >
+      {step.name === "details" && <DetailsStep {...purchase} />}
+      {step.name === "confirm" &&
+        (paying ? <PayingStep {...purchase} /> : <ConfirmStep {...purchase} error={step.error} />)}
+      {step.name === "topup" && <TopUpStep {...purchase} quantity={step.quantity} error={step.error} />}
+      {step.name === "success" && <SuccessStep {...purchase} onDone={close} />}
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,168 @@
+import { PartyPopper } from "lucide-react";
+import { formatQuon } from "@/core/format/quon";
+import { formatUsd } from "@/core/format/usd";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card, CardButton } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { IconTile } from "@/ui/IconTile";
+import { Spinner } from "@/ui/Spinner";
+import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
+import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
+import { NumberHeadline, TotalLine } from "../listings/NumberParts";
+import { discountPercent, feePercent } from "../listings/rules";
+import type { PayMethod, PurchaseListing } from "./api";
+import { PATTERN_TAG_LABELS, texts } from "./texts";
+import type { Purchase } from "./usePurchase";
+
+const ALL_METHODS: PayMethod[] = ["USD", "Quon"];
+
+export const badgeOf = ({ premium_level, tier_level }: PurchaseListing) =>
+  premium_level || (tier_level ? tierLabel(tier_level) : "C");
+
+function QuoteFailure({ t, quoteError, quoteAgain }: Purchase) {
+  if (!quoteError) return null;
+  const retry = (
+    <Button size="sm" variant="secondary" onClick={quoteAgain}>
+      {t(texts.retry)}
+    </Button>
+  );
+  return (
+    <Alert variant="destructive" action={retry}>
+      {quoteError}
+    </Alert>
+  );
+}
+
+export function DetailsStep(purchase: Purchase) {
+  const { t, listing, quote, price } = purchase;
+  const fee = quote ? feePercent(quote.fee_pct) : "—";
+  const discount = quote ? discountPercent(quote.quon_marketplace_discount) : "—";
+  return (
+    <>
+      <Card variant="accent" className="flex flex-col items-center gap-2.5 py-6">
+        <Badge className={GRADE_COLORS[gradeOf(listing.premium_level)]}>{badgeOf(listing)}</Badge>
+        <NumberHeadline number={listing.zumi_number} />
+        <div className="flex flex-wrap justify-center gap-1.5 empty:hidden">
+          {listing.pattern_tags?.map((tag) => (
+            <Badge key={tag} variant="accent">
+              {t(PATTERN_TAG_LABELS[tag] ?? { en: tag, zh: tag })}
+            </Badge>
+          ))}
+        </div>
+      </Card>
+      <Card variant="inset" className="flex flex-col gap-1 text-center">
+        <p className="text-muted text-sm">{t(texts.price)}</p>
+        <p className="text-headline tabular-nums">{price > 0 ? formatUsd(price) : t(texts.pricePending)}</p>
+        <p className="text-muted text-xs">{t(texts.finePrint(fee, discount))}</p>
+      </Card>
+      {price > 0 && <QuoteFailure {...purchase} />}
+      <Button size="lg" disabled={price <= 0} loading={purchase.starting} onClick={purchase.start}>
+        {t(price > 0 ? texts.buyNow(formatUsd(price)) : texts.pricePending)}
+      </Button>
+    </>
+  );
+}
+
+export function ConfirmStep({ error, ...purchase }: Purchase & { error?: string }) {
+  const { t, listing, quote, price, method, total } = purchase;
+  const totalText = method === "USD" ? formatUsd(total ?? price) : `${formatQuon(total ?? 0, "total")} Quon`;
+  const methods = quote?.payment_options.map((option) => option.method) ?? ALL_METHODS;
+  return (
+    <>
+      <Card variant="inset">
+        <DetailList>
+          <Detail label={t(texts.number)}>{formatZumiNumber(listing.zumi_number)}</Detail>
+          <Detail label={t(texts.price)}>{formatUsd(price)}</Detail>
+          <Detail label={t(texts.fee(quote ? feePercent(quote.fee_pct) : "—"))}>
+            {formatUsd(quote?.fee_amount_usd ?? 0)}
+          </Detail>
+          <TotalLine label={t(texts.total)}>{totalText}</TotalLine>
+        </DetailList>
+      </Card>
+      {error && <Alert variant="destructive">{error}</Alert>}
+      <QuoteFailure {...purchase} />
+      <fieldset disabled={purchase.methodLocked}>
+        <legend className="mb-2 font-medium text-sm">{t(texts.method)}</legend>
+        <div className="grid auto-cols-fr grid-flow-col gap-2">
+          {methods.map((option) => (
+            <CardButton
+              key={option}
+              padding="sm"
+              aria-pressed={option === method}
+              onClick={() => purchase.chooseMethod(option)}
+            >
+              <span className="block font-semibold">{option}</span>{" "}
+              <span className="block text-muted text-xs">
+                {t(option === "USD" ? texts.balance : texts.discounted)}
+              </span>
+            </CardButton>
+          ))}
+        </div>
+      </fieldset>
+      {quote?.ios_usd_blocked && <p className="text-muted text-xs">{t(texts.iosNote)}</p>}
+      <div className="flex gap-2">
+        <Button size="lg" variant="secondary" onClick={() => purchase.goTo({ name: "details" })}>
+          {t(texts.back)}
+        </Button>
+        <Button size="lg" className="flex-1" disabled={!purchase.canPay} onClick={purchase.pay}>
+          {t(texts.confirm(totalText))}
+        </Button>
+      </div>
+    </>
+  );
+}
+
+export function PayingStep({ t }: Purchase) {
+  return (
+    <div role="status" className="flex flex-col items-center gap-2 py-16">
+      <Spinner size="lg" />
+      <p className="mt-2 font-semibold">{t(texts.paying)}</p>
+      <p className="text-muted text-sm">{t(texts.doNotClose)}</p>
+    </div>
+  );
+}
+
+export function TopUpStep({ quantity, error, ...purchase }: Purchase & { quantity: number; error?: string }) {
+  const { t, topUp } = purchase;
+  function switchToUsd() {
+    purchase.chooseMethod("USD");
+    purchase.goTo({ name: "confirm" });
+  }
+  return (
+    <>
+      <p className="text-muted text-sm">{t(texts.topUpWhy)}</p>
+      <Card variant="inset">
+        <DetailList>
+          <Detail label={t(texts.topUpQuantity)}>{quantity} Quon</Detail>
+          <Detail label={t(texts.about)}>¥{quantity * YUAN_PER_QUON} RMB</Detail>
+        </DetailList>
+      </Card>
+      <p className="text-muted text-xs">{t(texts.topUpScope)}</p>
+      {error && <Alert variant="destructive">{error}</Alert>}
+      <Button size="lg" loading={topUp.isPending} onClick={() => topUp.mutate(quantity)}>
+        {t(texts.createOrder(quantity))}
+      </Button>
+      <Button variant="ghost" onClick={switchToUsd}>
+        {t(texts.payInUsd)}
+      </Button>
+    </>
+  );
+}
+
+export function SuccessStep({ t, listing, onDone }: Purchase & { onDone: () => void }) {
+  return (
+    <>
+      <Card variant="accent" className="flex flex-1 flex-col items-center justify-center gap-2 py-12">
+        <IconTile icon={PartyPopper} tone="brand" size="lg" className="animate-pop-in" />
+        <p className="mt-3 text-muted text-sm">{t(texts.yourNewNumber)}</p>
+        <NumberHeadline number={listing.zumi_number} />
+      </Card>
+      <Button size="lg" onClick={onDone}>
+        {t(texts.backToMarket)}
+      </Button>
+    </>
+  );
+}

@@ -1,0 +1,114 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import type { Text } from "@/core/language/text";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { fetchAccount } from "../listings/api";
+import { explainTrade } from "../listings/refusals";
+import {
+  buyNumber,
+  openSpecialTopUp,
+  type PayMethod,
+  type Payment,
+  type PurchaseListing,
+  type PurchaseMode,
+  purchaseQuoteQuery,
+  topUpQuantityOf,
+} from "./api";
+import { texts, topUpRefusals } from "./texts";
+
+const FIRST_TIER_WITH_KYC = 3;
+
+type Step =
+  | { name: "details" | "kyc" | "success" }
+  | { name: "confirm"; error?: string }
+  | { name: "topup"; quantity: number; error?: string };
+
+export interface PurchaseOptions {
+  listing: PurchaseListing;
+  mode: PurchaseMode;
+  chosenMethod: PayMethod;
+  chooseMethod: (method: PayMethod) => void;
+  t: (text: Text) => string;
+}
+
+export type Purchase = ReturnType<typeof usePurchase>;
+
+/** The steps of buying one number. */
+export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: PurchaseOptions) {
+  const { user } = useAuth();
+  const askToSignIn = useAskToSignIn();
+  const [step, goTo] = useState<Step>({ name: "details" });
+
+  const quoting = useQuery({
+    ...purchaseQuoteQuery(listing, mode, chosenMethod),
+    placeholderData: keepPreviousData,
+  });
+  const quote = quoting.isError ? undefined : quoting.data;
+  const method = quote?.ios_usd_blocked ? "Quon" : chosenMethod;
+  const total = quote?.payment_options.find((option) => option.method === method)?.amount;
+
+  const identityCheck = useExclusiveMutation({
+    mutationFn: async (userId: string) =>
+      (listing.tier_level ?? 1) < FIRST_TIER_WITH_KYC ||
+      (await fetchAccount(userId)).kyc_status === "verified",
+    // Where the account could not be read, the server's own check decides.
+    onSettled: (passed) => goTo(passed === false ? { name: "kyc" } : { name: "confirm" }),
+  });
+
+  const payment = usePayment({
+    pay: (order: Payment, key) => buyNumber(listing, mode, order, key),
+    onPaid: () => goTo({ name: "success" }),
+    onRefused(_reason, code, error) {
+      const quantity = topUpQuantityOf(error);
+      if (quantity > 0) goTo({ name: "topup", quantity });
+      else if (code === "KYC_REQUIRED") goTo({ name: "kyc" });
+      else goTo({ name: "confirm", error: explainTrade(error) });
+      if (code === "price_changed") void quoting.refetch();
+    },
+  });
+
+  const topUp = useExclusiveMutation({
+    mutationFn: (quantity: number) => openSpecialTopUp(listing, quantity),
+    onSuccess({ session_url }) {
+      const action = { label: t(texts.payOrder), onClick: () => openExternalLink(session_url) };
+      toast.success(t(texts.orderCreated), { action, duration: 60_000 });
+      goTo({ name: "confirm" });
+    },
+    onError: (error, quantity) =>
+      goTo({ name: "topup", quantity, error: explainTrade(error, topUpRefusals) }),
+  });
+
+  function pay() {
+    if (total === undefined) return;
+    goTo({ name: "confirm" });
+    payment.mutate({ pay_method: method, expected_total: total });
+  }
+
+  return {
+    t,
+    listing,
+    step,
+    goTo,
+    quote,
+    quoteError: quoting.isError ? explainTrade(quoting.error) : undefined,
+    quoteAgain: () => quoting.refetch(),
+    /** The listing's price may be older than the quote's. */
+    price: quote?.base_price_usd ?? listing.price ?? 0,
+    method,
+    chooseMethod,
+    // Another method would be another payment, while the last one may have gone through.
+    methodLocked: payment.outcomeUnknown,
+    total,
+    start: () => (user ? identityCheck.mutate(user.id) : askToSignIn(t(texts.logIn))),
+    starting: identityCheck.isPending,
+    pay,
+    canPay: total !== undefined && !quoting.isFetching,
+    paying: payment.isPending,
+    topUp,
+  };
+}

@@ -1,0 +1,30 @@
+export const texts = {
+  tier: (label: string) => ({ en: `Tier ${label}`, zh: `等级 ${label}` }),
+  valuation: { en: "Valuation", zh: "估值" },
+  computing: { en: "Computing...", zh: "计算中..." },
+  score: { en: "Score", zh: "评分" },
+  range: { en: "Range", zh: "价格区间" },
+  recommended: { en: "Recommended", zh: "建议价" },
+  noValuation: { en: "No valuation data", zh: "暂无估值数据" },
+  price: (least: string) => ({ en: `Price (USD, min ${least})`, zh: `售价（USD，最低 ${least}）` }),
+  computingFees: { en: "Computing fees...", zh: "计算费率中…" },
+  listPrice: { en: "List price", zh: "售价" },
+  fee: (percent: string) => ({ en: `Platform fee (${percent}%)`, zh: `平台手续费 (${percent}%)` }),
+  youReceive: { en: "You receive", zh: "到手金额" },
+  atCap: (count: number) => ({
+    en: `Transferred ${count}× in 30d (cap 3) — cannot list now`,
+    zh: `30 天内已转手 ${count} 次（上限 3 次），暂不可挂售`,
+  }),
+  nearCap: (count: number) => ({
+    en: `Transferred ${count}× in last 30d — 1 more will hit cap`,
+    zh: `近 30 天已转手 ${count} 次，再转手 1 次即达上限`,
+  }),
+  confirm: { en: "Confirm Listing", zh: "确认挂售" },
+  listed: { en: "Listed ✓", zh: "已挂售 ✓" },
+  listingFailed: { en: "Listing failed", zh: "挂售失败" },
+
+  unlist: { en: "Unlist", zh: "下架" },
+  unlisted: { en: "Unlisted", zh: "已下架" },
+  unlistFailed: { en: "Unlist failed", zh: "下架失败" },
+  unlistQuestion: (number: string) => ({ en: `Unlist ${number}?`, zh: `确定下架 ${number}？` }),
+};
