@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { formatQuon } from "@/core/format/quon";
+import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/Card";
 import { Detail, DetailList } from "@/ui/DetailList";
@@ -43,10 +43,10 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
         <Slider label={t(texts.threshold)} max={100} step={5} value={percent} onValueChange={setPercent} />
         <Card variant="inset" padding="sm">
           <DetailList>
-            <Detail label={t(texts.available)}>${formatQuon(walletAvailableUsd)}</Detail>
+            <Detail label={t(texts.available)}>{formatUsd(walletAvailableUsd, "cents")}</Detail>
             <Detail label={t(texts.percentage)}>{percent}%</Detail>
             <Detail label={t(texts.cap)}>
-              <span className="text-accent">${formatQuon((walletAvailableUsd * percent) / 100)}</span>
+              <span className="text-accent">{formatUsd((walletAvailableUsd * percent) / 100, "cents")}</span>
             </Detail>
           </DetailList>
         </Card>
