@@ -7,7 +7,10 @@ import { createUser } from "./users.ts";
 type User = { id: string };
 
 /** A number of the open range that nobody has. Its dull ending keeps it below the tiers that ask for a check. */
-export const unissuedNumber = () => `21${randomInt(300_000, 1_000_000)}437`;
+export function unissuedNumber() {
+  const digits = `21${randomInt(30_000_000, 100_000_000)}`;
+  return digits + [..."4730"].find((digit) => !digits.slice(-3).includes(digit));
+}
 
 export async function createTrader({ usd = 0, quon = 0, verified = false } = {}) {
   const user = await createUser();

@@ -25,6 +25,7 @@ begin
   ) then
     raise 'too_many_requests';
   end if;
+  perform private.refuse_if_blocked(p_user_id, v_holder_id);
 
   insert into public.number_purchase_requests (zumi_number, requester_id, holder_id, proposed_price_usd, message)
   values (p_number, p_user_id, v_holder_id, p_offer, p_message);

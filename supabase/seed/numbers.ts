@@ -2,7 +2,7 @@ import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 import { daysAgo } from "./wallet.ts";
 
-const { wei, kenji } = demoUsers;
+const { wei, sofia } = demoUsers;
 
 const STOCK = [
   "21888888888",
@@ -22,9 +22,9 @@ const HOLDINGS = [
   { holder: wei, number: "21873056688", price: 128 },
   { holder: wei, number: "21930675210", price: 36 },
   { holder: wei, number: "21605938888", price: null },
-  { holder: kenji, number: "21749302345", price: 58.5 },
-  { holder: kenji, number: "21386077777", price: 880 },
-  { holder: kenji, number: "21597406868", price: null },
+  { holder: sofia, number: "21749302345", price: 58.5 },
+  { holder: sofia, number: "21386077777", price: 880 },
+  { holder: sofia, number: "21597406868", price: null },
 ];
 
 /** In days from now. */
@@ -41,7 +41,7 @@ export async function seedNumbers({ sql }: SeedContext) {
     from unnest(${STOCK}::text[]) as number`;
   await sql`select private.stock_number(${UNPRICED_STOCK}, null)`;
 
-  await sql`update users set kyc_status = 'verified' where user_id in (${wei.id}, ${kenji.id})`;
+  await sql`update users set kyc_status = 'verified' where user_id in (${wei.id}, ${sofia.id})`;
   for (const [serial, { holder, number, price }] of HOLDINGS.entries()) {
     await sql`select private.stock_number(${number}, null)`;
     await sql`select private.hand_over_number(${number}, ${holder.id}, 'platform_sale', null)`;
@@ -52,7 +52,7 @@ export async function seedNumbers({ sql }: SeedContext) {
   // Wei's unlisted number is left with its fee due.
   await sql`
     update number_holding_fees set status = 'paid', paid_at = now()
-    where user_id in (${wei.id}, ${kenji.id}) and zumi_number <> '21605938888'`;
+    where user_id in (${wei.id}, ${sofia.id}) and zumi_number <> '21605938888'`;
 
   for (const { number, price, from, to, status } of AUCTIONS) {
     await sql`

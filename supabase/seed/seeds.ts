@@ -28,11 +28,11 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   wallet: seedWallet,
   mall: seedMall,
   posts: seedPosts,
-  numbers: seedNumbers,
   arena: seedArena,
   publishing: seedPublishing,
   chatCards: seedChatCards,
   circles: seedCircles,
+  numbers: seedNumbers,
   letterloom: seedLetterloom,
   meetings: seedMeetings,
 };

@@ -17,7 +17,7 @@ export const texts = {
   judicial: { en: "Judicial", zh: "司法拍卖" },
   platform: { en: "Platform", zh: "平台拍卖" },
   current: { en: "Current", zh: "当前价" },
-  bids: (count: number) => ({ en: `${count} bids`, zh: `${count} 次出价` }),
+  bids: (count: number) => ({ en: count === 1 ? "1 bid" : `${count} bids`, zh: `${count} 次出价` }),
 
   title: { en: "Auction", zh: "拍卖" },
   notFound: { en: "Auction not found", zh: "未找到该拍卖" },

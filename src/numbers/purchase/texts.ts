@@ -59,6 +59,7 @@ export const texts = {
     en: "Top-up order created — complete payment in Wallet, then resume here",
     zh: "充值订单已创建，请在钱包页完成支付后回来继续",
   },
+  topUpFailed: { en: "Top-up failed", zh: "充值失败" },
   payOrder: { en: "Pay now", zh: "去支付" },
 
   kycTitle: { en: "KYC Required", zh: "需要实名认证" },

@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { usePayment } from "@/wallet/payment/usePayment";
@@ -80,7 +81,11 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
       goTo({ name: "confirm" });
     },
     onError: (error, quantity) =>
-      goTo({ name: "topup", quantity, error: explainTrade(error, topUpRefusals) }),
+      goTo({
+        name: "topup",
+        quantity,
+        error: withReason(t(texts.topUpFailed), explainTrade(error, topUpRefusals)),
+      }),
   });
 
   function pay() {
