@@ -2283,6 +2283,68 @@ export type Database = {
         }
         Relationships: []
       }
+      image_projects: {
+        Row: {
+          aspect_ratio: string
+          created_at: string
+          error_message: string | null
+          id: string
+          image_input_strength: number | null
+          image_url: string | null
+          language: string
+          progress_percent: number
+          prompt: string
+          quality_priority: string
+          started_at: string | null
+          status: string
+          style: string | null
+          task_id: string
+          user_id: string
+        }
+        Insert: {
+          aspect_ratio: string
+          created_at?: string
+          error_message?: string | null
+          id?: string
+          image_input_strength?: number | null
+          image_url?: string | null
+          language?: string
+          progress_percent?: number
+          prompt: string
+          quality_priority?: string
+          started_at?: string | null
+          status?: string
+          style?: string | null
+          task_id: string
+          user_id: string
+        }
+        Update: {
+          aspect_ratio?: string
+          created_at?: string
+          error_message?: string | null
+          id?: string
+          image_input_strength?: number | null
+          image_url?: string | null
+          language?: string
+          progress_percent?: number
+          prompt?: string
+          quality_priority?: string
+          started_at?: string | null
+          status?: string
+          style?: string | null
+          task_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "image_projects_task_id_fkey"
+            columns: ["task_id"]
+            isOneToOne: false
+            referencedRelation: "chat_tasks"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       institutional_kyc_applications: {
         Row: {
           created_at: string
@@ -4000,6 +4062,133 @@ export type Database = {
           view_count?: number
         }
         Relationships: []
+      }
+      ppt_projects: {
+        Row: {
+          audience: string | null
+          brand: Json | null
+          completed_at: string | null
+          created_at: string
+          error_message: string | null
+          final_pptx_url: string | null
+          id: string
+          metadata: NonNullable<Json>
+          progress_percent: number
+          started_at: string | null
+          status: string
+          target_slide_count: number
+          task_id: string
+          template_key: string
+          topic: string
+          updated_at: string
+          user_id: string
+        }
+        Insert: {
+          audience?: string | null
+          brand?: Json | null
+          completed_at?: string | null
+          created_at?: string
+          error_message?: string | null
+          final_pptx_url?: string | null
+          id?: string
+          metadata?: NonNullable<Json>
+          progress_percent?: number
+          started_at?: string | null
+          status?: string
+          target_slide_count: number
+          task_id: string
+          template_key: string
+          topic: string
+          updated_at?: string
+          user_id: string
+        }
+        Update: {
+          audience?: string | null
+          brand?: Json | null
+          completed_at?: string | null
+          created_at?: string
+          error_message?: string | null
+          final_pptx_url?: string | null
+          id?: string
+          metadata?: NonNullable<Json>
+          progress_percent?: number
+          started_at?: string | null
+          status?: string
+          target_slide_count?: number
+          task_id?: string
+          template_key?: string
+          topic?: string
+          updated_at?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ppt_projects_task_id_fkey"
+            columns: ["task_id"]
+            isOneToOne: false
+            referencedRelation: "chat_tasks"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      ppt_slides: {
+        Row: {
+          bg_image_url: string | null
+          bullet_points: string[]
+          id: string
+          image_url: string | null
+          layout_hint: string
+          layout_variant: string | null
+          metadata: NonNullable<Json>
+          narrative: string
+          project_id: string
+          slide_index: number
+          slide_type: string
+          speaker_notes: string
+          status: string
+          title: string
+        }
+        Insert: {
+          bg_image_url?: string | null
+          bullet_points?: string[]
+          id?: string
+          image_url?: string | null
+          layout_hint?: string
+          layout_variant?: string | null
+          metadata?: NonNullable<Json>
+          narrative?: string
+          project_id: string
+          slide_index: number
+          slide_type: string
+          speaker_notes?: string
+          status?: string
+          title: string
+        }
+        Update: {
+          bg_image_url?: string | null
+          bullet_points?: string[]
+          id?: string
+          image_url?: string | null
+          layout_hint?: string
+          layout_variant?: string | null
+          metadata?: NonNullable<Json>
+          narrative?: string
+          project_id?: string
+          slide_index?: number
+          slide_type?: string
+          speaker_notes?: string
+          status?: string
+          title?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "ppt_slides_project_id_fkey"
+            columns: ["project_id"]
+            isOneToOne: false
+            referencedRelation: "ppt_projects"
+            referencedColumns: ["id"]
+          },
+        ]
       }
       publish_drafts: {
         Row: {

@@ -1,13 +1,20 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
+import { OUTLINE_INSTRUCTION } from "../../supabase/functions/studio/decks/outline.ts";
+import { deckOutline } from "./deckOutline.ts";
 import { record } from "./records.ts";
 
 const PIECE_DELAY_MS = 60;
 
+/** Answers to the JSON prompts that the stand-in knows, by their instruction. */
+const STRUCTURED = new Map<string | undefined, (question: string) => object>([
+  [OUTLINE_INSTRUCTION, deckOutline],
+]);
+
 function answer({ turns, json }: Prompt) {
-  if (json) return "{}";
   const question = turns.findLast((turn) => turn.role === "user")?.content ?? "";
+  if (json) return JSON.stringify(STRUCTURED.get(turns[0]?.content)?.(question) ?? {});
   const heard = [...question].slice(-160).join("");
   return /\p{Script=Han}/u.test(question)
     ? `我收到了：“${heard}”。这是本地替身的回复；接入语言模型后，我就能真正回答你。`

@@ -19,3 +19,10 @@ export function downloadFile(content: Blob, fileName: string) {
 export function downloadFromAddress(href: string, fileName: string) {
   clickLink({ href, download: fileName, target: "_blank", rel: "noopener" });
 }
+
+/** Rejects unless the address answers with a file. */
+export async function fetchFile(address: string): Promise<Blob> {
+  const reply = await fetch(address);
+  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  return reply.blob();
+}

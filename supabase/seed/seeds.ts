@@ -13,6 +13,7 @@ import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
 import { seedPosts } from "./posts.ts";
 import { seedPublishing } from "./publishing.ts";
+import { seedSlides } from "./slides.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -30,6 +31,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   posts: seedPosts,
   arena: seedArena,
   publishing: seedPublishing,
+  slides: seedSlides,
   chatCards: seedChatCards,
   circles: seedCircles,
   numbers: seedNumbers,

@@ -2,6 +2,12 @@ import * as z from "zod/mini";
 import { type NewRow, supabase } from "../backend/client";
 import { failureCode } from "../backend/failureCode";
 
+function quotientOf(ratio: string): number {
+  const [width, height] = ratio.split(":");
+  const quotient = Number(width) / Number(height);
+  return Number.isFinite(quotient) ? quotient : 1;
+}
+
 const CONTENT_TYPES = [
   "text",
   "image",
@@ -45,8 +51,11 @@ const metadataSchema = z.catchall(
   z.object({
     inline_actions: z.catch(z.optional(z.array(inlineActionSchema)), undefined),
     inline_actions_consumed: z.catch(z.optional(z.boolean()), undefined),
-    /** A picture's width divided by its height. */
-    aspect_ratio: z.catch(z.optional(z.number()), undefined),
+    /** A picture's width divided by its height. A generated one gives it as "16:9". */
+    aspect_ratio: z.catch(
+      z.optional(z.union([z.number(), z.pipe(z.string(), z.transform(quotientOf))])),
+      undefined,
+    ),
     crisis_triggered: z.catch(z.optional(z.boolean()), undefined),
   }),
   z.json(),

@@ -6,6 +6,7 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
+import { TaskPanels } from "@/studio/tasks/TaskPanels";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import type { TaskRequest } from "../send/sendContext";
@@ -103,7 +104,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onLeaveGroup={leave}
       />
       <ChatTaskBar />
-      {/* The task panels belong here. */}
+      <TaskPanels />
       <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
       <ChatBody

@@ -5,6 +5,7 @@ import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
 import { type MessageBody, post, type Send, type SendStep } from "./sendContext";
+import { completeFinishedDeck } from "./steps/completeFinishedDeck";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
 import { launchTask } from "./steps/launchTask";
@@ -22,7 +23,7 @@ const MY_AI_STEPS: SendStep[] = [
   expressToLovedOne,
   regenerateGiftVideo,
   leaveOrSwitchTask,
-  // Completing a slide-deck task whose deck is finished belongs here, so that a new task can start.
+  completeFinishedDeck,
   launchTask,
   hintAtMicrofilmPanel,
   draftVideo,

@@ -2,6 +2,7 @@ import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import { settings } from "@/core/settings";
+import { fetchFile } from "@/platform/download";
 import { downloadAddress } from "./downloadAddress";
 
 const BUCKET = "published-media";
@@ -37,12 +38,6 @@ export function needsPublishPersist(
   );
 }
 
-async function read(address: string, road: "fetch" | "proxy"): Promise<Blob> {
-  const reply = await fetch(address);
-  if (!reply.ok) throw new Error(`${road} ${reply.status}`);
-  return reply.blob();
-}
-
 /** An address that lasts: the given one, or that of a copy in our own storage. */
 export async function persistPublishMedia(
   address: string,
@@ -53,8 +48,8 @@ export async function persistPublishMedia(
   if (!userId) throw new Error("not_authenticated");
 
   // A provider's host may not let a page read its files.
-  const media = await read(address, "fetch")
-    .catch(() => read(downloadAddress(address), "proxy"))
+  const media = await fetchFile(address)
+    .catch(() => fetchFile(downloadAddress(address)))
     .catch((error) => {
       throw new Error(`fetch_failed: ${explainFailure(error)}`);
     });

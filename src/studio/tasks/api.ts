@@ -75,6 +75,7 @@ export function listRecentTasks(userId: string) {
   );
 }
 
+/** The pictures that follow the draft's `reference_image_url`. */
 export function attachReferenceImages(taskId: string, urls: string[]) {
   return supabase.from("task_attachments").insert(
     urls.map((url, index) => ({
@@ -82,7 +83,7 @@ export function attachReferenceImages(taskId: string, urls: string[]) {
       file_url: url,
       file_type: "image",
       role: "reference",
-      order_index: index,
+      order_index: index + 1,
       metadata: { source: "auto_detected_dispatch" },
     })),
   );
@@ -95,4 +96,14 @@ export function cancelDraftingTasks({ chatId, userId }: TaskScope) {
     .eq("chat_id", chatId)
     .eq("user_id", userId)
     .eq("status", "drafting");
+}
+
+/** A task that was cancelled meanwhile stays so. */
+export async function completeTask(id: string) {
+  const { error } = await supabase
+    .from("chat_tasks")
+    .update({ status: "completed", completed_at: new Date().toISOString() })
+    .eq("id", id)
+    .in("status", ACTIVE_TASK_STATUSES);
+  if (error) console.warn("[studio/tasks] completing the task failed:", error);
 }

@@ -45,3 +45,9 @@ export function currentAfterChange(current: ChatTask | null, row: ChatTask): Cha
   if (!isTaskActive(row)) return isCurrent ? null : current;
   return !current || isCurrent || timeOf(row) >= timeOf(current) ? row : current;
 }
+
+/** A text of the task's draft, such as the id of its project. */
+export function draftText(task: ChatTask, field: string): string | null {
+  const value = draftOf(task)[field];
+  return typeof value === "string" && value !== "" ? value : null;
+}

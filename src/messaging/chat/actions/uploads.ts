@@ -3,7 +3,9 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { textForms } from "@/core/chat/conventions";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import { pickText, type Text } from "@/core/language/text";
-import { draftOf } from "@/studio/tasks/chatTask";
+import { attach } from "@/studio/attachments/api";
+import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/attachments";
+import { type ChatTask, draftOf } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
 import { updateMessage } from "../api";
 import type { OpenChat } from "../openChat";
@@ -58,6 +60,14 @@ export async function uploadChatFile(
   toast.dismiss(progress);
 }
 
+/** Image and deck tasks read their attachments, and not the draft's materials. */
+async function attachMaterial({ id, task_type }: ChatTask, file: File, kind: string, file_url: string) {
+  const file_type = classifyAttachmentKind(kind, file.type);
+  const role = (task_type === "image" || task_type === "ppt") && defaultAttachmentRole(task_type, file_type);
+  const metadata = { source: "user_upload", filename: file.name, size: file.size };
+  if (role) await attach({ task_id: id, file_url, file_type, role, metadata });
+}
+
 /** Adds a file to the current task's materials, and reports on that in a status line of the chat. */
 export async function uploadTaskMaterial(
   target: UploadTarget,
@@ -87,6 +97,12 @@ export async function uploadTaskMaterial(
       return { draft_data: { ...draft, user_materials: [...materials, material] } };
     }));
   if (!added) return void report(texts.uploadFailed(file.name, say(texts.taskNotUpdated)));
+
+  try {
+    await attachMaterial(task, file, kind, url);
+  } catch (failure) {
+    return void report(texts.uploadFailed(file.name, explainFailure(failure)));
+  }
 
   await report(texts.uploaded(file.name));
   toast.success(say(texts.materialUploaded));

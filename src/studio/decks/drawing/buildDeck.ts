@@ -38,7 +38,6 @@ function diagnosticsOf(fetches: ImageFetchResult[], slideCount: number) {
 /**
  * Draws the slides into a presentation file. Neither a missing picture nor a layout that fails stops it.
  * Load this module with `import()`: it brings the presentation writer.
- * @public
  */
 export async function buildDeck(
   project: { template_key: string | null; brand: unknown },

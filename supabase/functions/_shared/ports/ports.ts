@@ -4,6 +4,7 @@ import { elevenLabsAdapters } from "../adapters/elevenLabs.ts";
 import { gmailAdapters } from "../adapters/gmail.ts";
 import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
+import { replicateImageAdapters } from "../adapters/replicateImage.ts";
 import { smtpAdapters } from "../adapters/smtp.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
 import { stripeCardAdapters } from "../adapters/stripeCard.ts";
@@ -55,6 +56,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...gmailAdapters(settings),
     ...mediaServiceAdapters(settings),
     ...openAiAdapters(settings),
+    ...replicateImageAdapters(settings),
     ...smtpAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),

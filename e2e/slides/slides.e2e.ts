@@ -1,0 +1,126 @@
+import { readFile } from "node:fs/promises";
+import { expect, type Page } from "@playwright/test";
+import { strFromU8, unzipSync } from "fflate";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
+import { attach, history, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const picture = async () => ({
+  name: "logo.png",
+  mimeType: "image/png",
+  buffer: await readFile("public/apple-touch-icon.png"),
+});
+
+async function choose(page: Page, open: () => Promise<void>, files: Awaited<ReturnType<typeof picture>>[]) {
+  const chooser = page.waitForEvent("filechooser");
+  await open();
+  await (await chooser).setFiles(files);
+}
+
+test("a picture is made from a reference, stands once in the chat, and is published as a moment", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/home/messages/chat/${chatId}`, { user });
+  await send(page, "Draw a picture");
+  const tooLarge = { name: "huge.png", mimeType: "image/png", buffer: Buffer.alloc(10 * 1024 * 1024 + 1) };
+  await choose(page, () => press(page, "Add file"), [tooLarge, await picture()]);
+  await expect(page.getByText("huge.png exceeds 10MB")).toBeVisible();
+  await choose(page, () => attach(page, "Photos"), [await picture()]);
+  await expect(page.getByRole("combobox", { name: "Use as" })).toHaveCount(2);
+  expect(
+    await sql`select from storage.objects where bucket_id = 'task-attachments' and name like ${`${user.id}/%`}`,
+  ).toHaveLength(1);
+
+  await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
+  await press(page, "16:9");
+  await press(page, "Generate");
+  await press(page, "Publish / Share");
+  await press(page, "Publish to Zumi");
+  await expect(page.getByText("Published to Zumi Moments 🎉")).toBeVisible();
+  expect(await sql`select type, title from posts where user_id = ${user.id}`).toEqual([
+    { type: "moment", title: user.id },
+  ]);
+
+  // As if the panel had been closed before it could note the result.
+  const status = async () => (await sql`select status from chat_tasks where chat_id = ${chatId}`)[0]?.status;
+  await expect.poll(status).toBe("review");
+  await page.goto("/home/messages");
+  await sql`update chat_tasks set status = 'generating' where chat_id = ${chatId}`;
+  await page.goto(`/home/messages/chat/${chatId}`);
+  await send(page, "Draw a picture");
+  await expect.poll(status).toBe("review");
+  await expect(history(page).locator('img[src*="generated-images"]')).toHaveCount(1);
+});
+
+async function startDeck(page: Page, template: string) {
+  await page.getByRole("textbox", { name: /^Topic/ }).fill("Tea: a history");
+  await press(page, template);
+  const download = page.waitForEvent("download", { timeout: 60_000 });
+  await press(page, "Generate");
+  return download;
+}
+
+test("each template gives a real presentation, which is stored and can be listed", async ({ open }) => {
+  test.slow();
+  const user = await createUser();
+  const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
+  await send(page, "Make a PPT");
+  const accents = {
+    "Business Clean": "2563EB",
+    Creative: "FFEB3B",
+    "Dark Luxury": "00D9FF",
+    Editorial: "E8B547",
+  };
+  for (const [template, accent] of Object.entries(accents)) {
+    const download = await startDeck(page, template);
+    expect(download.suggestedFilename()).toBe("Tea_ a history.pptx");
+    const file = await readFile(await download.path());
+    const parts = unzipSync(file);
+    const text = (name: string) => strFromU8(parts[name] ?? new Uint8Array());
+    expect(text("ppt/presentation.xml")).toContain('<p:sldSz cx="12191695" cy="6858000"');
+    expect(Object.keys(parts).filter((name) => /^ppt\/slides\/slide\d+\.xml$/.test(name))).toHaveLength(8);
+    expect(text("ppt/slides/slide1.xml")).toMatch(new RegExp(`(?=.*<p:pic>).*${accent}`, "s"));
+    expect(text("ppt/notesSlides/notesSlide2.xml")).toContain("Why it matters now");
+
+    await expect(page.getByText("Generated 8 slides · file downloaded")).toBeVisible();
+    const [stored] =
+      await sql`select final_pptx_url from ppt_projects where user_id = ${user.id} order by created_at desc`;
+    expect(file.equals(Buffer.from(await (await fetch(stored?.final_pptx_url)).arrayBuffer()))).toBe(true);
+    if (template !== "Editorial") await press(page, "Make another");
+  }
+
+  await press(page, "List on Mall");
+  await expect(page.getByRole("dialog").getByLabel("Title")).toHaveValue("Tea: a history");
+  await press(page.getByRole("dialog"), "Cancel");
+  await press(page, "Done");
+  await expect(button(page, "Re-download")).toBeHidden();
+  expect(await sql`select distinct status from chat_tasks where user_id = ${user.id}`).toEqual([
+    { status: "completed" },
+  ]);
+});
+
+test("a refused upload fails the deck, and re-assembly succeeds although a picture cannot be had", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
+  await page.route("**/published-media/**", (route) => route.abort());
+  await send(page, "Make a PPT");
+  await startDeck(page, "Business Clean");
+  await expect(page.getByText(/^client_assemble: /)).toBeVisible();
+
+  await page.unrouteAll();
+  await page.route(
+    "**/generated-images/**",
+    (route) => route.fulfill({ status: 404, headers: { "access-control-allow-origin": "*" } }),
+    { times: 1 },
+  );
+  await press(page, "Re-assemble");
+  await expect(page.getByText(/^PPT generated, but 1\/\d+ images failed$/)).toBeVisible();
+  await expect(page.getByText(/ — HTTP 404$/)).toBeVisible();
+});

@@ -1,0 +1,48 @@
+import { lazy, Suspense, useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { useOpeningCount } from "@/ui/useOpeningCount";
+import type { MallListingSource } from "./api";
+
+const ListOnMallDialog = lazy(async () => ({
+  default: (await import("./ListOnMallDialog")).ListOnMallDialog,
+}));
+
+const LIST_ON_MALL = { en: "List on Mall", zh: "发送到商城" };
+
+interface ListOnMallButtonProps {
+  assetType: string;
+  coverUrl: string | null;
+  title?: string;
+  /** Where the work came from. */
+  metadata?: MallListingSource["asset_data"];
+  label?: string;
+  disabled?: boolean;
+  className?: string;
+}
+
+/** Offers a work for sale. */
+export function ListOnMallButton({
+  assetType,
+  coverUrl,
+  title,
+  metadata = {},
+  label,
+  ...button
+}: ListOnMallButtonProps) {
+  const t = useText("zhOnly");
+  const [open, setOpen] = useState(false);
+  const wasOpened = useOpeningCount(open) > 0;
+  const source = { asset_type: assetType, cover_url: coverUrl, default_title: title, asset_data: metadata };
+  return (
+    <>
+      <Button size="sm" variant="outline" {...button} onClick={() => setOpen(true)}>
+        <span aria-hidden>🛍️</span>
+        {label ?? t(LIST_ON_MALL)}
+      </Button>
+      <Suspense>
+        {wasOpened && <ListOnMallDialog open={open} onOpenChange={setOpen} source={source} />}
+      </Suspense>
+    </>
+  );
+}

@@ -1,0 +1,47 @@
+import { queryOptions } from "@tanstack/react-query";
+import { type NewRow, type Row, supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { uploadPublicFile } from "@/core/backend/storage";
+
+export type Attachment = Row<"task_attachments">;
+
+export const attachmentsQuery = (taskId: string) =>
+  queryOptions({
+    queryKey: ["task-attachments", taskId],
+    queryFn: () =>
+      unwrap(
+        supabase
+          .from("task_attachments")
+          .select()
+          .eq("task_id", taskId)
+          .order("order_index")
+          .order("created_at"),
+      ),
+  });
+
+/** Adds a file, at the end unless it comes `first`. A file is not added twice. Answers whether it was added. */
+export async function attach(
+  row: Omit<NewRow<"task_attachments">, "order_index">,
+  { first = false } = {},
+): Promise<boolean> {
+  const query = attachmentsQuery(row.task_id);
+  const present = await queryClient.fetchQuery({ ...query, staleTime: 0 });
+  if (present.some(({ file_url }) => file_url === row.file_url)) return false;
+  await unwrap(supabase.from("task_attachments").insert({ ...row, order_index: first ? 0 : present.length }));
+  await reloadQueries(query.queryKey);
+  return true;
+}
+
+export function uploadAttachment(userId: string, taskId: string, file: File) {
+  const extension = file.name.split(".").at(-1)?.toLowerCase().replace(/\W/g, "") || "bin";
+  return unwrap(
+    uploadPublicFile("task-attachments", `${userId}/${taskId}/${crypto.randomUUID()}.${extension}`, file),
+  );
+}
+
+export const setAttachmentRole = (id: string, role: string) =>
+  unwrap(requireRows(supabase.from("task_attachments").update({ role }).eq("id", id).select("id")));
+
+export const deleteAttachment = (id: string) =>
+  unwrap(supabase.from("task_attachments").delete().eq("id", id));

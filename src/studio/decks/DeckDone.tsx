@@ -1,0 +1,93 @@
+import { Download, RefreshCw } from "lucide-react";
+import * as z from "zod/mini";
+import { useText } from "@/core/language/useText";
+import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
+import { downloadFile, downloadFromAddress, fetchFile } from "@/platform/download";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { panelTexts } from "../tasks/panelTexts";
+import type { Deck } from "./api";
+import { deckFileName } from "./assembleDeck";
+import { texts } from "./texts";
+
+const metadataSchema = z.object({
+  assemble_diagnostics: z.object({
+    succeeded: z.number(),
+    total_images: z.number(),
+    composed_slides: z.number(),
+    expected_slides: z.number(),
+    failed_samples: z.array(z.object({ url: z.string(), error: z.string() })),
+  }),
+});
+
+function Diagnostics({ metadata }: { metadata: unknown }) {
+  const t = useText("zhOnly");
+  const found = metadataSchema.safeParse(metadata).data?.assemble_diagnostics;
+  if (!found) return null;
+  const failures = new Set(found.failed_samples.map(({ url, error }) => `…${url} — ${error}`));
+  return (
+    <Alert variant={failures.size > 0 ? "warning" : "success"}>
+      <AlertTitle>{t(texts.diagnostics)}</AlertTitle>
+      <AlertDescription>
+        {t(texts.counts(found.succeeded, found.total_images, found.composed_slides, found.expected_slides))}
+        {[...failures].map((failure) => (
+          <span key={failure} className="block break-all text-xs">
+            {failure}
+          </span>
+        ))}
+      </AlertDescription>
+    </Alert>
+  );
+}
+
+async function redownload(address: string, topic: string) {
+  const name = deckFileName(topic);
+  try {
+    downloadFile(await fetchFile(address), name);
+  } catch {
+    downloadFromAddress(`${address}&download=${encodeURIComponent(name)}`, name);
+  }
+}
+
+interface DeckDoneProps {
+  deck: Deck;
+  building: boolean;
+  onReassemble: () => void;
+  onMakeAnother: () => void;
+  onClose: () => void;
+}
+
+export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose }: DeckDoneProps) {
+  const t = useText("zhOnly");
+  const { id, task_id, topic, slides, final_pptx_url: file } = deck;
+  return (
+    <>
+      <p className="text-sm">{t(texts.generated(slides.length))}</p>
+      <Diagnostics metadata={deck.metadata} />
+      <div className="grid grid-cols-2 gap-2">
+        {file && (
+          <Button size="sm" icon={Download} onClick={() => redownload(file, topic)}>
+            {t(texts.redownload)}
+          </Button>
+        )}
+        <Button size="sm" variant="outline" icon={RefreshCw} loading={building} onClick={onReassemble}>
+          {t(texts.reassemble)}
+        </Button>
+        <Button size="sm" variant="outline" onClick={onMakeAnother}>
+          {t(panelTexts.makeAnother)}
+        </Button>
+        {file && (
+          <ListOnMallButton
+            assetType="ppt"
+            coverUrl={slides[0]?.image_url ?? null}
+            title={topic}
+            metadata={{ task_id, project_id: id, slide_count: slides.length }}
+          />
+        )}
+        <Button size="sm" variant="secondary" className="col-span-2" onClick={onClose}>
+          {t(panelTexts.done)}
+        </Button>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,148 @@
+import { clsx } from "clsx";
+import { Sparkles } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { AttachmentList } from "../attachments/AttachmentList";
+import { taskAttachmentRoles } from "../attachments/attachmentRules";
+import { useAttachments } from "../attachments/useAttachments";
+import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
+import { panelTexts } from "../tasks/panelTexts";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { insertDeck, startDeck } from "./api";
+import { texts } from "./texts";
+
+const USUAL_COUNTS = [5, 8, 12, 16];
+const [FEWEST_SLIDES, MOST_SLIDES] = [3, 30];
+
+const PPT_TEMPLATES = [
+  { key: "business-clean", en: "Business Clean", zh: "商务简洁" },
+  { key: "creative", en: "Creative", zh: "创意风" },
+  { key: "dark-luxury", en: "Dark Luxury", zh: "高端深色" },
+  { key: "editorial-magazine", en: "Editorial", zh: "杂志风" },
+];
+
+export const EMPTY_BRIEF = { topic: "", audience: "", count: 8, template: "business-clean" };
+type Brief = typeof EMPTY_BRIEF;
+
+/** The count follows each key, within its bounds. The field keeps the keys, so that "1" can become "14". */
+function CustomCount({ count, onChange }: { count: number; onChange: (count: number) => void }) {
+  const t = useText("zhOnly");
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <label
+      className={clsx(
+        "flex items-center gap-2 text-sm",
+        USUAL_COUNTS.includes(count) ? "text-muted" : "font-semibold text-accent",
+      )}
+    >
+      {t(texts.custom)}
+      <input
+        type="number"
+        min={FEWEST_SLIDES}
+        max={MOST_SLIDES}
+        value={typed ?? count}
+        className="h-9 w-16 rounded-control border bg-fill px-2 tabular-nums"
+        onBlur={() => setTyped(null)}
+        onChange={({ target }) => {
+          setTyped(target.value);
+          const number = Number.parseInt(target.value, 10);
+          if (!Number.isNaN(number)) onChange(Math.min(MOST_SLIDES, Math.max(FEWEST_SLIDES, number)));
+        }}
+      />
+    </label>
+  );
+}
+
+export function DeckSetup({
+  task,
+  brief,
+  onChange,
+}: {
+  task: ChatTask;
+  brief: Brief;
+  onChange: (brief: Brief) => void;
+}) {
+  const t = useText("zhOnly");
+  const { updateTaskState, exitTask } = useTaskMode();
+  const attachments = useAttachments(task, taskAttachmentRoles.ppt);
+  const change = (changed: Partial<Brief>) => onChange({ ...brief, ...changed });
+
+  const create = useExclusiveMutation({
+    async mutationFn({ topic, audience, count, template }: Brief) {
+      const id = await insertDeck({
+        user_id: task.user_id,
+        task_id: task.id,
+        topic: topic.trim(),
+        audience: audience.trim() || null,
+        target_slide_count: count,
+        template_key: template,
+        status: "planning",
+      });
+      const followed = await updateTaskState(
+        (latest) => ({
+          status: "generating",
+          draft_data: { ...draftOf(latest), ppt_project_id: id, status_phase: "generating" },
+        }),
+        task.id,
+      );
+      if (followed) await startDeck(id);
+    },
+    onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
+  });
+
+  return (
+    <PanelFrame
+      title={t(texts.title)}
+      onClose={exitTask}
+      footer={
+        <Button
+          block
+          icon={Sparkles}
+          loading={create.isPending}
+          disabled={!brief.topic.trim()}
+          onClick={() => create.mutate(brief)}
+        >
+          {t(create.isPending ? texts.creating : panelTexts.generate)}
+        </Button>
+      }
+    >
+      <Input
+        maxLength={500}
+        aria-label={t(texts.topic)}
+        placeholder={t(texts.topic)}
+        value={brief.topic}
+        onChange={({ target }) => change({ topic: target.value })}
+      />
+      <Textarea
+        rows={2}
+        maxLength={2000}
+        aria-label={t(texts.audience)}
+        placeholder={t(texts.audience)}
+        value={brief.audience}
+        onChange={({ target }) => change({ audience: target.value })}
+      />
+      <PanelChoice
+        label={t(texts.slideCount)}
+        options={USUAL_COUNTS.map((value) => ({ value, label: String(value) }))}
+        value={brief.count}
+        onChange={(count) => change({ count })}
+      >
+        <CustomCount count={brief.count} onChange={(count) => change({ count })} />
+      </PanelChoice>
+      <PanelChoice
+        label={t(texts.template)}
+        options={PPT_TEMPLATES.map((each) => ({ value: each.key, label: t(each) }))}
+        value={brief.template}
+        onChange={(template) => change({ template })}
+      />
+      <AttachmentList label={t(texts.attachments)} attachments={attachments} />
+    </PanelFrame>
+  );
+}

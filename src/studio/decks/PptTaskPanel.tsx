@@ -1,0 +1,111 @@
+import { useQuery } from "@tanstack/react-query";
+import { useEffect, useEffectEvent, useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { QueryView } from "@/ui/QueryView";
+import { completeTask } from "../tasks/api";
+import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import { PanelFrame } from "../tasks/PanelFrame";
+import { explainProjectFailure } from "../tasks/panelTexts";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { type Deck, deckQuery, updateDeck } from "./api";
+import { ASSEMBLY_FAILURE, assembleDeck } from "./assembleDeck";
+import { DeckDone } from "./DeckDone";
+import { DeckProgress } from "./DeckProgress";
+import { DeckSetup, EMPTY_BRIEF } from "./DeckSetup";
+import { texts } from "./texts";
+
+interface PptTaskPanelProps {
+  task: ChatTask;
+  /** Asks to stay in view although this task is completed, or with null to go. */
+  onKeep: (task: ChatTask | null) => void;
+}
+
+export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
+  const t = useText("zhOnly");
+  const { currentTask, updateTaskState, exitTask, switchTask } = useTaskMode();
+  const [brief, setBrief] = useState(EMPTY_BRIEF);
+  const projectId = draftText(task, "ppt_project_id");
+  const query = useQuery(deckQuery(projectId));
+
+  const build = useExclusiveMutation({
+    async mutationFn(deck: Deck) {
+      if (deck.status === "failed") await updateDeck(deck.id, { status: "assembling", error_message: null });
+      if (!(await assembleDeck(deck))) return;
+      onKeep(task);
+      await completeTask(deck.task_id);
+    },
+    onError: (error) => toast.error(t(texts.assemblyFailed(explainFailure(error)))),
+    onSettled: () => query.refetch(),
+  });
+
+  const handedOver = query.data?.status === "assembling";
+  const startBuild = useEffectEvent(() => query.data && build.mutate(query.data));
+  useEffect(() => {
+    if (handedOver) startBuild();
+  }, [handedOver]);
+
+  /** A finished deck's task is completed, never cancelled. */
+  async function close() {
+    await (query.data?.status === "done" ? completeTask(task.id) : exitTask());
+    onKeep(null);
+  }
+
+  async function makeAnother() {
+    await completeTask(task.id);
+    await switchTask({ task_type: "ppt", source: "manual_new" });
+  }
+
+  const restart = () =>
+    currentTask
+      ? updateTaskState((latest) => ({
+          status: "drafting",
+          draft_data: { ...draftOf(latest), ppt_project_id: null, status_phase: "discovering" },
+        }))
+      : makeAnother();
+
+  if (!projectId) return <DeckSetup task={task} brief={brief} onChange={setBrief} />;
+  return (
+    <PanelFrame
+      title={query.data?.topic ?? t(texts.title)}
+      subtitle={query.data && t(texts.about(query.data.template_key, query.data.target_slide_count))}
+      onClose={close}
+    >
+      <QueryView query={query}>
+        {(deck) => (
+          <>
+            <DeckProgress deck={deck} building={build.isPending} />
+            {deck.status === "done" && (
+              <DeckDone
+                deck={deck}
+                building={build.isPending}
+                onReassemble={() => build.mutate(deck)}
+                onMakeAnother={makeAnother}
+                onClose={close}
+              />
+            )}
+            {deck.status === "failed" && (
+              <>
+                <Alert variant="destructive">{explainProjectFailure(deck.error_message)}</Alert>
+                <div className="flex gap-2 *:flex-1">
+                  {deck.error_message?.startsWith(ASSEMBLY_FAILURE) && (
+                    <Button size="sm" loading={build.isPending} onClick={() => build.mutate(deck)}>
+                      {t(texts.reassemble)}
+                    </Button>
+                  )}
+                  <Button size="sm" variant="outline" onClick={restart}>
+                    {t(texts.restart)}
+                  </Button>
+                </div>
+              </>
+            )}
+          </>
+        )}
+      </QueryView>
+    </PanelFrame>
+  );
+}

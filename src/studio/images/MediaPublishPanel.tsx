@@ -1,0 +1,162 @@
+import { Check, Download, QrCode as QrIcon, Radio, Send } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { langCodeOf, readsChinese } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
+import { downloadFile, fetchFile } from "@/platform/download";
+import { downloadAddress } from "@/posts/delivery/downloadAddress";
+import { persistPublishMedia } from "@/posts/delivery/persistPublishMedia";
+import { publishPost } from "@/posts/feed/api";
+import { postToPlatforms } from "@/posts/outside/api";
+import { PlatformChoice } from "@/posts/outside/PlatformChoice";
+import { texts as outside, refusals } from "@/posts/outside/texts";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { QrCode } from "@/ui/QrCode";
+import type { ChatTask } from "../tasks/chatTask";
+import { sayInChat } from "./api";
+import { texts } from "./texts";
+
+const LONGEST_TITLE = 500;
+const LONGEST_CAPTION = 1000;
+
+/** On a phone the system's share sheet leads to the album. Gives what to tell the user. */
+async function savePicture(address: string) {
+  const name = `zumichat-image-${Date.now()}.png`;
+  const file = new File([await fetchFile(downloadAddress(address, name))], name, { type: "image/png" });
+  if (/iPhone|iPad|iPod|Android/i.test(navigator.userAgent) && navigator.canShare?.({ files: [file] })) {
+    const shared = await navigator.share({ files: [file], title: name }).then(
+      () => true,
+      () => false,
+    );
+    if (shared) return texts.shareOpened;
+  }
+  downloadFile(file, name);
+  return texts.downloadStarted;
+}
+
+interface MediaPublishPanelProps {
+  task: ChatTask;
+  imageUrl: string;
+  topic: string;
+  inMoments: boolean;
+  onPublished: (place: "moments" | "outside") => void;
+}
+
+export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
+  const t = useText("zhOnly");
+  const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
+  const [platforms, setPlatforms] = useState(["youtube"]);
+  const action = useExclusiveMutation({
+    mutationFn: (run: () => Promise<unknown>) => run(),
+    onError: (error) => toast.error(explainFailure(error, refusals)),
+  });
+  const idle = { size: "sm", variant: "outline", disabled: action.isPending } as const;
+  const start = (length: number) => [...topic].slice(0, length).join("");
+
+  async function publishToMoments() {
+    const picture = await persistPublishMedia(imageUrl, { kind: "image" });
+    await publishPost({
+      user_id: task.user_id,
+      type: "moment",
+      title: start(LONGEST_TITLE),
+      description: topic,
+      media_url: picture,
+      thumbnail_url: picture,
+      original_language: langCodeOf(readsChinese("zhOnly")),
+      metadata: { source: "image_task", task_id: task.id, media_kind: "image" },
+    });
+    toast.success(t(texts.publishedToMoments));
+    void sayInChat(task, t(texts.postedLine));
+    onPublished("moments");
+  }
+
+  async function publishOutside() {
+    const { postIds, failed } = await postToPlatforms({
+      videoUrl: imageUrl,
+      caption: start(LONGEST_CAPTION),
+      platforms,
+    });
+    toast.success(t(texts.publishedOutside(postIds.length)));
+    void sayInChat(task, t(texts.watchingLine(postIds.map(({ platform }) => platform).join(" / "))));
+    for (const { platform, error } of failed) toast.error(withReason(platform, error));
+    // Another press must not post again where it has worked.
+    if (failed.length > 0) setPlatforms(failed.map(({ platform }) => platform));
+    else onPublished("outside");
+  }
+
+  const download = () =>
+    savePicture(imageUrl).then(
+      (outcome) => toast.success(t(outcome)),
+      (error) =>
+        toast.error(
+          t(
+            /iPhone|iPad/i.test(navigator.userAgent)
+              ? texts.longPress
+              : texts.notDownloaded(explainFailure(error)),
+          ),
+        ),
+    );
+
+  return (
+    <div className="grid grid-cols-2 gap-2">
+      {inMoments ? (
+        <Button {...idle} disabled icon={Check}>
+          {t(texts.publishedToZumi)}
+        </Button>
+      ) : (
+        <Button {...idle} variant="primary" icon={Send} onClick={() => action.mutate(publishToMoments)}>
+          {t(texts.publishToZumi)}
+        </Button>
+      )}
+      <ListOnMallButton
+        assetType="image"
+        coverUrl={imageUrl}
+        title={topic}
+        metadata={{ task_id: task.id, topic }}
+        disabled={action.isPending}
+      />
+      <Button {...idle} icon={QrIcon} onClick={() => setDialog("weChat")}>
+        {t(texts.shareToWeChat)}
+      </Button>
+      <Button {...idle} icon={Radio} onClick={() => setDialog("platforms")}>
+        {t(texts.morePlatforms)}
+      </Button>
+      <Button {...idle} icon={Download} className="col-span-2" onClick={() => action.mutate(download)}>
+        {t(texts.saveLocally)}
+      </Button>
+
+      <Dialog
+        size="sm"
+        open={dialog === "weChat"}
+        onOpenChange={() => setDialog(null)}
+        title={t(texts.scanOnWeChat)}
+        description={t(texts.weChatHint)}
+      >
+        <div className="self-center">
+          <QrCode value={imageUrl} label="WeChat QR" size={192} />
+        </div>
+      </Dialog>
+      <Dialog
+        open={dialog === "platforms"}
+        onOpenChange={() => setDialog(null)}
+        title={t(texts.platformsTitle)}
+        description={t(outside.description)}
+        footer={
+          <Button
+            loading={action.isPending}
+            disabled={platforms.length === 0}
+            onClick={() => action.mutate(publishOutside)}
+          >
+            {t(outside.publishTo(platforms.length))}
+          </Button>
+        }
+      >
+        <PlatformChoice selected={platforms} onChange={setPlatforms} language="en" />
+      </Dialog>
+    </div>
+  );
+}

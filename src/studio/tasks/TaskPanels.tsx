@@ -1,0 +1,22 @@
+import { lazy, Suspense, useState } from "react";
+import type { ChatTask } from "./chatTask";
+import { useTaskMode } from "./TaskModeProvider";
+
+const ImageTaskPanel = lazy(() => import("../images/ImageTaskPanel"));
+const PptTaskPanel = lazy(() => import("../decks/PptTaskPanel"));
+
+/** The panel of the current task. A panel's code is fetched only once such a task is current. */
+export function TaskPanels() {
+  const { currentTask } = useTaskMode();
+  // A deck completes its task, and stays in view until it is closed or another task begins.
+  const [finishedDeck, setFinishedDeck] = useState<ChatTask | null>(null);
+  if (finishedDeck && currentTask && currentTask.id !== finishedDeck.id) setFinishedDeck(null);
+  const task = currentTask ?? finishedDeck;
+
+  return (
+    <Suspense key={task?.id}>
+      {task?.task_type === "image" && <ImageTaskPanel task={task} />}
+      {task?.task_type === "ppt" && <PptTaskPanel task={task} onKeep={setFinishedDeck} />}
+    </Suspense>
+  );
+}

@@ -1,0 +1,26 @@
+import { explainFailure } from "@/core/backend/explainFailure";
+import { BackendError } from "@/core/backend/outcome";
+
+export const panelTexts = {
+  close: { en: "Close", zh: "关闭" },
+  generate: { en: "Generate", zh: "开始生成" },
+  done: { en: "Done", zh: "完成" },
+  failed: { en: "Failed", zh: "失败" },
+  makeAnother: { en: "Make another", zh: "再做一个" },
+  startFailed: (reason: string) => ({ en: `Start failed: ${reason}`, zh: `启动失败：${reason}` }),
+};
+
+const PROJECT_FAILURES = {
+  unknown: { en: "Unknown error", zh: "未知错误" },
+  abandoned: { en: "The work was interrupted. Please try again.", zh: "任务意外中断，请重试" },
+  unusable_outline: { en: "No outline could be made for this topic.", zh: "未能为这个主题生成大纲" },
+  INSUFFICIENT_CREDIT: { en: "The generation service is out of credit.", zh: "生成服务余额不足" },
+};
+
+/** A project's `error_message` is a code of the server's, or a sentence of the device's. */
+export function explainProjectFailure(errorMessage: string | null): string {
+  const code = errorMessage || "unknown";
+  return /^\w+$/.test(code)
+    ? explainFailure(new BackendError({ code, message: code }), PROJECT_FAILURES)
+    : code;
+}

@@ -1,0 +1,25 @@
+import { PDFDocument } from "@cantoo/pdf-lib";
+import { Document, Packer, Paragraph } from "docx";
+import { strToU8, zipSync } from "fflate";
+import { expect, test } from "vitest";
+import { textOfFile } from "./sourceText.ts";
+
+test("the words of a PDF, a DOCX, an XLSX and a plain file are read, and nothing of a binary one", async () => {
+  const pdf = await PDFDocument.create();
+  pdf.addPage().drawText("Sales rose");
+  expect(await textOfFile(await pdf.save())).toContain("Sales rose");
+
+  const docx = await Packer.toBuffer(
+    new Document({ sections: [{ children: [new Paragraph("茶 & cake")] }] }),
+  );
+  expect(await textOfFile(docx)).toContain("茶 & cake");
+
+  const xlsx = zipSync({
+    "xl/sharedStrings.xml": strToU8("<sst><si><t>Spring</t></si><si><t>Summer</t></si></sst>"),
+    "xl/worksheets/sheet1.xml": strToU8('<row><c t="s"><v>1</v></c><c><f>6*7</f><v>42</v></c></row>'),
+  });
+  expect(await textOfFile(xlsx)).toContain("Summer, 42");
+
+  expect(await textOfFile(strToU8("a,b"))).toBe("a,b");
+  expect(await textOfFile(new Uint8Array([0xd0, 0xcf, 0, 1]))).toBe("");
+});

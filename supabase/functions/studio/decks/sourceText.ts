@@ -1,0 +1,79 @@
+import type { Context } from "../../_shared/serverFunction.ts";
+import { fetchMedia } from "../../posts/fetchMedia.ts";
+import type { Attachment } from "../images/generatedImages.ts";
+
+// A hosted function has little time and memory, and a prompt is paid by its length.
+const MOST_FILES = 5;
+const MOST_FILE_BYTES = 20 * 1024 * 1024;
+const MOST_UNZIPPED_BYTES = 4 * 1024 * 1024;
+const MOST_PAGES = 12;
+const LONGEST_TEXT = 6000;
+
+const decode = (bytes: Uint8Array | undefined) => new TextDecoder().decode(bytes);
+
+const ENTITIES: Record<string, string> = { lt: "<", gt: ">", amp: "&", quot: '"', apos: "'" };
+const withoutTags = (xml: string) =>
+  xml.replace(/<[^<>]*>/g, "").replace(/&(\w+);/g, (entity, name: string) => ENTITIES[name] ?? entity);
+
+/** A sheet's cells hold either their value or its place among the shared strings. */
+function sheetText(sheet: string, sharedStrings: string) {
+  const shared = sharedStrings.split("</si>").map((item) => withoutTags(item).trim());
+  const cellText = (cell: string) => {
+    const value = withoutTags(cell.replace(/<f[ >][^<]*<\/f>/, "")).trim();
+    return cell.includes(' t="s"') ? shared[Number(value)] : value;
+  };
+  return sheet
+    .split("</row>", 500)
+    .map((row) => row.split("</c>").slice(0, -1).map(cellText).join(", "))
+    .join("\n");
+}
+
+async function officeText(bytes: Uint8Array) {
+  const { unzipSync } = await import("fflate");
+  const [document, sheet, shared] = [
+    "word/document.xml",
+    "xl/worksheets/sheet1.xml",
+    "xl/sharedStrings.xml",
+  ] as const;
+  const wanted: string[] = [document, sheet, shared];
+  const parts = unzipSync(bytes, {
+    filter: ({ name, originalSize }) => wanted.includes(name) && originalSize <= MOST_UNZIPPED_BYTES,
+  });
+  if (parts[document]) return withoutTags(decode(parts[document]).replaceAll("</w:p>", "\n"));
+  return sheetText(decode(parts[sheet]), decode(parts[shared]));
+}
+
+async function pdfText(bytes: Uint8Array) {
+  const { PDFDocument } = await import("@cantoo/pdf-lib");
+  const pages = (await PDFDocument.load(bytes)).getPages().slice(0, MOST_PAGES);
+  return pages
+    .flatMap((page) => page.extractContents())
+    .flatMap((asset) => (asset.kind === "text" ? asset.getText() : []))
+    .join(" ");
+}
+
+/** The words of a plain, CSV, PDF, DOCX or XLSX file, told apart by their first bytes. Empty for any other. */
+export async function textOfFile(bytes: Uint8Array): Promise<string> {
+  const beginning = decode(bytes.subarray(0, 4 * LONGEST_TEXT));
+  if (beginning.startsWith("%PDF")) return pdfText(bytes);
+  if (beginning.startsWith("PK\x03\x04")) return officeText(bytes);
+  return beginning.includes("\0") ? "" : beginning;
+}
+
+/** What the attachments say. One that cannot be read is left out. */
+export async function readSources(context: Pick<Context, "url" | "settings">, attachments: Attachment[]) {
+  const documents = attachments.filter(({ file_type }) =>
+    ["pdf", "doc", "spreadsheet", "text"].includes(file_type),
+  );
+  const sources: { role: string; text: string }[] = [];
+  for (const { file_url, role } of documents.slice(0, MOST_FILES)) {
+    try {
+      const file = await fetchMedia(file_url, context, MOST_FILE_BYTES);
+      const text = (await textOfFile(new Uint8Array(await file.arrayBuffer()))).trim();
+      if (text) sources.push({ role, text: text.slice(0, LONGEST_TEXT).toWellFormed() });
+    } catch (error) {
+      console.warn("[studio/decks] an attachment was not read:", error);
+    }
+  }
+  return sources;
+}

@@ -1,0 +1,29 @@
+import type { ImagePort, ImageRequest } from "../../_shared/ports/image.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { isOwnPublicFile } from "../../posts/fetchMedia.ts";
+
+/** Draws a picture and gives its address. The name is random, so that it tells nothing of its project. */
+export async function generateImage(
+  { admin, port }: Pick<Context, "admin"> & { port(name: "image"): ImagePort },
+  request: ImageRequest,
+) {
+  const png = await port("image").draw(request);
+  const bucket = admin.storage.from("generated-images");
+  const path = `${crypto.randomUUID()}.png`;
+  const { error } = await bucket.upload(path, png, { contentType: "image/png" });
+  if (error) throw error;
+  return bucket.getPublicUrl(path).data.publicUrl;
+}
+
+export type Attachment = { file_url: string; file_type: string; role: string };
+
+/** The user writes an attachment's address, so only files of our own storage count. */
+export async function attachmentsOf(
+  context: Pick<Context, "sql" | "url">,
+  taskId: string,
+): Promise<Attachment[]> {
+  const rows = await context.sql<Attachment[]>`
+    select file_url, file_type, role from task_attachments where task_id = ${taskId}
+    order by order_index, created_at limit 50`;
+  return rows.filter(({ file_url }) => URL.canParse(file_url) && isOwnPublicFile(new URL(file_url), context));
+}

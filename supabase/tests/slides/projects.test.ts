@@ -1,0 +1,159 @@
+import { expect, onTestFinished, test, vi } from "vitest";
+import { runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../../../local-backend/testing/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { replicateImageAdapters } from "../../functions/_shared/adapters/replicateImage.ts";
+import { generateImage } from "../../functions/studio/images/generatedImages.ts";
+
+async function taskOf(user: TestUser, task_type: string) {
+  const task = { user_id: user.id, chat_id: await createMyAIChat(user), task_type };
+  const { data } = await user.client.from("chat_tasks").insert(task).select("id").single().throwOnError();
+  return { user_id: user.id, task_id: data.id };
+}
+
+async function attach(user: TestUser, task_id: string, role: string, content: string) {
+  const bucket = user.client.storage.from("task-attachments");
+  const path = `${user.id}/${task_id}/${role}`;
+  await bucket.upload(path, content);
+  const file_url = bucket.getPublicUrl(path).data.publicUrl;
+  const file_type = role === "data_source" ? "spreadsheet" : "image";
+  await user.client.from("task_attachments").insert({ task_id, file_url, role, file_type }).throwOnError();
+  return file_url;
+}
+
+async function planDeck(user: TestUser, topic: string) {
+  const task = await taskOf(user, "ppt");
+  const project = { ...task, topic, target_slide_count: 4, template_key: "creative" };
+  const { data } = await user.client
+    .from("ppt_projects")
+    .insert(project)
+    .select("id")
+    .single()
+    .throwOnError();
+  const start = (as = user) =>
+    callFunction(as.client, "ppt-orchestrator", { project_id: data.id, action: "start" });
+  const row = async () => (await sql`select * from ppt_projects where id = ${data.id}`)[0];
+  return { ...task, id: data.id, start, row };
+}
+
+const asked = (port: string, words: string) =>
+  sql`select request from stand_ins.records where port = ${port} and strpos(request::text, ${words}) > 0`;
+
+test("calls at once paint one picture, from a reference of our own storage, and only for the owner", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const task = await taskOf(user, "image");
+  const outside = {
+    task_id: task.task_id,
+    file_url: "https://elsewhere.example/a.png",
+    role: "reference",
+    file_type: "image",
+  };
+  await user.client.from("task_attachments").insert(outside).throwOnError();
+  const url = await attach(user, task.task_id, "reference", "picture");
+  const project = { ...task, prompt: user.id, aspect_ratio: "4:3", image_input_strength: 0.7 };
+  for (const refused of [
+    other.client.from("image_projects").insert({ ...project, user_id: other.id }),
+    user.client.from("image_projects").insert({ ...project, status: "done" }),
+    user.client.from("image_projects").insert({ ...project, image_url: url }),
+  ]) {
+    expect((await refused).error?.code).toBe("42501");
+  }
+
+  const { data } = await user.client
+    .from("image_projects")
+    .insert(project)
+    .select("id")
+    .single()
+    .throwOnError();
+  const advance = ({ client }: TestUser) =>
+    callFunction(client, "image-orchestrator", { project_id: data.id, action: "advance" });
+  expect((await advance(other)).status).toBe(404);
+  await Promise.all([advance(user), advance(user), advance(user)]);
+  await expect
+    .poll(async () => (await user.client.from("image_projects").select().single()).data?.status)
+    .toBe("done");
+  expect(await asked("image", user.id)).toEqual([
+    { request: { prompt: user.id, shape: "4:3", reference: { url, strength: 0.7 } } },
+  ]);
+  expect((await other.client.from("image_projects").select()).data).toEqual([]);
+});
+
+test("a deck is planned once, from its attachments, and its owner can only finish it", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const deck = await planDeck(user, "Tea");
+  const logo_url = await attach(user, deck.task_id, "logo", "logo");
+  const product = await attach(user, deck.task_id, "product_image", "product");
+  await attach(user, deck.task_id, "data_source", `sold,${user.id}`);
+  const move = async (status: string) =>
+    (await user.client.from("ppt_projects").update({ status }).eq("id", deck.id)).error?.message;
+  expect(await move("done")).toBe("CONFLICT");
+
+  expect((await deck.start(other)).status).toBe(404);
+  await Promise.all([deck.start(), deck.start()]);
+  await expect.poll(deck.row).toMatchObject({ status: "assembling", brand: { logo_url } });
+  expect(await asked("languageModel", `sold,${user.id}`)).toHaveLength(1);
+  const { data: slides } = await user.client.from("ppt_slides").select().order("slide_index").throwOnError();
+  expect(slides.map(({ slide_type }) => slide_type)).toEqual([
+    "title",
+    "section_intro",
+    "data_chart",
+    "closing",
+  ]);
+  expect(slides[0]?.image_url).toBe(product);
+  expect(slides[1]?.image_url).toContain("/generated-images/");
+
+  expect((await other.client.from("ppt_slides").select()).data).toEqual([]);
+  expect(
+    (await user.client.from("ppt_slides").update({ title: "x" }).eq("project_id", deck.id)).error?.code,
+  ).toBe("42501");
+  expect([
+    await move("planning"),
+    await move("failed"),
+    await move("assembling"),
+    await move("done"),
+  ]).toEqual(["CONFLICT", undefined, undefined, undefined]);
+});
+
+test("an unusable outline fails a deck, and so does a runner that died", async () => {
+  const user = await createUser();
+  const unusable = await planDeck(user, "[fail]");
+  await unusable.start();
+  await expect.poll(unusable.row).toMatchObject({ status: "failed", error_message: "unusable_outline" });
+
+  const [abandoned] = await sql`
+    insert into ppt_projects (user_id, task_id, topic, target_slide_count, template_key, status, updated_at)
+    values (${user.id}, ${unusable.task_id}, 'Tea', 3, 'creative', 'generating', now() - interval '1 hour') returning id`;
+  await runJob("fail-abandoned-projects");
+  expect(await sql`select status from ppt_projects where id = ${abandoned?.id}`).toEqual([
+    { status: "failed" },
+  ]);
+});
+
+test("the real service's picture arrives in our own storage", async () => {
+  const realFetch = fetch;
+  const started: unknown[] = [];
+  vi.stubGlobal("fetch", async (address: string, request?: RequestInit) => {
+    if (address === "https://files.example/p1.png") return new Response("png");
+    if (!String(address).startsWith("https://api.replicate.com/v1/")) return realFetch(address, request);
+    if (request?.method === "GET")
+      return Response.json({ id: "p1", status: "succeeded", output: "https://files.example/p1.png" });
+    started.push([address, JSON.parse(String(request?.body)).input]);
+    return Response.json({ id: "p1", status: "starting" }, { status: 201 });
+  });
+  onTestFinished(() => void vi.unstubAllGlobals());
+
+  const image = replicateImageAdapters({ REPLICATE_API_TOKEN: "token" })?.image;
+  if (!image) throw new Error("The token chose no adapter.");
+  const url = await generateImage(
+    { admin: serviceClient, port: () => image },
+    { prompt: "Fox", shape: "portrait" },
+  );
+  expect(await (await fetch(url)).text()).toBe("png");
+  expect(started).toEqual([
+    [
+      "https://api.replicate.com/v1/models/black-forest-labs/flux-1.1-pro/predictions",
+      { prompt: "Fox", aspect_ratio: "2:3", output_format: "png" },
+    ],
+  ]);
+});
