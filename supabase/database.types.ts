@@ -2510,6 +2510,148 @@ export type Database = {
         }
         Relationships: []
       }
+      live_comments: {
+        Row: {
+          content: string
+          created_at: string
+          id: string
+          original_language: string | null
+          room_id: string
+          user_id: string
+        }
+        Insert: {
+          content: string
+          created_at?: string
+          id?: string
+          original_language?: string | null
+          room_id: string
+          user_id: string
+        }
+        Update: {
+          content?: string
+          created_at?: string
+          id?: string
+          original_language?: string | null
+          room_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "live_comments_room_id_fkey"
+            columns: ["room_id"]
+            isOneToOne: false
+            referencedRelation: "live_rooms"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      live_room_viewers: {
+        Row: {
+          last_seen_at: string
+          room_id: string
+          viewer_id: string
+        }
+        Insert: {
+          last_seen_at?: string
+          room_id: string
+          viewer_id: string
+        }
+        Update: {
+          last_seen_at?: string
+          room_id?: string
+          viewer_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "live_room_viewers_room_id_fkey"
+            columns: ["room_id"]
+            isOneToOne: false
+            referencedRelation: "live_rooms"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
+      live_rooms: {
+        Row: {
+          agora_channel: string
+          ended_at: string | null
+          host_language: string
+          host_share_total_quon: number
+          host_user_id: string
+          id: string
+          peak_viewers: number
+          recording_url: string | null
+          started_at: string
+          status: string
+          tip_total_quon: number
+          title: string
+          viewer_count: number
+        }
+        Insert: {
+          agora_channel: string
+          ended_at?: string | null
+          host_language?: string
+          host_share_total_quon?: number
+          host_user_id: string
+          id?: string
+          peak_viewers?: number
+          recording_url?: string | null
+          started_at?: string
+          status?: string
+          tip_total_quon?: number
+          title: string
+          viewer_count?: number
+        }
+        Update: {
+          agora_channel?: string
+          ended_at?: string | null
+          host_language?: string
+          host_share_total_quon?: number
+          host_user_id?: string
+          id?: string
+          peak_viewers?: number
+          recording_url?: string | null
+          started_at?: string
+          status?: string
+          tip_total_quon?: number
+          title?: string
+          viewer_count?: number
+        }
+        Relationships: []
+      }
+      livestream_tips: {
+        Row: {
+          amount_quon: number
+          created_at: string
+          host_share_quon: number
+          host_user_id: string
+          id: string
+          room_id: string
+          tipper_name: string | null
+          tipper_user_id: string
+        }
+        Insert: {
+          amount_quon: number
+          created_at?: string
+          host_share_quon: number
+          host_user_id: string
+          id?: string
+          room_id: string
+          tipper_name?: string | null
+          tipper_user_id: string
+        }
+        Update: {
+          amount_quon?: number
+          created_at?: string
+          host_share_quon?: number
+          host_user_id?: string
+          id?: string
+          room_id?: string
+          tipper_name?: string | null
+          tipper_user_id?: string
+        }
+        Relationships: []
+      }
       lottery_entries: {
         Row: {
           candidate_id: string | null
@@ -5732,6 +5874,26 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      live_comments_with_user: {
+        Row: {
+          avatar_url: string | null
+          content: string | null
+          created_at: string | null
+          display_name: string | null
+          id: string | null
+          room_id: string | null
+          user_id: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "live_comments_room_id_fkey"
+            columns: ["room_id"]
+            isOneToOne: false
+            referencedRelation: "live_rooms"
+            referencedColumns: ["id"]
           },
         ]
       }

@@ -10,6 +10,7 @@ import { callFunctions } from "./calls/functions.ts";
 import { circleFunctions } from "./circles/functions.ts";
 import { coreFunctions } from "./core/functions.ts";
 import { letterloomFunctions } from "./letterloom/functions.ts";
+import { liveFunctions } from "./live/functions.ts";
 import { meetingFunctions } from "./meetings/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
@@ -27,6 +28,7 @@ export const serverFunctions: ServerFunction[] = [
   ...circleFunctions,
   ...coreFunctions,
   ...letterloomFunctions,
+  ...liveFunctions,
   ...meetingFunctions,
   ...messagingFunctions,
   ...numberFunctions,

@@ -7,6 +7,7 @@ import { seedCircles } from "./circles.ts";
 import type { SeedContext } from "./context.ts";
 import { seedCore } from "./core.ts";
 import { seedLetterloom } from "./letterloom.ts";
+import { seedLive } from "./live.ts";
 import { seedMall } from "./mall.ts";
 import { seedMeetings } from "./meetings.ts";
 import { seedMessaging } from "./messaging.ts";
@@ -37,4 +38,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   numbers: seedNumbers,
   letterloom: seedLetterloom,
   meetings: seedMeetings,
+  live: seedLive,
 };

@@ -2,16 +2,20 @@ import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
+/** Admits the parties of a call, and anyone to a live room, where only its host may publish. */
 export const roomToken = userFunction({
   name: "agora-token",
   input: z.object({ channelName: z.string().min(1).max(64), uid: z.int32().positive() }),
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input: { channelName, uid }, port, sql, user }) {
-    const [{ admitted }] = await sql<[{ admitted: boolean }]>`
-      select private.is_in_call(${user.id}, ${channelName}) as admitted`;
-    if (!admitted) throw new Refusal("FORBIDDEN", "You have no running call in this room.");
+    const [{ role }] = await sql<[{ role: "host" | "audience" | null }]>`
+      select case
+        when private.is_in_call(${user.id}, ${channelName}) then 'host'
+        else private.admit_to_live_room(${user.id}, ${channelName}, ${uid})
+      end as role`;
+    if (!role) throw new Refusal("FORBIDDEN", "This room holds no call of yours and no broadcast.");
 
-    const { appId, token } = await port("rtc").signToken({ room: channelName, uid, role: "host" });
+    const { appId, token } = await port("rtc").signToken({ room: channelName, uid, role });
     return { token, app_id: appId };
   },
 });

@@ -1,0 +1,20 @@
+import { supabase } from "../backend/client";
+import { unwrap } from "../backend/outcome";
+
+export interface LiveRoomPlan {
+  title: string;
+  /** A code of `LIVE_BROADCAST_LANGUAGES`. */
+  language: string;
+}
+
+/** Gives the room's id. The backend ends the host's earlier rooms. */
+export async function createLiveRoom(hostId: string, { title, language }: LiveRoomPlan) {
+  const room = {
+    host_user_id: hostId,
+    title: title.trim() || "直播中…",
+    host_language: language,
+    agora_channel: `live_${hostId.slice(0, 8)}_${Date.now().toString(36)}`,
+  };
+  const { id } = await unwrap(supabase.from("live_rooms").insert(room).select("id").single());
+  return id;
+}

@@ -1,0 +1,3 @@
+import { livestreamTip } from "./tips.ts";
+
+export const liveFunctions = [livestreamTip];

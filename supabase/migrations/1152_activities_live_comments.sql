@@ -1,0 +1,46 @@
+create table public.live_comments (
+  id uuid primary key default gen_random_uuid(),
+  room_id uuid not null references public.live_rooms on delete cascade,
+  user_id uuid not null references auth.users on delete cascade,
+  content text not null check (content ~ '\S') check (length(content) <= 500),
+  -- The room's language, not the author's.
+  original_language text check (length(original_language) <= 16),
+  created_at timestamptz not null default now()
+);
+
+create index on public.live_comments (room_id, created_at desc);
+create index on public.live_comments (user_id);
+
+alter publication supabase_realtime add table public.live_comments;
+
+alter table public.live_comments enable row level security;
+
+grant select on public.live_comments to anon, authenticated;
+grant insert (room_id, user_id, content, original_language) on public.live_comments to authenticated;
+
+create policy "Everyone reads live comments" on public.live_comments
+  for select to anon, authenticated using (true);
+
+create policy "Users comment as themselves in a live room" on public.live_comments
+  for insert to authenticated
+  with check (
+    user_id = (select auth.uid()) and exists (select from public.live_rooms where id = room_id and status = 'live')
+  );
+
+create function private.limit_live_comments() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call('live-comment:' || auth.uid(), '1 minute') > 20 then raise 'RATE_LIMITED'; end if;
+  return new;
+end;
+$$;
+
+create trigger limit_comments before insert on public.live_comments
+  for each row when (current_user = 'authenticated') execute function private.limit_live_comments();
+
+create view public.live_comments_with_user with (security_invoker) as
+select comment.id, comment.room_id, comment.user_id, comment.content, comment.created_at,
+  author.display_name, author.avatar_url
+from public.live_comments as comment left join public.user_profiles as author using (user_id);
+
+grant select on public.live_comments_with_user to anon, authenticated;

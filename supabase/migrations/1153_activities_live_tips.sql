@@ -1,0 +1,60 @@
+insert into public.business_revenue_splits (business_key, split_config, ecosystem_ratio, description)
+values ('livestream_tip', '{"host": 0.7}', 0.3, 'Tips in live rooms');
+
+-- The record of a payment outlasts its room and both accounts, so it has no foreign key to them.
+create table public.livestream_tips (
+  id uuid primary key default gen_random_uuid(),
+  room_id uuid not null,
+  host_user_id uuid not null,
+  tipper_user_id uuid not null,
+  tipper_name text,
+  amount_quon numeric not null,
+  host_share_quon numeric not null,
+  created_at timestamptz not null default now()
+);
+
+create index on public.livestream_tips (room_id);
+
+alter publication supabase_realtime add table public.livestream_tips;
+
+alter table public.livestream_tips enable row level security;
+
+-- The change feed delivers a row only to those who may read its key.
+grant select (id, room_id, tipper_name, amount_quon, host_share_quon) on public.livestream_tips to anon, authenticated;
+
+create policy "Everyone reads tips" on public.livestream_tips
+  for select to anon, authenticated using (true);
+
+create function private.tip_live_room(p_key text, p_tipper_id uuid, p_room_id uuid, p_amount numeric) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_room public.live_rooms;
+  v_tip_id uuid := gen_random_uuid();
+  v_host_share numeric;
+begin
+  perform private.lock_spender(p_tipper_id);
+  if private.is_posted(p_key) then return; end if;
+  if p_amount not in (1, 5, 10, 50, 100) then raise 'invalid_amount'; end if;
+
+  select * into v_room from public.live_rooms where id = p_room_id and status = 'live' for no key update;
+  if not found then raise 'room_not_live'; end if;
+  if v_room.host_user_id = p_tipper_id then raise 'own_room'; end if;
+
+  perform private.split_revenue(
+    p_tipper_id, 'livestream_tip', p_amount, jsonb_build_object('host', v_room.host_user_id),
+    (select country_code from public.users where user_id = p_tipper_id), p_key, 'livestream_tips', v_tip_id);
+
+  -- By the rule and not by the posting, whose credit also holds what the host earns as the tipper's referrer.
+  select trunc(p_amount * coalesce((split_config -> 'host')::numeric, 0), 4) into v_host_share
+  from public.business_revenue_splits where business_key = 'livestream_tip';
+
+  insert into public.livestream_tips (id, room_id, host_user_id, tipper_user_id, tipper_name, amount_quon, host_share_quon)
+  values (
+    v_tip_id, p_room_id, v_room.host_user_id, p_tipper_id,
+    (select nullif(display_name, '') from public.user_profiles where user_id = p_tipper_id), p_amount, v_host_share);
+
+  update public.live_rooms
+  set tip_total_quon = tip_total_quon + p_amount, host_share_total_quon = host_share_total_quon + v_host_share
+  where id = p_room_id;
+end;
+$$;

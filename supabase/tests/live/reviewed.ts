@@ -1,0 +1,11 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  readableTables: {
+    // A broadcast is public, with what is said in it. The channel's name admits nobody without a token.
+    live_rooms: "visitor",
+    live_comments: "visitor",
+    // Only what the room's banner shows: not the tipper's id.
+    livestream_tips: "visitor",
+  },
+} satisfies Reviewed;
