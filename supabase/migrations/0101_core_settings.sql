@@ -20,7 +20,7 @@ create table public.admin_config (
 
 alter table public.admin_config enable row level security;
 
--- The rule for changing a setting is with the administrators' records, which need this table first.
+-- The ways to change a setting are in the administration's migrations.
 grant select on public.admin_config to anon, authenticated;
 
 create policy "Everyone reads settings" on public.admin_config

@@ -106,10 +106,3 @@ grant execute on function
   private.administers_module,
   private.administers_enterprise
 to authenticated;
-
-grant update (value_type, value_num, value_text, value_json, last_updated_at)
-  on public.admin_config to authenticated;
-
-create policy "Platform administrators change single-signature settings" on public.admin_config
-  for update to authenticated
-  using (not needs_dual_sig and (select private.administers_platform()));

@@ -20,6 +20,8 @@ create table public.business_revenue_splits (
   -- Recipient key to ratio, such as {"creator": 0.6}.
   split_config jsonb not null default '{}' check (jsonb_typeof(split_config) = 'object')
     check (length(split_config::text) <= 4000),
+  -- The keys under which the business names a recipient. Without one, that party would be paid nothing.
+  paid_keys text[] not null default '{}',
   ecosystem_ratio numeric not null check (ecosystem_ratio between 0 and 1),
   description text check (length(description) <= 1000),
   active boolean not null default true,
@@ -34,6 +36,8 @@ begin
     from jsonb_each(new.split_config) as shares (recipient, ratio)
   ) then
     raise check_violation using message = 'The ratios of a rule must not be negative and must add up to 1';
+  elsif not new.split_config ?& new.paid_keys then
+    raise 'paid_key_missing';
   end if;
   return new;
 end;
@@ -64,7 +68,7 @@ language sql stable set search_path = '' as $$
   where member.user_id = p_user_id;
 $$;
 
--- Country divisions do not exist yet. They take part by replacing this.
+-- Replaced along with the table of country divisions, which is created later.
 create function private.division_owner(p_country_code text) returns uuid
 language sql stable set search_path = '' as $$
   select null::uuid;
@@ -93,7 +97,7 @@ language sql stable set search_path = '' as $$
   )
   select private.pool_id('tax'), tax.amount from tax
   union all
-  -- An operator saves the ratios one by one, so they do not add up to 1 at every moment.
+  -- A ratio can also be changed by itself, so they need not add up to 1.
   select
     unnest(receiver_ids),
     trunc((p_amount - tax.amount) * ratio / (cardinality(receiver_ids) * (select sum(ratio) from ratios)), 4)

@@ -1,4 +1,4 @@
--- The content rules of human chats. No client reads them: the keywords would tell how to evade them.
+-- The content rules of human chats. Only operators read them: the keywords would tell how to evade them.
 
 create table public.compliance_keywords (
   id uuid primary key default gen_random_uuid(),

@@ -1,8 +1,8 @@
 -- Paying an order.
 
-insert into public.business_revenue_splits (business_key, split_config, ecosystem_ratio, description) values
-  ('mall_digital', '{"creator": 0.6}', 0.4, 'Zumi Mall, digital goods'),
-  ('mall_physical', '{"merchant": 0.95}', 0.05, 'Zumi Mall, physical goods');
+insert into public.business_revenue_splits (business_key, split_config, paid_keys, ecosystem_ratio, description) values
+  ('mall_digital', '{"creator": 0.6}', '{creator}', 0.4, 'Zumi Mall, digital goods'),
+  ('mall_physical', '{"merchant": 0.95}', '{merchant}', 0.05, 'Zumi Mall, physical goods');
 
 -- Moves the money and marks the order paid, together. The caller has locked and checked the order.
 create function private.settle_mall_order(p_order public.mall_orders, p_product_type text) returns uuid

@@ -1,0 +1,93 @@
+-- A payout that was made outside the platform, for Quon that a business party held.
+
+create table public.business_settlements (
+  id uuid primary key,
+  posting_id uuid not null unique references private.money_postings,
+  admin_user_id uuid references auth.users on delete set null,
+  recipient_user_id uuid not null references public.users,
+  recipient_role text not null check (recipient_role in ('creator', 'merchant', 'contestant', 'streamer', 'other')),
+  amount_quon numeric(20, 4) not null,
+  currency text not null check (currency in ('QUON', 'RMB', 'USD', 'AUD')),
+  amount_currency numeric(20, 2),
+  exchange_rate numeric check (exchange_rate between 0.0001 and 1000000),
+  payment_method text not null
+    check (payment_method in ('bank_transfer', 'alipay', 'wechat', 'paypal', 'quon_internal')),
+  payment_reference text check (length(payment_reference) <= 200),
+  note text check (length(note) <= 200),
+  created_at timestamptz not null default now(),
+
+  constraint converted_if_fiat check (
+    case when currency = 'QUON' then num_nonnulls(amount_currency, exchange_rate) = 0
+    else (abs(amount_currency - amount_quon * exchange_rate) <= 0.01) is true end
+  )
+);
+
+create index on public.business_settlements (admin_user_id);
+create index on public.business_settlements (recipient_user_id);
+
+alter table public.business_settlements enable row level security;
+
+grant select on public.business_settlements to authenticated;
+
+create policy "Platform administrators read the settlements" on public.business_settlements
+  for select to authenticated using ((select private.administers_platform()));
+
+-- Gives the settlement's id; for a repeated key, the first one's.
+create function public.settle_business_payout(
+  p_admin_user_id uuid,
+  p_recipient_user_id uuid,
+  p_recipient_role text,
+  p_amount_quon numeric,
+  p_currency text,
+  p_payment_method text,
+  p_idempotency_key text,
+  p_amount_currency numeric default null,
+  p_payment_reference text default null,
+  p_exchange_rate numeric default null,
+  p_note text default null
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_id constant uuid := gen_random_uuid();
+  v_reference constant text := nullif(btrim(p_payment_reference), '');
+  v_posting_id uuid;
+  v_settlement public.business_settlements;
+begin
+  perform private.require_operator(auth.uid());
+  if p_admin_user_id is distinct from auth.uid() then
+    raise 'not_platform_admin';
+  elsif (p_amount_quon > 0) is not true then
+    raise 'invalid_amount';
+  elsif p_currency <> 'QUON' and v_reference is null then
+    raise 'reference_required';
+  elsif (length(p_idempotency_key) between 1 and 200) is not true then
+    raise 'invalid_key';
+  end if;
+
+  v_posting_id := private.post_money(
+    format('settlement:%s:%s', p_admin_user_id, p_idempotency_key),
+    array[
+      private.quon_leg(p_recipient_user_id, 'main', -p_amount_quon, 'business_settlement'),
+      private.quon_leg(null, 'outside', p_amount_quon, 'business_settlement')],
+    ('business_settlements', v_id, null)
+  );
+
+  insert into public.business_settlements (
+    id, posting_id, admin_user_id, recipient_user_id, recipient_role, amount_quon,
+    currency, amount_currency, exchange_rate, payment_method, payment_reference, note
+  ) values (
+    v_id, v_posting_id, p_admin_user_id, p_recipient_user_id, p_recipient_role, p_amount_quon,
+    p_currency, p_amount_currency, p_exchange_rate, p_payment_method, v_reference, p_note
+  )
+  on conflict (posting_id) do nothing
+  returning * into v_settlement;
+
+  if found then
+    perform private.audit(
+      p_admin_user_id, 'business_payout_settled', 'business_settlements', v_id::text, null, to_jsonb(v_settlement));
+  end if;
+  return (select id from public.business_settlements where posting_id = v_posting_id);
+end;
+$$;
+
+grant execute on function public.settle_business_payout to authenticated;

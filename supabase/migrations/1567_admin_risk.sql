@@ -1,0 +1,60 @@
+-- What the backend has found suspicious, for operators to look at.
+
+create table public.anti_abuse_log (
+  id uuid primary key default gen_random_uuid(),
+  event_type text not null,
+  -- 3 or more is serious.
+  severity integer not null default 1,
+  action_taken text not null,
+  user_id uuid references public.users on delete set null,
+  ip text,
+  payload jsonb not null default '{}' check (jsonb_typeof(payload) = 'object'),
+  created_at timestamptz not null default now()
+);
+
+create index on public.anti_abuse_log (user_id);
+create index on public.anti_abuse_log (created_at desc);
+
+create table public.kyc_review_queue (
+  id uuid primary key default gen_random_uuid(),
+  trigger_event text not null,
+  status text not null default 'pending' check (status in ('pending', 'approved', 'rejected', 'escalated')),
+  user_id uuid references public.users on delete set null,
+  reason text not null,
+  reviewer_notes text check (length(reviewer_notes) <= 2000),
+  reviewer_id uuid references auth.users on delete set null,
+  resolved_at timestamptz,
+  created_at timestamptz not null default now()
+);
+
+create index on public.kyc_review_queue (user_id);
+create index on public.kyc_review_queue (reviewer_id);
+
+alter table public.anti_abuse_log enable row level security;
+alter table public.kyc_review_queue enable row level security;
+
+grant select on public.anti_abuse_log to authenticated;
+grant select, update (status, reviewer_notes) on public.kyc_review_queue to authenticated;
+
+create policy "Platform administrators read abuse events" on public.anti_abuse_log
+  for select to authenticated using ((select private.administers_platform()));
+
+create policy "Platform administrators read the reviews" on public.kyc_review_queue
+  for select to authenticated using ((select private.administers_platform()));
+
+create policy "Platform administrators decide a pending review" on public.kyc_review_queue
+  for update to authenticated
+  using (status = 'pending' and (select private.administers_platform()))
+  with check (status <> 'pending');
+
+create function private.sign_kyc_review() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.reviewer_id := auth.uid();
+  new.resolved_at := now();
+  return new;
+end;
+$$;
+
+create trigger sign before update of status on public.kyc_review_queue
+  for each row execute function private.sign_kyc_review();
