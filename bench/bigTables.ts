@@ -1,5 +1,6 @@
 import assert from "node:assert/strict";
 import { history } from "../e2e/fixtures/chat.ts";
+import { createOperator } from "../local-backend/testing/admins.ts";
 import { createDirectChat } from "../local-backend/testing/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { launchBrowser } from "./browser.ts";
@@ -41,6 +42,22 @@ async function recordReads() {
     "Opening the wallet history": readsOf(wallet, /ledger|wallet_history/),
     "Opening a feed": readsOf(feed, /\/posts$/),
     "Opening the meeting hub": readsOf(hub, /\/act_sessions$/),
+    "Opening a pool's ledger": await recordPoolLedgerRead(browser),
+  };
+}
+
+/** A pool's ledger is a wallet's like any other, so its read is repeated for the user with the long history. */
+async function recordPoolLedgerRead(browser: Awaited<ReturnType<typeof launchBrowser>>) {
+  const page = await browser.newPage({ user: await createOperator() });
+  await page.goto("/home/admin/platform?group=finance");
+  const [request] = await Promise.all([
+    page.waitForRequest((sent) => sent.url().includes("/quon_wallet_ledger") && sent.method() === "GET"),
+    page.getByRole("button", { name: /STO Asset Pool/ }).click(),
+  ]);
+  const url = new URL(request.url());
+  return ({ userId }: Ids) => {
+    url.searchParams.set("user_id", `eq.${userId}`);
+    return [url.pathname + url.search];
   };
 }
 

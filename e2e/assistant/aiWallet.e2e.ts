@@ -2,6 +2,7 @@ import { createHash } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
 import { assertBooksBalance, createUserWithQuon, signContract } from "../../local-backend/testing/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
@@ -100,7 +101,7 @@ test("an open page follows a setting that an administrator changes and then dele
 
   const [setting] = await sql`select * from admin_config where key = ${key}`;
   try {
-    await admin.client.from("admin_config").update({ value_num: 3000 }).eq("key", key).throwOnError();
+    await callFunction(admin.client, "admin-config-update", { param_key: key, new_value: 3000 });
     await expect(monthly).toHaveAttribute("aria-valuemax", "3000");
     // Settings are deleted only in the database: no client has that right.
     await sql`delete from admin_config where key = ${key}`;

@@ -1,5 +1,6 @@
 import type { TablesInsert } from "../../supabase/database.types.ts";
 import { sql } from "./backend.ts";
+import { createUser } from "./users.ts";
 
 type User = { id: string };
 type Grant = Partial<TablesInsert<"admin_roles">>;
@@ -26,4 +27,17 @@ export async function makePlatformAdmin(user: User, grant: Grant = {}) {
 export async function makeAdminWithPassword(user: User, password: string, grant: Grant = {}) {
   await grantAdminRole(user, grant);
   await sql`select private.set_secondary_password(${user.id}, ${password})`;
+}
+
+export async function createOperator(options?: Parameters<typeof createUser>[0]) {
+  const operator = await createUser(options);
+  await makePlatformAdmin(operator);
+  return operator;
+}
+
+/** The events that the audit log holds of an administrator, in the order of their transactions. */
+export async function auditedEvents(user: User) {
+  const rows = await sql<{ event: string }[]>`
+    select event from admin_audit_logs where user_id = ${user.id} order by created_at, event`;
+  return rows.map(({ event }) => event);
 }

@@ -15,6 +15,7 @@ import { seedNumbers } from "./numbers.ts";
 import { seedPosts } from "./posts.ts";
 import { seedPublishing } from "./publishing.ts";
 import { seedSlides } from "./slides.ts";
+import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -33,6 +34,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   arena: seedArena,
   publishing: seedPublishing,
   slides: seedSlides,
+  platformConsole: seedPlatformConsole,
   chatCards: seedChatCards,
   circles: seedCircles,
   numbers: seedNumbers,

@@ -9,7 +9,6 @@ export const refreshAdminSession = () => reloadQueries(adminSessionQuery.queryKe
 
 /**
  * The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides.
- * @public for the consoles and their entries on the profile page
  */
 export function useAdminSession() {
   const { data: session = null, isLoading } = useQuery(adminSessionQuery);

@@ -9,6 +9,7 @@ const SHARED_KIND_LABELS: KindLabels = {
   transfer_to_ai: { en: "To AI", zh: "转入 AI" },
   ai_kill_refund: { en: "AI kill refund", zh: "AI 停用退款" },
   purchase: { en: "Purchase", zh: "消费" },
+  business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "收益分成" },
 };
 

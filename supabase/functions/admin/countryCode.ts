@@ -1,3 +1,7 @@
 import { z } from "zod";
 
-export const countryCode = z.string().trim().toUpperCase().regex(/^[A-Z]{2}$/);
+export const countryCode = z
+  .string()
+  .trim()
+  .toUpperCase()
+  .regex(/^[A-Z]{2}$/);

@@ -3,7 +3,13 @@ import { adminAuthVerify } from "./authVerify.ts";
 import { adminConfigUpdate } from "./configUpdate.ts";
 import { adminListDelegates } from "./delegates.ts";
 import { ledgerBackfillScan, ledgerReconcile } from "./reconciliation.ts";
-import { countryHeadAppoint, countryHeadList, countryHeadRevoke, vipManualGrant, vipNominationApprove } from "./vip.ts";
+import {
+  countryHeadAppoint,
+  countryHeadList,
+  countryHeadRevoke,
+  vipManualGrant,
+  vipNominationApprove,
+} from "./vip.ts";
 
 export const adminFunctions = [
   adminAuthVerify,

@@ -74,27 +74,29 @@ test("a user can neither make themselves an administrator nor learn who is one",
   }
 });
 
-test("only an administrator in session changes a setting, and never a dual-signature one", async () => {
-  const [plain, dual] = [randomUUID(), randomUUID()];
+test("only an administrator in session changes a valuation parameter in place, and no other setting", async () => {
+  const other = randomUUID();
+  const [plain, dual] = [`valuation.${other}.a`, `valuation.${other}.b`];
+  const keys = [other, plain, dual];
   await sql`
     insert into admin_config (key, category, value_type, value_num, needs_dual_sig)
-    values (${plain}, 'test', 'number', 1, false), (${dual}, 'test', 'number', 1, true)`;
+    values (${other}, 'test', 'number', 1, false), (${plain}, 'test', 'number', 1, false), (${dual}, 'test', 'number', 1, true)`;
   const user = await createUser();
-  const update = (change: object) => user.client.from("admin_config").update(change).in("key", [plain, dual]);
+  const update = (change: object) => user.client.from("admin_config").update(change).in("key", keys);
   async function valuesAfterSetting(value_num: number) {
     await update({ value_num }).throwOnError();
     const { data } = await visitorClient()
       .from("admin_config")
       .select("value_num")
-      .in("key", [plain, dual])
-      .order("needs_dual_sig");
+      .in("key", keys)
+      .order("key");
     return data?.map((row) => row.value_num);
   }
 
-  expect(await valuesAfterSetting(2)).toEqual([1, 1]);
+  expect(await valuesAfterSetting(2)).toEqual([1, 1, 1]);
   await grantAdminRole(user);
-  expect(await valuesAfterSetting(2)).toEqual([1, 1]);
+  expect(await valuesAfterSetting(2)).toEqual([1, 1, 1]);
   await openAdminSession(user);
-  expect(await valuesAfterSetting(2)).toEqual([2, 1]);
+  expect(await valuesAfterSetting(2)).toEqual([1, 2, 1]);
   expect((await update({ needs_dual_sig: false })).error?.code).toBe("42501");
 });

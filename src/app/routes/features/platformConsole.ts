@@ -1,9 +1,8 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const platformConsoleRoutes: RouteTable = {
-  "/home/admin/platform": comingSoon,
-  "/home/admin/settlements": comingSoon,
+  "/home/admin/platform": () => import("@/admin/console/PlatformAdminConsolePage"),
+  "/home/admin/settlements": () => import("@/admin/settlements/SettlementsPage"),
   "/home/admin/console": { redirect: "/home/admin/platform" },
   "/home/admin/treasury": { redirect: "/home/admin/platform" },
   "/home/admin/business-splits": { redirect: "/home/admin/platform" },

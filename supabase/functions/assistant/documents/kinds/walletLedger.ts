@@ -17,6 +17,7 @@ const KIND_LABELS: Partial<Record<string, Text>> = {
   claim_redpacket: { en: "Claimed red packet", zh: "领红包" },
   redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
   purchase: { en: "Purchase", zh: "消费" },
+  business_settlement: { en: "Settlement payout", zh: "业务结算" },
   revenue_share: { en: "Revenue share", zh: "分润" },
 };
 

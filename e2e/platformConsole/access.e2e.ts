@@ -1,0 +1,70 @@
+import { randomUUID } from "node:crypto";
+import { expect } from "@playwright/test";
+import {
+  createOperator,
+  grantAdminRole,
+  makeAdminWithPassword,
+  openAdminSession,
+} from "../../local-backend/testing/admins.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { test } from "../fixtures/test.ts";
+import { card, expectToast, press, tabPath } from "./console.ts";
+
+test("a session alone or a grant alone opens nothing", async ({ open }) => {
+  for (const prepare of [openAdminSession, grantAdminRole]) {
+    const user = await createUser();
+    await prepare(user);
+    const page = await open("/home/admin/platform", { user });
+    await expect(page.getByText("Access denied")).toBeVisible();
+    await page.goto("/home/admin/settlements");
+    await expect(page.getByText("You are not a platform admin")).toBeVisible();
+  }
+});
+
+test("an operator whose session ends steps up again, and saves the edit that was kept", async ({ open }) => {
+  const [user, key] = [await createUser(), `test.${randomUUID()}`];
+  await makeAdminWithPassword(user, "second-secret");
+  await openAdminSession(user);
+  await sql`insert into admin_config (key, category, value_type, value_num) values (${key}, 'test', 'number', 1)`;
+
+  const page = await open(tabPath("system_config", "config_center"), { user });
+  await press(page, `Edit ${key}`);
+  await page.getByLabel("New value").fill("1e3");
+  await page.getByLabel("Reason").fill("Ops review");
+  await sql`update admin_sessions set expires_at = now() where user_id = ${user.id}`;
+  await press(page, "Save");
+
+  const password = page.getByRole("dialog").locator("input[type=password]");
+  await password.fill("second-secret");
+  await password.press("Enter");
+  await expect(password).toBeHidden();
+  await press(page, "Save");
+  await expectToast(page, "Saved");
+  expect(await sql`select after_value, reason from admin_audit_logs where resource_id = ${key}`).toEqual([
+    { after_value: 1000, reason: "Ops review" },
+  ]);
+});
+
+test("every tab opens without a failed request, and the address follows", async ({ open }) => {
+  const page = await open("/home/admin/platform", { user: await createOperator(), screen: "desktop" });
+  await expect(page).toHaveURL(/group=operations&section=profit_splits/);
+  const failed: string[] = [];
+  page.on("response", (response) => response.status() >= 400 && failed.push(response.url()));
+
+  let opened = 0;
+  for (const group of await card(page, "Console groups").getByRole("button").all()) {
+    await group.click();
+    for (const tab of await page
+      .getByRole("tablist", { name: await group.innerText() })
+      .getByRole("tab")
+      .all()) {
+      await tab.click();
+      await expect(page.getByRole("tabpanel").first()).toHaveText(/\S/);
+      await expect(page.getByRole("status", { name: /Loading/ })).toHaveCount(0);
+      opened++;
+    }
+  }
+  expect({ opened, failed }).toEqual({ opened: 29, failed: [] });
+  await expect(page).toHaveURL(/group=security&section=compliance/);
+});

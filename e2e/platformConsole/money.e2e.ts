@@ -1,0 +1,79 @@
+import { readFile } from "node:fs/promises";
+import { expect } from "@playwright/test";
+import { createOperator } from "../../local-backend/testing/admins.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { balanceOf, createSplitRule, createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { test } from "../fixtures/test.ts";
+import { card, expectToast, openTab, press, tabPath } from "./console.ts";
+
+test("an edited split and a new division pay out, and the open treasury follows", async ({ open }) => {
+  const [user, owner, seller, buyer, rule, otherRule] = await Promise.all([
+    createOperator(),
+    createUser(),
+    createUser(),
+    createUserWithQuon(100),
+    createSplitRule({ creator: 0.6 }, 0.4),
+    createSplitRule({ creator: 0.6 }, 0.4),
+  ]);
+  const page = await open("/home/admin/platform", { user, screen: "desktop" });
+  await card(page, otherRule).getByLabel("Ratio of creator").fill("0.25");
+  await expect(card(page, otherRule).getByRole("button", { name: "Save" })).toBeDisabled();
+  await card(page, rule).getByLabel("Ratio of creator").fill("0.5");
+  await card(page, rule).getByLabel("ecosystem_ratio").fill("0.5");
+  await press(card(page, rule), "Save");
+  await expectToast(page, "Saved");
+  await expect(card(page, otherRule).getByLabel("Ratio of creator")).toHaveValue("0.25");
+
+  await press(page, "5·Finance & Wallet");
+  await openTab(page, "Country");
+  await page.getByLabel("country_code").fill("qx");
+  await page.getByLabel("Zumi number").fill(owner.zumiNumber);
+  await press(page, "Submit");
+  await expectToast(page, "Added");
+
+  // Other journeys pay under these ratios meanwhile: the change is too small to move a share's fourth decimal.
+  await openTab(page, "Ratios §2");
+  await page.getByLabel("Maintenance").fill("0.020000000001");
+  await page.getByLabel("Asset Pool").fill("0.339999999999");
+  await press(page, "Save");
+  await expectToast(page, "2 updated");
+  await sql`update admin_config set value_num = round(value_num, 4) where key like 'profit.%'`;
+
+  await openTab(page, "Treasury");
+  const taxPool = page.getByRole("button", { name: /Tax\+Compliance/ });
+  const before = await taxPool.textContent();
+  await sql`select private.split_revenue(${buyer.id}, ${rule}, 100, ${sql.json({ creator: seller.id })}, 'QX', ${rule})`;
+  await expect(taxPool).not.toHaveText(before ?? "");
+  expect([await balanceOf(seller), await balanceOf(owner)]).toEqual([50, 0.45]);
+
+  await taxPool.click();
+  await expect(page.getByRole("dialog").getByText(rule)).toBeVisible();
+  const [download] = await Promise.all([page.waitForEvent("download"), press(page, "CSV")]);
+  expect(await readFile(await download.path(), "utf8")).toMatch(
+    new RegExp(`,in,5,[\\d.]+,revenue_share,${rule},`),
+  );
+});
+
+test("an operator logs a reconciliation and records a payout", async ({ open }) => {
+  // Rich enough to be among the hundred that are listed.
+  const [user, recipient] = await Promise.all([createOperator(), createUserWithQuon(9_000_000)]);
+  const page = await open(tabPath("finance", "reconciliation"), { user });
+  await press(page, "Run & log");
+  await expectToast(page, "Reconciled: ok · USD diff 0");
+  await expect(card(page, "Latest run")).toBeVisible();
+
+  await page.goto("/home/admin/settlements");
+  await press(page.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  await page.getByLabel("Amount (Quon)").fill("10");
+  await page.getByLabel("Currency").selectOption("RMB");
+  await expect(page.getByText("≈ 50.00 RMB (rate 1:5)")).toBeVisible();
+  await press(page, "Confirm settled");
+  await expectToast(page, "Fiat settlement requires payment reference");
+  await page.getByLabel("Payment reference").fill("TX-1");
+  await press(page, "Confirm settled");
+  await expect(page.getByRole("cell", { name: "8999990.0000" })).toBeVisible();
+
+  const history = await open("/home/wallet/main/history", { user: recipient });
+  await expect(history.getByText("Settlement payout").first()).toBeVisible();
+});

@@ -1,0 +1,144 @@
+import { randomUUID } from "node:crypto";
+import { expect } from "@playwright/test";
+import { auditedEvents, createOperator } from "../../local-backend/testing/admins.ts";
+import { serviceClient, sql } from "../../local-backend/testing/backend.ts";
+import { nominate } from "../../local-backend/testing/circles.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
+import { marketRow, stockNumber } from "../../local-backend/testing/numbers.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { test } from "../fixtures/test.ts";
+import { card, expectToast, openTab, press, tabPath } from "./console.ts";
+
+test("an operator sells one reserved number, auctions another and freezes a holder", async ({ open }) => {
+  const [user, holder, sold, auctioned] = await Promise.all([
+    createOperator(),
+    createUser(),
+    stockNumber(null),
+    stockNumber(null),
+  ]);
+  const page = await open(tabPath("operations", "number_pool"), { user });
+  async function search(text: string, count: number) {
+    await page.getByRole("searchbox").fill(text);
+    await page.getByRole("searchbox").press("Enter");
+    await expect(page.getByText(`${count} reserved numbers`, { exact: true })).toBeVisible();
+  }
+
+  await openTab(page, "Pool");
+  await search("%", 0);
+  await search(sold, 1);
+  await press(page, "Sell");
+  await expectToast(page, `Listed ${sold} at $`);
+  await search(auctioned, 1);
+  await press(page, "Auction");
+  await expect(page.getByLabel("Zumi number")).toHaveValue(auctioned);
+  await press(page, "Submit");
+  await expectToast(page, "Auction created");
+  expect((await marketRow(auctioned)).status).toBe("PROCESSING");
+
+  await openTab(page, "Holders");
+  await page.getByRole("searchbox").fill(holder.zumiNumber);
+  await page.getByRole("searchbox").press("Enter");
+  await press(page, "Freeze 30d");
+  await press(page, "Confirm");
+  await expect(page.getByText("admin_action")).toBeVisible();
+  await press(page, "Lift");
+  await expect(page.getByRole("button", { name: "Freeze 30d" })).toBeEnabled();
+});
+
+test("an announcement reaches its country until it is revoked, and a new keyword stops a message", async ({
+  open,
+}) => {
+  const [user, reader] = await Promise.all([createOperator(), createUser({ countryCode: "QV" })]);
+  const title = `Notice ${randomUUID()}`;
+  const page = await open(tabPath("operations", "announcements"), { user });
+  await press(page, "New");
+  await page.getByLabel("Title").fill(title);
+  await page.getByLabel("Body").fill("For one country");
+  await page.getByLabel("All users").uncheck();
+  await page.getByLabel("Country codes").fill(",");
+  await press(card(page, "New"), "Publish");
+  await expectToast(page, "The list of countries is empty.");
+  await page.getByLabel("Country codes").fill("qv");
+  await press(card(page, "New"), "Publish");
+  await expectToast(page, "Published");
+
+  const home = await open("/home/messages", { user: reader });
+  await expect(home.getByText(title)).toBeVisible();
+  await press(card(page, title), "Revoke");
+  await press(page, "Confirm");
+  await expect(card(page, title).getByText("revoked")).toBeVisible();
+
+  await page.goto(tabPath("security", "compliance"));
+  await page.getByLabel("keyword", { exact: true }).fill(title);
+  await press(page, "Add");
+  await expect(page.getByText(title)).toBeVisible();
+  const { body } = await callFunction(reader.client, "compliance-check", { text: `About ${title}` });
+  expect(body.data.allow).toBe(false);
+  await openTab(page, "Logs");
+  await expect(page.getByText("political").first()).toBeVisible();
+});
+
+test("an operator approves an institution and a nomination, and grants a level", async ({ open }) => {
+  const [user, applicant, nominator] = await Promise.all([createOperator(), createUser(), createUser()]);
+  const company = {
+    company_legal_name: applicant.displayName,
+    company_registration_doc_url: `${applicant.id}/licence.txt`,
+  };
+  await serviceClient.storage
+    .from("kyc-documents")
+    .upload(company.company_registration_doc_url, "Licence no. 7", { contentType: "text/plain" });
+  await sql`insert into institutional_kyc_applications (user_id, submitted_data) values (${applicant.id}, ${sql.json(company)})`;
+  await nominate(nominator, applicant);
+
+  const page = await open(tabPath("partners", "profit_kyc"), { user });
+  const application = card(page, applicant.displayName);
+  const [licence] = await Promise.all([
+    page.waitForEvent("popup"),
+    press(application, "View Business License"),
+  ]);
+  await expect(licence.getByText("Licence no. 7")).toBeVisible();
+  await press(application, "Approve");
+  await expect(application.getByText("approved")).toBeVisible();
+
+  await page.goto(tabPath("operations", "vip_management"));
+  await press(card(page, applicant.id), "Approve");
+  await expect(card(page, applicant.id)).toBeHidden();
+  await openTab(page, "Grant");
+  await page.getByLabel("Target Zumi number").fill(applicant.zumiNumber);
+  await page.getByLabel("Country (optional").fill("chin");
+  await page.getByRole("button", { name: /CN China/ }).click();
+  await press(page, "Confirm grant");
+  await expect(page.getByText(`Set ${applicant.zumiNumber} to V (CN)?`)).toBeVisible();
+  await press(page, "Confirm");
+  await expect(page.getByText("✓ none → v")).toBeVisible();
+  expect(await auditedEvents(user)).toEqual([
+    "institutional_kyc_approved",
+    "vip_nomination_approved",
+    "vip_manual_grant",
+  ]);
+});
+
+test("an operator registers a partner, and a text and a chip changed at once are both stored", async ({
+  open,
+}) => {
+  const [user, partner] = await Promise.all([createOperator(), createUser()]);
+  const page = await open(tabPath("partners", "external_partners"), { user });
+  await press(page, "Add Partner");
+  await page.getByLabel("Partner Zumi number").fill(partner.zumiNumber);
+  await press(page, "Lookup");
+  await page.getByLabel("Display Name").fill(partner.displayName);
+  await press(page, "Create");
+
+  const created = card(page, partner.displayName);
+  await created.getByLabel("Email").fill(" sales@example.com ");
+  await press(created, "mall_digital");
+  await press(created, "mall_physical");
+  await expect
+    .poll(
+      async () =>
+        (
+          await sql`select contact_email, business_keys from external_partners where partner_user_id = ${partner.id}`
+        )[0],
+    )
+    .toEqual({ contact_email: "sales@example.com", business_keys: ["mall_digital", "mall_physical"] });
+});

@@ -1,0 +1,110 @@
+import { toast } from "sonner";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { Textarea } from "@/ui/Textarea";
+import { FieldPair, RecordCard } from "../panelKit/layout";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { useDraft } from "../panelKit/useDraft";
+import { upperCaseOptions } from "../panelKit/useOptions";
+import { createAnnouncement } from "./api";
+import { targetFilterOf } from "./audience";
+import { refusals, texts } from "./texts";
+
+const ANNOUNCEMENT_SEVERITIES = ["info", "warning", "urgent", "legal"];
+
+const EMPTY_FORM = {
+  title: "",
+  body: "",
+  severity: "info",
+  endsAt: "",
+  allUsers: true,
+  countries: "",
+  minLevel: "",
+};
+
+export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
+  const t = useConsoleText();
+  const { draft, edit, discard } = useDraft(EMPTY_FORM);
+  const { title, body, severity, endsAt } = draft;
+  const target_filter = targetFilterOf(draft);
+  const save = useConsoleAction({
+    run: (publish: boolean) =>
+      createAnnouncement(
+        { title, body, severity, target_filter, ends_at: endsAt ? new Date(endsAt).toISOString() : null },
+        publish,
+      ),
+    done: (_reply, publish) => (publish ? texts.published : texts.draftSaved),
+    refusals,
+    onDone() {
+      discard();
+      onSaved();
+    },
+  });
+
+  function submit(publish: boolean) {
+    if (!title.trim() || !body.trim()) toast.error(t(texts.required));
+    else if (target_filter.country_codes?.some((code) => !/^[A-Z]{2}$/.test(code)))
+      toast.error(t(texts.badCountry));
+    else save.mutate(publish);
+  }
+
+  const textOf = (field: "title" | "body" | "endsAt" | "countries" | "minLevel") => ({
+    value: draft[field],
+    onChange: ({ target }: { target: { value: string } }) => edit({ [field]: target.value }),
+  });
+
+  return (
+    <RecordCard
+      title={t(texts.new)}
+      description={t(texts.note)}
+      actions={
+        <>
+          <Button size="sm" variant="secondary" disabled={save.isPending} onClick={() => submit(false)}>
+            {t(texts.saveDraft)}
+          </Button>
+          <Button size="sm" disabled={save.isPending} onClick={() => submit(true)}>
+            {t(texts.publishNow)}
+          </Button>
+        </>
+      }
+    >
+      <Field label={t(texts.title)}>
+        <Input maxLength={200} {...textOf("title")} />
+      </Field>
+      <Field label={t(texts.body)}>
+        <Textarea rows={3} maxLength={10_000} {...textOf("body")} />
+      </Field>
+      <FieldPair>
+        <Field label={t(texts.severity)}>
+          <Select
+            options={upperCaseOptions(ANNOUNCEMENT_SEVERITIES)}
+            value={severity}
+            onValueChange={(next) => edit({ severity: next })}
+          />
+        </Field>
+        <Field label={t(texts.endsAt)}>
+          <Input type="datetime-local" {...textOf("endsAt")} />
+        </Field>
+      </FieldPair>
+      <Checkbox
+        label={t(texts.allUsers)}
+        checked={draft.allUsers}
+        onCheckedChange={(on) => edit({ allUsers: on === true })}
+      />
+      {!draft.allUsers && (
+        <FieldPair>
+          <Field label={t(texts.countries)}>
+            <Input {...textOf("countries")} />
+          </Field>
+          <Field label={t(texts.minLevel)}>
+            <Input maxLength={20} {...textOf("minLevel")} />
+          </Field>
+        </FieldPair>
+      )}
+    </RecordCard>
+  );
+}

@@ -1,0 +1,80 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Section } from "@/ui/Section";
+import type { Tone } from "@/ui/tone";
+import { RefreshButton, RemoveButton } from "../panelKit/buttons";
+import { MetaLine, RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { AnnouncementForm } from "./AnnouncementForm";
+import { type Announcement, announcementsQuery, publishDraft, revokeAnnouncement } from "./api";
+import { refusals, texts } from "./texts";
+
+const ANNOUNCEMENT_SEVERITY_STYLES: Partial<Record<string, Tone>> = {
+  info: "info",
+  warning: "warning",
+  urgent: "danger",
+  legal: "accent",
+};
+
+export default function AnnouncementsPanel() {
+  const t = useConsoleText();
+  const announcements = useQuery(announcementsQuery);
+  const [writing, setWriting] = useState(false);
+  return (
+    <Section
+      title={t(texts.heading)}
+      action={
+        <div className="flex items-center gap-1">
+          <RefreshButton query={announcements} />
+          <Button size="sm" icon={Plus} aria-expanded={writing} onClick={() => setWriting(!writing)}>
+            {t(texts.new)}
+          </Button>
+        </div>
+      }
+    >
+      <div hidden={!writing}>
+        <AnnouncementForm onSaved={() => setWriting(false)} />
+      </div>
+      <QueryList cards query={announcements} empty={texts.none}>
+        {(announcement) => <AnnouncementCard key={announcement.id} announcement={announcement} />}
+      </QueryList>
+    </Section>
+  );
+}
+
+function AnnouncementCard({ announcement }: { announcement: Announcement }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const { id, status, severity } = announcement;
+  const publish = useConsoleAction({ run: () => publishDraft(id), done: texts.published, refusals });
+  const revoke = useConsoleAction({ run: () => revokeAnnouncement(id), done: texts.revoked, refusals });
+  return (
+    <RecordCard
+      title={announcement.title}
+      description={<p className="line-clamp-2">{announcement.body}</p>}
+      actions={
+        (status === "draft" || status === "live") && (
+          <>
+            <RemoveButton action={revoke} label={texts.revoke} question={texts.confirmRevoke} />
+            {status === "draft" && (
+              <Button size="sm" loading={publish.isPending} onClick={() => publish.mutate()}>
+                {t(texts.publish)}
+              </Button>
+            )}
+          </>
+        )
+      }
+    >
+      <MetaLine>
+        <Badge variant={ANNOUNCEMENT_SEVERITY_STYLES[severity]}>{severity}</Badge>
+        <Badge variant={status === "live" ? "success" : "outline"}>{status}</Badge>
+        {date(announcement.created_at, "dateTime")}
+      </MetaLine>
+    </RecordCard>
+  );
+}

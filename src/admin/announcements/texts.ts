@@ -1,0 +1,37 @@
+export const texts = {
+  heading: { en: "Announcements", zh: "公告 / 突发推送" },
+  new: { en: "New", zh: "新建" },
+  title: { en: "Title", zh: "标题" },
+  body: { en: "Body", zh: "正文" },
+  severity: { en: "Severity", zh: "级别" },
+  endsAt: { en: "Ends at", zh: "结束时间(可选)" },
+  allUsers: { en: "All users", zh: "全体用户" },
+  countries: { en: "Country codes (CN,AU)", zh: "国家代码,逗号分隔 (CN,AU)" },
+  minLevel: { en: "Min VIP level", zh: "最低 VIP 等级 (cv/v/v1...)" },
+  note: {
+    en: "urgent/legal forced; info/warning dismissible.",
+    zh: "urgent / legal 强制送达不可关闭；info / warning 用户可永久 dismiss。",
+  },
+  saveDraft: { en: "Save draft", zh: "存草稿" },
+  publishNow: { en: "Publish", zh: "立即发布" },
+  publish: { en: "Publish", zh: "发布" },
+  revoke: { en: "Revoke", zh: "撤回" },
+  confirmRevoke: { en: "Revoke?", zh: "确认撤回？" },
+  required: { en: "Title/body required", zh: "标题/内容不能为空" },
+  badCountry: { en: "A country code has two letters.", zh: "国家代码应为两个字母" },
+  published: { en: "Published", zh: "已发布" },
+  draftSaved: { en: "Draft saved", zh: "已存草稿" },
+  revoked: { en: "Revoked", zh: "已撤回" },
+  none: { en: "No announcements", zh: "暂无公告" },
+};
+
+export const refusals = {
+  empty_audience: {
+    en: "Choose all users, a country or a VIP level.",
+    zh: "请选择全体用户、国家或 VIP 等级",
+  },
+  empty_country_list: { en: "The list of countries is empty.", zh: "国家列表为空" },
+  unknown_level: { en: "There is no such VIP level.", zh: "没有这个 VIP 等级" },
+  already_ended: { en: "This announcement has already ended.", zh: "此公告已结束" },
+  not_a_draft: { en: "Only a draft can be published.", zh: "只有草稿可以发布" },
+};

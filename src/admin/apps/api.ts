@@ -1,0 +1,44 @@
+import { supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows, readAllRows } from "../panelKit/rows";
+
+const HEAD_COUNT = { count: "exact", head: true } as const;
+
+async function countOf(read: PromiseLike<{ count: number | null; error: { message: string } | null }>) {
+  const { count, error } = await read;
+  if (error) throw new BackendError(error);
+  return count ?? 0;
+}
+
+export const countContests = () => countOf(supabase.from("contests").select("id", HEAD_COUNT));
+
+export const countNumbers = () => countOf(supabase.from("number_marketplace").select("id", HEAD_COUNT));
+
+export const countVips = () =>
+  countOf(supabase.from("user_profiles").select("user_id", HEAD_COUNT).neq("vip_level", "none"));
+
+export const countMailboxes = () => unwrap(supabase.rpc("count_gmail_accounts"));
+
+const modules = () => supabase.from("enterprise_business_modules");
+
+const readModuleRequests = () =>
+  readAllRows(() =>
+    modules()
+      .select("id, module_type, created_at, user_profiles(display_name, zumi_number)")
+      .eq("status", "pending_approval")
+      .order("created_at")
+      .order("id"),
+  );
+
+export type ModuleRequest = Awaited<ReturnType<typeof readModuleRequests>>[number];
+
+export const moduleRequestsQuery = consoleQuery(["module_requests"], readModuleRequests);
+
+export const decideModuleRequest = (id: string, approved: boolean) =>
+  changeRows(
+    modules()
+      .update({ status: approved ? "active" : "inactive" })
+      .eq("id", id)
+      .select("id"),
+  );

@@ -1,0 +1,87 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import type { Row } from "@/core/backend/client";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { IconButton } from "@/ui/IconButton";
+import { Input } from "@/ui/Input";
+import { ListRow } from "@/ui/ListRow";
+import { Select } from "@/ui/Select";
+import { RemoveButton } from "../panelKit/buttons";
+import { MetaLine } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { plainOptions } from "../panelKit/useOptions";
+import { addKeyword, deleteKeyword, keywordsQuery, switchKeyword } from "./api";
+import { texts } from "./texts";
+
+const COMPLIANCE_CATEGORIES = ["political", "porn", "violence", "illegal"];
+
+export function ComplianceKeywordsTab() {
+  const t = useConsoleText();
+  const keywords = useQuery(keywordsQuery);
+  const [category, setCategory] = useState("political");
+  const [typed, setTyped] = useState("");
+  const add = useConsoleAction({ run: () => addKeyword(category, typed.trim()), onDone: () => setTyped("") });
+
+  return (
+    <>
+      <Form onSubmit={() => typed.trim() && add.mutate()}>
+        <div className="flex items-center gap-2">
+          <Select
+            aria-label={t(texts.category)}
+            className="w-32 shrink-0"
+            options={plainOptions(COMPLIANCE_CATEGORIES)}
+            value={category}
+            onValueChange={setCategory}
+          />
+          <Input
+            aria-label={t(texts.keyword)}
+            placeholder={t(texts.keyword)}
+            maxLength={200}
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+          <IconButton
+            type="submit"
+            variant="primary"
+            label={t(texts.add)}
+            icon={Plus}
+            loading={add.isPending}
+          />
+        </div>
+      </Form>
+      <QueryList query={keywords} empty={texts.none}>
+        {(row) => <KeywordRow key={row.id} row={row} />}
+      </QueryList>
+    </>
+  );
+}
+
+function KeywordRow({ row }: { row: Row<"compliance_keywords"> }) {
+  const t = useConsoleText();
+  const toggle = useConsoleAction({ run: () => switchKeyword(row.id, !row.enabled) });
+  const remove = useConsoleAction({ run: () => deleteKeyword(row.id) });
+  return (
+    <ListRow
+      title={row.enabled ? row.keyword : <s className="text-subtle">{row.keyword}</s>}
+      description={
+        <MetaLine>
+          <Badge variant="accent">{row.category}</Badge>
+          <Badge variant="outline">{row.region_scope}</Badge>
+        </MetaLine>
+      }
+      trailing={
+        <>
+          <Button size="sm" variant="secondary" loading={toggle.isPending} onClick={() => toggle.mutate()}>
+            {t(row.enabled ? texts.off : texts.on)}
+          </Button>
+          <RemoveButton action={remove} />
+        </>
+      }
+    />
+  );
+}

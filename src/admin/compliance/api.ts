@@ -1,0 +1,27 @@
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows, readAllRows } from "../panelKit/rows";
+
+const keywords = () => supabase.from("compliance_keywords");
+
+export const keywordsQuery = consoleQuery(["compliance_keywords"], () =>
+  readAllRows(() => keywords().select().order("category").order("keyword").order("id")),
+);
+
+/** The table's defaults make it a gentle refusal of severity 2 for the region "CN". */
+export const addKeyword = (category: string, keyword: string) =>
+  unwrap(keywords().insert({ category, keyword }));
+
+export const switchKeyword = (id: string, enabled: boolean) =>
+  changeRows(keywords().update({ enabled }).eq("id", id).select("id"));
+
+export const deleteKeyword = (id: string) => changeRows(keywords().delete().eq("id", id).select("id"));
+
+export const repliesQuery = consoleQuery(["compliance_replies"], () =>
+  unwrap(supabase.from("compliance_responses").select().order("category").order("language")),
+);
+
+export const hitsQuery = consoleQuery(["compliance_hits"], () =>
+  unwrap(supabase.from("compliance_log").select().order("created_at", { ascending: false }).limit(200)),
+);

@@ -1,0 +1,152 @@
+import { clsx } from "clsx";
+import { Clock, type LucideIcon, ShieldAlert, Siren } from "lucide-react";
+import { Suspense, useEffect, useState } from "react";
+import { useSearchParams } from "react-router";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { StateMessage } from "@/ui/StateMessage";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { useGoBack } from "@/ui/useGoBack";
+import { OperatorGate } from "../panelKit/OperatorGate";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { openingTab } from "./openingTab";
+import { type ConsoleTab, PLATFORM_CONSOLE_GROUPS } from "./registry";
+import { texts } from "./texts";
+
+export default function PlatformAdminConsolePage() {
+  return (
+    <OperatorGate denied={<AccessDenied />}>
+      <Console />
+    </OperatorGate>
+  );
+}
+
+function AccessDenied() {
+  const t = useConsoleText();
+  const goBack = useGoBack("/home/profile");
+  return (
+    <StateMessage
+      className="h-full"
+      icon={ShieldAlert}
+      tone="warning"
+      title={t(texts.denied)}
+      description={t(texts.adminsOnly)}
+      action={
+        <Button variant="secondary" onClick={goBack}>
+          {t(texts.back)}
+        </Button>
+      }
+    />
+  );
+}
+
+/** Keeps the current group and tab in view in their rows, which scroll sideways. */
+const reveal = (element: HTMLElement | null) =>
+  element?.scrollIntoView({ block: "nearest", inline: "center" });
+
+function Console() {
+  const t = useConsoleText();
+  const [address, setAddress] = useSearchParams();
+  const [{ group, tab }, setPlace] = useState(() => openingTab(address));
+
+  function show(groupKey: string, section = "") {
+    const next = PLATFORM_CONSOLE_GROUPS.find(({ key }) => key === groupKey) ?? group;
+    const nextTab = next.tabs.find(({ key }) => key === section) ?? next.tabs[0];
+    setPlace({ group: next, tab: nextTab });
+    setAddress({ group: next.key, section: nextTab.key }, { replace: true });
+  }
+
+  const addressIsComplete = address.has("group") && address.has("section");
+  useEffect(() => {
+    if (!addressIsComplete) setAddress({ group: group.key, section: tab.key }, { replace: true });
+  }, [addressIsComplete, setAddress, group, tab]);
+
+  return (
+    <Tabs
+      value={tab.key}
+      onValueChange={(key) => show(group.key, key)}
+      activationMode="manual"
+      className="min-h-0 flex-1"
+    >
+      <Page
+        title={`🏛️ ${t(texts.title)}`}
+        alwaysBackTo="/home/profile"
+        width="wide"
+        actions={
+          <ButtonLink to="/admin/feedback-alerts" size="sm" variant="danger-soft" icon={Siren}>
+            {t(texts.alerts)}
+          </ButtonLink>
+        }
+        toolbar={
+          <>
+            <ChipRow role="group" aria-label={t(texts.groups)}>
+              {PLATFORM_CONSOLE_GROUPS.map((each) => (
+                <Chip
+                  key={each.key}
+                  ref={each === group ? reveal : null}
+                  selected={each === group}
+                  onClick={() => show(each.key)}
+                >
+                  {t(each)}
+                </Chip>
+              ))}
+            </ChipRow>
+            <TabsList aria-label={t(group)} className="-mx-3 -mt-1 -mb-3.25">
+              {group.tabs.map((each) => (
+                <ConsoleTabTrigger key={each.key} tab={each} current={each === tab} />
+              ))}
+            </TabsList>
+          </>
+        }
+      >
+        <TabsContent key={tab.key} value={tab.key} className="@container flex-1 gap-5">
+          <Suspense fallback={<LoadingState />}>
+            {"panel" in tab ? (
+              <tab.panel />
+            ) : (
+              <PlannedTabNotice title={t(tab)} plan={t(tab.plan)} icon={tab.icon} />
+            )}
+          </Suspense>
+        </TabsContent>
+      </Page>
+    </Tabs>
+  );
+}
+
+function ConsoleTabTrigger({ tab, current }: { tab: ConsoleTab; current: boolean }) {
+  const t = useConsoleText();
+  const isPlanned = "plan" in tab;
+  return (
+    <TabsTrigger
+      value={tab.key}
+      className={clsx("text-sm", isPlanned && "font-normal! text-subtle! after:bg-line-strong!")}
+    >
+      <span ref={current ? reveal : null} aria-hidden className="relative">
+        <tab.icon className="size-4" />
+        {isPlanned && <Clock className="absolute -top-1 -right-1 size-2.5 rounded-full bg-canvas" />}
+      </span>
+      {t(tab)}
+    </TabsTrigger>
+  );
+}
+
+function PlannedTabNotice({ title, plan, icon }: { title: string; plan: string; icon: LucideIcon }) {
+  const t = useConsoleText();
+  return (
+    <StateMessage
+      icon={icon}
+      tone="neutral"
+      title={title}
+      description={
+        <>
+          <Badge variant="accent">{t(texts.comingSoon)}</Badge>
+          <p className="mt-3 whitespace-pre-line">{plan}</p>
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,62 @@
+import { useQuery } from "@tanstack/react-query";
+import { Crown, KeyRound, Lock } from "lucide-react";
+import { Badge } from "@/ui/Badge";
+import { ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import { settingsQuery } from "../panelKit/api";
+import { shortId } from "../panelKit/figures";
+import { MetaLine } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { delegatesQuery, type Grant } from "./api";
+import { texts } from "./texts";
+
+export default function DelegatesPanel() {
+  const t = useConsoleText();
+  const grants = useQuery(delegatesQuery);
+  const ownerMarker = useQuery(settingsQuery("admin.owner_marker")).data?.[0]?.value_text;
+  return (
+    <Section title={t(texts.title)} description={t(texts.note)}>
+      <QueryList query={grants} empty={texts.none}>
+        {(grant) => (
+          <GrantRow
+            key={grant.id}
+            grant={grant}
+            isTrustRoot={Boolean(ownerMarker) && grant.notes === ownerMarker}
+          />
+        )}
+      </QueryList>
+    </Section>
+  );
+}
+
+function GrantRow({ grant, isTrustRoot }: { grant: Grant; isTrustRoot: boolean }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const scope = grant.scope_module ? (
+    <Badge variant="secondary">{grant.scope_module}</Badge>
+  ) : (
+    <Badge variant="accent">{t(texts.fullAccess)}</Badge>
+  );
+  return (
+    <ListRow
+      icon={isTrustRoot ? Crown : KeyRound}
+      tone={isTrustRoot ? "warning" : "neutral"}
+      title={grant.display_name ?? grant.email ?? `${shortId(grant.user_id)}…`}
+      description={
+        <>
+          {grant.zumi_number ? `Zumi ${grant.zumi_number}` : `${shortId(grant.user_id, 12)}…`}
+          <MetaLine>
+            {t(texts.granted)} {date(grant.granted_at, "date")}
+            {isTrustRoot && (
+              <Badge variant="outline" icon={Lock}>
+                {t(texts.protected)}
+              </Badge>
+            )}
+          </MetaLine>
+        </>
+      }
+      value={isTrustRoot ? <Badge variant="warning">{t(texts.trustRoot)}</Badge> : scope}
+    />
+  );
+}

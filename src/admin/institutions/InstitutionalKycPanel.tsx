@@ -1,0 +1,95 @@
+import { useQuery } from "@tanstack/react-query";
+import { FileText } from "lucide-react";
+import { useState } from "react";
+import type { Text } from "@/core/language/text";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { Field } from "@/ui/Field";
+import { Textarea } from "@/ui/Textarea";
+import { DecisionButtons } from "../panelKit/buttons";
+import { blankToNull } from "../panelKit/figures";
+import { MetaLine, RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type Application, applicationsQuery, decideApplication, licenceAddress } from "./api";
+import { texts } from "./texts";
+
+export default function InstitutionalKycPanel() {
+  const applications = useQuery(applicationsQuery);
+  return (
+    <QueryList cards query={applications} empty={texts.none}>
+      {(application) => <ApplicationCard key={application.id} application={application} />}
+    </QueryList>
+  );
+}
+
+function ApplicationCard({ application }: { application: Application }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const { id, status, company } = application;
+  const [notes, setNotes] = useState("");
+  const decide = useConsoleAction({
+    run: (approved: boolean) => decideApplication(id, approved, blankToNull(notes)),
+    done: (_rows, approved) => (approved ? texts.approved : words.rejected),
+  });
+  const openLicence = useConsoleAction({
+    run: async (path: string) => openExternalLink(await licenceAddress(path)),
+  });
+  const licence = company.company_registration_doc_url;
+  const isPending = status === "pending";
+
+  return (
+    <RecordCard
+      label={company.company_legal_name ?? id}
+      title={
+        <Badge variant={isPending ? "default" : status === "approved" ? "secondary" : "destructive"}>
+          {status}
+        </Badge>
+      }
+      aside={<MetaLine>{date(application.created_at, "dateTime")}</MetaLine>}
+      actions={
+        isPending && (
+          <DecisionButtons busy={decide.isPending} approve={texts.approve} onDecide={decide.mutate} />
+        )
+      }
+    >
+      <DetailList>
+        <LabeledValueRow label={texts.company} value={company.company_legal_name} />
+        <LabeledValueRow label={texts.registration} value={company.company_register_number} />
+        <LabeledValueRow label={texts.tax} value={company.tax_file_number} />
+        <LabeledValueRow label={texts.address} value={company.company_legal_address} />
+        <LabeledValueRow label={texts.notes} value={application.notes} />
+      </DetailList>
+      {licence && (
+        <Button
+          size="sm"
+          variant="secondary"
+          icon={FileText}
+          loading={openLicence.isPending}
+          onClick={() => openLicence.mutate(licence)}
+        >
+          {t(texts.licence)}
+        </Button>
+      )}
+      {isPending && (
+        <Field label={t(texts.reviewNotes)}>
+          <Textarea
+            rows={2}
+            maxLength={2000}
+            value={notes}
+            onChange={(event) => setNotes(event.target.value)}
+          />
+        </Field>
+      )}
+    </RecordCard>
+  );
+}
+
+function LabeledValueRow({ label, value }: { label: Text; value: string | null | undefined }) {
+  const t = useConsoleText();
+  return value ? <Detail label={`${t(label)}:`}>{value}</Detail> : null;
+}

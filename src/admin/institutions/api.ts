@@ -1,0 +1,51 @@
+import * as z from "zod/mini";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
+import { storage } from "@/core/backend/storage";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows, readAllRows } from "../panelKit/rows";
+
+const LICENCE_ADDRESS_SECONDS = 600;
+
+const detail = z.nullish(z.coerce.string());
+const companySchema = z.object({
+  company_legal_name: detail,
+  company_register_number: detail,
+  tax_file_number: detail,
+  company_legal_address: detail,
+  company_registration_doc_url: detail,
+});
+
+const applications = () => supabase.from("institutional_kyc_applications");
+
+async function readApplications() {
+  const rows = await readAllRows(() =>
+    applications().select().order("created_at", { ascending: false }).order("id"),
+  );
+  return rows
+    .map((row) => ({ ...row, company: companySchema.parse(row.submitted_data) }))
+    .sort((a, b) => Number(b.status === "pending") - Number(a.status === "pending"));
+}
+
+export type Application = Awaited<ReturnType<typeof readApplications>>[number];
+
+export const applicationsQuery = consoleQuery(["institutional_kyc"], readApplications);
+
+export const decideApplication = (id: string, approved: boolean, notes: string | null) =>
+  changeRows(
+    applications()
+      .update({ status: approved ? "approved" : "rejected", notes })
+      .eq("id", id)
+      .select("id"),
+  );
+
+/** A signed address, which is reused for half its life. */
+export async function licenceAddress(path: string) {
+  const { signedUrl } = await queryClient.fetchQuery({
+    queryKey: ["licence_address", path],
+    queryFn: () => unwrap(storage.from("kyc-documents").createSignedUrl(path, LICENCE_ADDRESS_SECONDS)),
+    staleTime: (LICENCE_ADDRESS_SECONDS / 2) * 1000,
+  });
+  return signedUrl;
+}

@@ -1,0 +1,109 @@
+import { useQuery } from "@tanstack/react-query";
+import { Eye } from "lucide-react";
+import { useState } from "react";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import { Switch } from "@/ui/Switch";
+import { MetaLine, Mono, RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { SubTabs } from "../panelKit/SubTabs";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type Agreement, acceptanceCountsQuery, agreementsQuery, switchAgreement } from "./api";
+import { LEGAL_TABS, texts } from "./texts";
+
+export default function LegalAgreementsPanel() {
+  const t = useConsoleText();
+  const agreements = useQuery(agreementsQuery);
+  const counts = useQuery(acceptanceCountsQuery);
+  const acceptancesOf = ({ agreement_key, version }: Agreement) =>
+    counts.data &&
+    (counts.data.find((count) => count.agreement_key === agreement_key && count.version === version)
+      ?.acceptances ??
+      0);
+
+  const versions = (
+    <>
+      <QueryList cards query={agreements} empty={texts.none}>
+        {(agreement) => (
+          <AgreementCard key={agreement.id} agreement={agreement} acceptances={acceptancesOf(agreement)} />
+        )}
+      </QueryList>
+      <Alert role="note">{t(texts.rollout)}</Alert>
+    </>
+  );
+  const acceptances = (
+    <QueryList query={counts} empty={texts.noAcceptances}>
+      {(count) => (
+        <ListRow
+          key={`${count.agreement_key} ${count.version}`}
+          title={
+            <>
+              <Mono>{count.agreement_key}</Mono> <Badge variant="secondary">v{count.version}</Badge>
+            </>
+          }
+          value={count.acceptances}
+        />
+      )}
+    </QueryList>
+  );
+
+  return (
+    <Section title={t(texts.title)} description={t(texts.note)}>
+      <SubTabs labels={LEGAL_TABS} panels={{ versions, acceptances }} />
+    </Section>
+  );
+}
+
+function AgreementCard({
+  agreement,
+  acceptances,
+}: {
+  agreement: Agreement;
+  acceptances: number | undefined;
+}) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const { id, title, version, language, enabled } = agreement;
+  const [previewing, setPreviewing] = useState(false);
+  const toggle = useConsoleAction({ run: (on: boolean) => switchAgreement(id, on), done: words.updated });
+  // A bare date would be read as midnight in UTC, which is the day before in the Americas.
+  const effective = date(`${agreement.effective_date}T00:00`, "date");
+
+  return (
+    <RecordCard
+      title={title}
+      description={`${t(texts.key)}: ${agreement.agreement_key} · ${t(texts.effective)} ${effective}`}
+      aside={<Switch aria-label={t(words.active)} checked={enabled} onCheckedChange={toggle.mutate} />}
+      actions={
+        <>
+          <p className="mr-auto text-muted text-sm">
+            {t(texts.acceptedBy)}: <b className="text-fg">{acceptances ?? "—"}</b>
+          </p>
+          <Button size="sm" variant="secondary" icon={Eye} onClick={() => setPreviewing(true)}>
+            {t(texts.preview)}
+          </Button>
+        </>
+      }
+    >
+      <MetaLine>
+        <Badge variant="secondary">v{version}</Badge>
+        <Badge variant="outline">{language.toUpperCase()}</Badge>
+        {enabled && <Badge variant="success">{t(texts.enabled)}</Badge>}
+      </MetaLine>
+      <Dialog
+        size="lg"
+        open={previewing}
+        onOpenChange={setPreviewing}
+        title={`${title} · v${version} (${language})`}
+      >
+        <p className="whitespace-pre-wrap text-sm">{agreement.content}</p>
+      </Dialog>
+    </RecordCard>
+  );
+}

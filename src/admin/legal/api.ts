@@ -1,0 +1,24 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows } from "../panelKit/rows";
+
+export type Agreement = Row<"legal_agreements">;
+
+export const agreementsQuery = consoleQuery(["agreements"], () =>
+  unwrap(
+    supabase
+      .from("legal_agreements")
+      .select()
+      .order("agreement_key")
+      .order("effective_date", { ascending: false })
+      .order("language"),
+  ),
+);
+
+export const acceptanceCountsQuery = consoleQuery(["acceptance_counts"], () =>
+  unwrap(supabase.rpc("agreement_acceptance_counts")),
+);
+
+export const switchAgreement = (id: string, enabled: boolean) =>
+  changeRows(supabase.from("legal_agreements").update({ enabled }).eq("id", id).select("id"));

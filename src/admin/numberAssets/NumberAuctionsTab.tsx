@@ -1,0 +1,152 @@
+import { useQuery } from "@tanstack/react-query";
+import { Gavel, Scale } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import { Select } from "@/ui/Select";
+import { RemoveButton } from "../panelKit/buttons";
+import { FieldPair, Mono } from "../panelKit/layout";
+import { NumberInput } from "../panelKit/NumberInput";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { useDraft } from "../panelKit/useDraft";
+import {
+  type Auction,
+  type AuctionTerms,
+  auctionsQuery,
+  cancelAuction,
+  type ReservedNumber,
+  startAuction,
+} from "./api";
+import { auctionTexts, refusals } from "./texts";
+import { tierOptions } from "./tierOptions";
+
+const STARTING_TERMS: AuctionTerms = {
+  number: "",
+  tier: 5,
+  price: 100,
+  hours: 72,
+  judicial: false,
+  notes: "",
+};
+
+/** `prefill` is the number that the pool has handed over. */
+export function NumberAuctionsTab({ prefill }: { prefill?: ReservedNumber }) {
+  const t = useConsoleText();
+  const auctions = useQuery(auctionsQuery);
+  const [formOpen, setFormOpen] = useState(prefill !== undefined);
+  return (
+    <Section
+      title={t(auctionTexts.recent)}
+      action={
+        <Button size="sm" icon={Gavel} aria-expanded={formOpen} onClick={() => setFormOpen(!formOpen)}>
+          {t(auctionTexts.new)}
+        </Button>
+      }
+    >
+      <div hidden={!formOpen}>
+        <AuctionForm prefill={prefill} onStarted={() => setFormOpen(false)} />
+      </div>
+      <QueryList query={auctions} empty={auctionTexts.none}>
+        {(auction) => <AuctionRow key={auction.id} auction={auction} />}
+      </QueryList>
+    </Section>
+  );
+}
+
+function AuctionForm({ prefill, onStarted }: { prefill?: ReservedNumber; onStarted(): void }) {
+  const t = useConsoleText();
+  const { draft, edit } = useDraft({
+    ...STARTING_TERMS,
+    ...(prefill && { number: prefill.zumi_number, tier: prefill.tier_level }),
+  });
+  const start = useConsoleAction({
+    run: () => startAuction(draft),
+    done: auctionTexts.created,
+    refusals,
+    onDone() {
+      edit(STARTING_TERMS);
+      onStarted();
+    },
+  });
+
+  return (
+    <Card>
+      <Form
+        onSubmit={() => (draft.number.trim() ? start.mutate() : toast.error(t(auctionTexts.numberRequired)))}
+      >
+        <FieldPair>
+          <Field label={t(auctionTexts.number)}>
+            <Input
+              inputMode="numeric"
+              value={draft.number}
+              onChange={(event) => edit({ number: event.target.value })}
+            />
+          </Field>
+          <Field label={t(auctionTexts.tier)}>
+            <Select
+              options={tierOptions(1)}
+              value={String(draft.tier)}
+              onValueChange={(tier) => edit({ tier: Number(tier) })}
+            />
+          </Field>
+          <Field label={t(auctionTexts.price)}>
+            <NumberInput value={draft.price} onValueChange={(price) => edit({ price: price ?? 0 })} />
+          </Field>
+          <Field label={t(auctionTexts.hours)}>
+            <NumberInput value={draft.hours} onValueChange={(hours) => edit({ hours: hours ?? 0 })} />
+          </Field>
+        </FieldPair>
+        <Checkbox
+          label={
+            <span className="flex items-center gap-1.5">
+              <Scale aria-hidden className="size-4" />
+              {t(auctionTexts.judicial)}
+            </span>
+          }
+          checked={draft.judicial}
+          onCheckedChange={(on) => edit({ judicial: on === true })}
+        />
+        <Field label={t(auctionTexts.notes)}>
+          <Input
+            maxLength={1000}
+            value={draft.notes}
+            onChange={(event) => edit({ notes: event.target.value })}
+          />
+        </Field>
+        <Button type="submit" size="sm" className="self-end" loading={start.isPending}>
+          {t(auctionTexts.submit)}
+        </Button>
+      </Form>
+    </Card>
+  );
+}
+
+function AuctionRow({ auction }: { auction: Auction }) {
+  const cancel = useConsoleAction({ run: () => cancelAuction(auction.id), done: auctionTexts.cancelled });
+  const isOpen = auction.status === "pending" || auction.status === "active";
+  return (
+    <ListRow
+      title={
+        <>
+          <Mono>{auction.zumi_number}</Mono> <Badge variant="accent">L{auction.tier_level}</Badge>
+        </>
+      }
+      description={`$${auction.current_price_usd} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
+      trailing={
+        isOpen && (
+          <RemoveButton action={cancel} label={auctionTexts.cancel} question={auctionTexts.confirmCancel} />
+        )
+      }
+    />
+  );
+}

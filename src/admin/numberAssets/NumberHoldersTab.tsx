@@ -1,0 +1,164 @@
+import { useQuery } from "@tanstack/react-query";
+import { UserX } from "lucide-react";
+import { useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { Form } from "@/ui/Form";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
+import { SearchInput } from "@/ui/SearchInput";
+import { Section } from "@/ui/Section";
+import { reloadPanel } from "../panelKit/consoleQuery";
+import { shortId } from "../panelKit/figures";
+import { CardGrid, Mono, RecordCard } from "../panelKit/layout";
+import { NoteDialog } from "../panelKit/NoteDialog";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type Freeze, freezeTrading, type Holder, holderQuery, liftFreeze } from "./api";
+import { holderTexts } from "./texts";
+
+const isInForce = ({ lifted_at, is_permanent, frozen_until }: Freeze) =>
+  !lifted_at && (is_permanent || Date.parse(frozen_until ?? "") > Date.now());
+
+export function NumberHoldersTab() {
+  const t = useConsoleText();
+  const [typed, setTyped] = useState("");
+  const [number, setNumber] = useState<string | null>(null);
+  const holder = useQuery({ ...holderQuery(number ?? ""), enabled: number !== null });
+
+  function search() {
+    if (typed.trim() === number) void reloadPanel();
+    else if (typed) setNumber(typed.trim());
+  }
+
+  return (
+    <>
+      <Form onSubmit={search}>
+        <div className="flex items-center gap-2">
+          <SearchInput placeholder={t(holderTexts.search)} value={typed} onValueChange={setTyped} />
+          <Button type="submit" className="shrink-0" loading={holder.isFetching}>
+            {t(holderTexts.find)}
+          </Button>
+        </div>
+      </Form>
+      {number !== null && (
+        <QueryView query={holder} empty={<EmptyState icon={UserX} title={t(holderTexts.notFound)} />}>
+          {(found) => (
+            <>
+              <HolderCard holder={found} />
+              <HolderRecords holder={found} />
+            </>
+          )}
+        </QueryView>
+      )}
+    </>
+  );
+}
+
+function HolderCard({ holder }: { holder: Holder }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const [asking, setAsking] = useState<"timed" | "permanent" | null>(null);
+  const freeze = useConsoleAction({
+    run: (reason: string) => freezeTrading(holder.user_id, asking === "permanent", reason),
+    done: holderTexts.didFreeze,
+    onDone: () => setAsking(null),
+  });
+  const inForce = holder.freezes.find(isInForce);
+
+  return (
+    <RecordCard
+      title={holder.zumi_number}
+      description={`UID ${shortId(holder.user_id)} · holds ${holder.numbers_held_count} · ${holder.account_status}`}
+      actions={
+        <>
+          <Button
+            size="sm"
+            variant="secondary"
+            disabled={Boolean(inForce)}
+            onClick={() => setAsking("timed")}
+          >
+            {t(holderTexts.freeze30)}
+          </Button>
+          <Button
+            size="sm"
+            variant="danger-soft"
+            disabled={Boolean(inForce)}
+            onClick={() => setAsking("permanent")}
+          >
+            {t(holderTexts.freezeForGood)}
+          </Button>
+        </>
+      }
+    >
+      {inForce && (
+        <p className="font-medium text-danger text-sm">
+          {t(holderTexts.frozen)}{" "}
+          {inForce.is_permanent
+            ? t(holderTexts.forGood)
+            : `until ${date(inForce.frozen_until ?? "", "date")}`}
+        </p>
+      )}
+      {asking && (
+        <NoteDialog
+          title={holderTexts.reason}
+          busy={freeze.isPending}
+          onConfirm={freeze.mutate}
+          onClose={() => setAsking(null)}
+        />
+      )}
+    </RecordCard>
+  );
+}
+
+function HolderRecords({ holder: { holdings, freezes } }: { holder: Holder }) {
+  const t = useConsoleText();
+  return (
+    <CardGrid>
+      <Section title={t(holderTexts.holdings(holdings.length))}>
+        <ListGroup>
+          {holdings.map((held) => (
+            <ListRow
+              key={held.zumi_number}
+              title={<Mono>{held.zumi_number}</Mono>}
+              value={`L${held.tier_level ?? "-"} · ${held.status}`}
+            />
+          ))}
+          {holdings.length === 0 && <ListRow title={t(holderTexts.noHoldings)} />}
+        </ListGroup>
+      </Section>
+      {freezes.length > 0 && (
+        <Section title={t(holderTexts.history)}>
+          <ListGroup>
+            {freezes.map((freeze) => (
+              <FreezeRow key={freeze.id} freeze={freeze} />
+            ))}
+          </ListGroup>
+        </Section>
+      )}
+    </CardGrid>
+  );
+}
+
+function FreezeRow({ freeze }: { freeze: Freeze }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const lift = useConsoleAction({ run: () => liftFreeze(freeze.id), done: holderTexts.didLift });
+  const term = freeze.is_permanent ? "perm" : `until ${date(freeze.frozen_until ?? "", "date")}`;
+  return (
+    <ListRow
+      title={freeze.reason}
+      description={`${date(freeze.created_at, "date")} · ${term}`}
+      trailing={
+        isInForce(freeze) ? (
+          <Button size="sm" variant="soft" loading={lift.isPending} onClick={() => lift.mutate()}>
+            {t(holderTexts.lift)}
+          </Button>
+        ) : (
+          <Badge variant="secondary">{t(freeze.lifted_at ? holderTexts.lifted : holderTexts.expired)}</Badge>
+        )
+      }
+    />
+  );
+}

@@ -1,0 +1,116 @@
+import { useQuery } from "@tanstack/react-query";
+import { ShieldAlert } from "lucide-react";
+import { useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ListRow } from "@/ui/ListRow";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { DecisionButtons, RefreshButton } from "../panelKit/buttons";
+import { shortId } from "../panelKit/figures";
+import { RecordCard } from "../panelKit/layout";
+import { NoteDialog } from "../panelKit/NoteDialog";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type AbuseEvent, abuseEventsQuery, type Review, resolveReview, reviewsQuery } from "./api";
+import { riskTexts } from "./texts";
+
+const SERIOUS_FROM = 3;
+
+export function NumberRiskTab() {
+  const t = useConsoleText();
+  const [view, setView] = useState<"abuse" | "reviews">("abuse");
+  const events = useQuery(abuseEventsQuery);
+  const reviews = useQuery(reviewsQuery);
+  const pending = reviews.data?.filter(({ status }) => status === "pending").length ?? "…";
+
+  return (
+    <>
+      <div className="flex items-center justify-between gap-2">
+        <SegmentedControl
+          label={t(riskTexts.view)}
+          value={view}
+          onValueChange={setView}
+          options={[
+            { value: "abuse", label: t(riskTexts.abuse) },
+            { value: "reviews", label: `${t(riskTexts.reviews)} (${pending})` },
+          ]}
+        />
+        <RefreshButton query={events} />
+      </div>
+      {view === "abuse" ? (
+        <QueryList query={events} empty={riskTexts.noEvents}>
+          {(event) => <AbuseRow key={event.id} event={event} />}
+        </QueryList>
+      ) : (
+        <QueryList cards query={reviews} empty={riskTexts.noReviews}>
+          {(review) => <ReviewCard key={review.id} review={review} />}
+        </QueryList>
+      )}
+    </>
+  );
+}
+
+function AbuseRow({ event }: { event: AbuseEvent }) {
+  const date = useConsoleDate();
+  const payload = JSON.stringify(event.payload);
+  return (
+    <ListRow
+      icon={ShieldAlert}
+      tone={event.severity >= SERIOUS_FROM ? "danger" : "neutral"}
+      title={event.event_type}
+      description={
+        <>
+          <span className="block">{date(event.created_at, "dateTime")}</span>
+          sev {event.severity} · {event.action_taken} · uid {shortId(event.user_id)} · ip {event.ip ?? "-"}
+          {payload !== "{}" && (
+            <span className="block truncate font-mono text-subtle text-xs">{payload}</span>
+          )}
+        </>
+      }
+    />
+  );
+}
+
+function ReviewCard({ review }: { review: Review }) {
+  const t = useConsoleText();
+  const [verdict, setVerdict] = useState<"approved" | "rejected" | "escalated" | null>(null);
+  const resolve = useConsoleAction({
+    run: ({ status, notes }: { status: string; notes: string }) => resolveReview(review.id, status, notes),
+    done: riskTexts.resolved,
+    onDone: () => setVerdict(null),
+  });
+  const isPending = review.status === "pending";
+
+  return (
+    <RecordCard
+      title={review.trigger_event}
+      description={`uid ${shortId(review.user_id)} · ${review.reason}`}
+      aside={<Badge variant={isPending ? "warning" : "secondary"}>{review.status}</Badge>}
+      actions={
+        isPending && (
+          <>
+            <Button size="sm" variant="secondary" onClick={() => setVerdict("escalated")}>
+              {t(riskTexts.escalate)}
+            </Button>
+            <DecisionButtons
+              busy={resolve.isPending}
+              approve={riskTexts.approve}
+              onDecide={(approved) => setVerdict(approved ? "approved" : "rejected")}
+            />
+          </>
+        )
+      }
+    >
+      {review.reviewer_notes && <p className="wrap-anywhere text-sm">📝 {review.reviewer_notes}</p>}
+      {verdict && (
+        <NoteDialog
+          title={riskTexts.notes}
+          busy={resolve.isPending}
+          onConfirm={(notes) => resolve.mutate({ status: verdict, notes })}
+          onClose={() => setVerdict(null)}
+        />
+      )}
+    </RecordCard>
+  );
+}

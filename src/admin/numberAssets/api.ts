@@ -1,0 +1,134 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { findAccount, type Setting } from "../panelKit/api";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows, containing } from "../panelKit/rows";
+
+const NEWEST_FIRST = { ascending: false };
+const TIMED_FREEZE_MS = 30 * 86_400_000;
+
+export type Tier = Row<"number_tiers">;
+
+export const tiersQuery = consoleQuery(["number_tiers"], () =>
+  unwrap(supabase.from("number_tiers").select().order("tier_level", { ascending: false })),
+);
+
+export const saveTier = (level: number, edits: Partial<Tier>) =>
+  changeRows(supabase.from("number_tiers").update(edits).eq("tier_level", level).select("tier_level"));
+
+export const saveValuationParameter = (
+  key: string,
+  value: Partial<Pick<Setting, "value_num" | "value_json">>,
+) => changeRows(supabase.from("admin_config").update(value).eq("key", key).select("key"));
+
+export type ReservedNumber = Row<"number_reserved_pool">;
+
+/** An empty tier stands for all. */
+export const reservedNumbersQuery = (tier: string, search: string) =>
+  consoleQuery(["reserved_numbers", tier, search], () => {
+    let read = supabase.from("number_reserved_pool").select().eq("status", "reserved");
+    if (tier) read = read.eq("tier_level", Number(tier));
+    if (search) read = read.like("zumi_number", containing(search));
+    return unwrap(read.order("score", { ascending: false }).order("zumi_number").limit(200));
+  });
+
+/** Gives the price. */
+export const sellReservedNumber = (p_number: string) =>
+  unwrap(supabase.rpc("sell_reserved_number", { p_number }));
+
+export type Auction = Row<"number_auctions">;
+
+export interface AuctionTerms {
+  number: string;
+  tier: number;
+  price: number;
+  hours: number;
+  judicial: boolean;
+  notes: string;
+}
+
+export const auctionsQuery = consoleQuery(["number_auctions"], () =>
+  unwrap(supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).limit(50)),
+);
+
+export const startAuction = ({ number, tier, price, hours, judicial, notes }: AuctionTerms) =>
+  unwrap(
+    supabase.rpc("start_number_auction", {
+      p_number: number.trim(),
+      p_tier: tier,
+      p_price: price,
+      p_hours: hours,
+      p_judicial: judicial,
+      p_notes: notes || undefined,
+    }),
+  );
+
+export const cancelAuction = (id: string) =>
+  changeRows(supabase.from("number_auctions").update({ status: "cancelled" }).eq("id", id).select("id"));
+
+export type Freeze = Row<"user_trade_freezes">;
+
+async function readHolder(zumiNumber: string) {
+  const account = await findAccount(zumiNumber);
+  if (!account) return null;
+  const [holdings, freezes] = await Promise.all([
+    unwrap(
+      supabase
+        .from("number_marketplace")
+        .select("zumi_number, tier_level, status")
+        .eq("holder_user_id", account.user_id)
+        .order("zumi_number")
+        .limit(100),
+    ),
+    unwrap(
+      supabase
+        .from("user_trade_freezes")
+        .select()
+        .eq("user_id", account.user_id)
+        .order("created_at", NEWEST_FIRST)
+        .limit(20),
+    ),
+  ]);
+  return { ...account, holdings, freezes };
+}
+
+export type Holder = NonNullable<Awaited<ReturnType<typeof readHolder>>>;
+
+export const holderQuery = (zumiNumber: string) =>
+  consoleQuery(["number_holder", zumiNumber], () => readHolder(zumiNumber));
+
+export function freezeTrading(user_id: string, is_permanent: boolean, reason: string) {
+  const frozen_until = is_permanent ? null : new Date(Date.now() + TIMED_FREEZE_MS).toISOString();
+  return unwrap(
+    supabase.from("user_trade_freezes").insert({
+      user_id,
+      reason: reason.trim() || "admin_action",
+      scope: "number_market",
+      is_permanent,
+      frozen_until,
+    }),
+  );
+}
+
+export const liftFreeze = (id: string) =>
+  changeRows(
+    supabase
+      .from("user_trade_freezes")
+      .update({ lifted_at: new Date().toISOString() })
+      .eq("id", id)
+      .select("id"),
+  );
+
+export type AbuseEvent = Row<"anti_abuse_log">;
+export type Review = Row<"kyc_review_queue">;
+
+export const abuseEventsQuery = consoleQuery(["abuse_events"], () =>
+  unwrap(supabase.from("anti_abuse_log").select().order("created_at", NEWEST_FIRST).limit(100)),
+);
+
+export const reviewsQuery = consoleQuery(["kyc_reviews"], () =>
+  unwrap(supabase.from("kyc_review_queue").select().order("created_at", NEWEST_FIRST).limit(50)),
+);
+
+export const resolveReview = (id: string, status: string, reviewer_notes: string) =>
+  changeRows(supabase.from("kyc_review_queue").update({ status, reviewer_notes }).eq("id", id).select("id"));

@@ -1,0 +1,40 @@
+import { useState } from "react";
+import type { Text } from "@/core/language/text";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Textarea } from "@/ui/Textarea";
+import { useConsoleText } from "./useConsoleText";
+
+interface NoteDialogProps {
+  title: Text;
+  placeholder?: Text;
+  confirmLabel?: Text;
+  busy: boolean;
+  /** The dialog stays, with its text, until its owner removes it. */
+  onConfirm(note: string): void;
+  onClose(): void;
+}
+
+/** Asks for the optional note that goes with a decision. */
+export function NoteDialog({ title, placeholder, confirmLabel, busy, onConfirm, onClose }: NoteDialogProps) {
+  const t = useConsoleText();
+  const [note, setNote] = useState("");
+  return (
+    <ConfirmDialog
+      open
+      title={t(title)}
+      confirmLabel={confirmLabel && t(confirmLabel)}
+      loading={busy}
+      onOpenChange={onClose}
+      onConfirm={() => onConfirm(note)}
+    >
+      <Textarea
+        aria-label={t(title)}
+        placeholder={placeholder && t(placeholder)}
+        rows={3}
+        maxLength={500}
+        value={note}
+        onChange={(event) => setNote(event.target.value)}
+      />
+    </ConfirmDialog>
+  );
+}

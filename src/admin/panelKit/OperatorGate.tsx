@@ -1,0 +1,68 @@
+import { type ReactNode, useState } from "react";
+import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
+import { useAdminSession } from "@/core/admin/useAdminSession";
+import { useIsAdmin } from "@/core/admin/useIsAdmin";
+import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { ErrorState } from "@/ui/ErrorState";
+import { LoadingState } from "@/ui/LoadingState";
+import { reloadPanel } from "./consoleQuery";
+import { words } from "./texts";
+import { useConsoleText } from "./useConsoleText";
+
+interface OperatorGateProps {
+  denied: ReactNode;
+  children: ReactNode;
+}
+
+/** Admits a user with an admin session and a platform grant. When the session ends, the page stays and asks anew. */
+export function OperatorGate({ denied, children }: OperatorGateProps) {
+  const presence = useIsAdmin();
+  const grant = usePlatformAdminScopes();
+
+  if (presence.loading || grant.loading) return <LoadingState className="h-full" />;
+  if (presence.isAdmin && grant.isPlatformAdmin) {
+    return (
+      <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
+        <SessionRenewal />
+        {children}
+      </div>
+    );
+  }
+  if (presence.failed || grant.failed) {
+    return <ErrorState className="h-full" onRetry={() => Promise.all([presence.retry(), grant.retry()])} />;
+  }
+  return denied;
+}
+
+function SessionRenewal() {
+  const t = useConsoleText();
+  const { hasSession, loading } = useAdminSession();
+  const [postponed, setPostponed] = useState(false);
+  const expired = !loading && !hasSession;
+  if (postponed && !expired) setPostponed(false);
+
+  return (
+    <>
+      {expired && postponed && (
+        <Alert
+          variant="warning"
+          className="mx-4 mt-3"
+          action={
+            <Button size="sm" onClick={() => setPostponed(false)}>
+              {t(words.verifyAgain)}
+            </Button>
+          }
+        >
+          {t(words.sessionExpired)}
+        </Alert>
+      )}
+      <AdminStepUpDialog
+        open={expired && !postponed}
+        onOpenChange={() => setPostponed(true)}
+        onSuccess={reloadPanel}
+      />
+    </>
+  );
+}

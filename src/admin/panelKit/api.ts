@@ -1,0 +1,29 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "./consoleQuery";
+import { readAllRows } from "./rows";
+
+export type Setting = Row<"admin_config">;
+
+/** The settings whose key begins with the prefix. */
+export const settingsQuery = (prefix = "") =>
+  consoleQuery(["settings", prefix], () =>
+    readAllRows(() => supabase.from("admin_config").select().like("key", `${prefix}%`).order("key")),
+  );
+
+export const findAccount = (zumiNumber: string) =>
+  unwrap(
+    supabase
+      .from("users")
+      .select("user_id, zumi_number, numbers_held_count, account_status")
+      .eq("zumi_number", zumiNumber)
+      .maybeSingle(),
+  );
+
+export type Account = NonNullable<Awaited<ReturnType<typeof findAccount>>>;
+
+export async function requireAccount(zumiNumber: string): Promise<Account> {
+  const account = await findAccount(zumiNumber);
+  if (!account) throw new BackendError({ code: "user_not_found", message: "user_not_found" });
+  return account;
+}

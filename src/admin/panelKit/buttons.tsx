@@ -1,0 +1,77 @@
+import { RefreshCw, Trash2 } from "lucide-react";
+import type { Text } from "@/core/language/text";
+import { Button } from "@/ui/Button";
+import { confirm } from "@/ui/confirm";
+import { IconButton } from "@/ui/IconButton";
+import { reloadPanel } from "./consoleQuery";
+import { words } from "./texts";
+import { useConsoleText } from "./useConsoleText";
+
+interface Action<Input> {
+  mutate(input: Input): void;
+  isPending: boolean;
+}
+
+export function RefreshButton({ query }: { query: { isFetching: boolean } }) {
+  const t = useConsoleText();
+  return (
+    <IconButton label={t(words.refresh)} icon={RefreshCw} loading={query.isFetching} onClick={reloadPanel} />
+  );
+}
+
+export function SaveButton({ action, disabled }: { action: Action<void>; disabled?: boolean }) {
+  const t = useConsoleText();
+  return (
+    <Button size="sm" loading={action.isPending} disabled={disabled} onClick={() => action.mutate()}>
+      {t(words.save)}
+    </Button>
+  );
+}
+
+interface RemoveButtonProps {
+  action: Action<void>;
+  /** Asked first, if given. */
+  question?: Text;
+  /** With a label it is a text button, and else a bin. */
+  label?: Text;
+}
+
+export function RemoveButton({ action, question, label }: RemoveButtonProps) {
+  const t = useConsoleText();
+  async function remove() {
+    if (!question || (await confirm({ title: t(question), danger: true }))) action.mutate();
+  }
+  return label ? (
+    <Button size="sm" variant="danger-soft" loading={action.isPending} onClick={remove}>
+      {t(label)}
+    </Button>
+  ) : (
+    <IconButton label={t(words.delete)} icon={Trash2} loading={action.isPending} onClick={remove} />
+  );
+}
+
+interface DecisionButtonsProps {
+  busy: boolean;
+  onDecide(approved: boolean): void;
+  approve?: Text;
+  reject?: Text;
+}
+
+export function DecisionButtons({
+  busy,
+  onDecide,
+  approve = words.approve,
+  reject = words.reject,
+}: DecisionButtonsProps) {
+  const t = useConsoleText();
+  return (
+    <>
+      <Button size="sm" variant="danger-soft" disabled={busy} onClick={() => onDecide(false)}>
+        {t(reject)}
+      </Button>
+      <Button size="sm" variant="success" disabled={busy} onClick={() => onDecide(true)}>
+        {t(approve)}
+      </Button>
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import { type QueryKey, queryOptions } from "@tanstack/react-query";
+import { adminSessionQuery } from "@/core/admin/api";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+
+const CONSOLE_KEY = ["console"];
+
+/** A panel's read. It is forgotten when the panel closes, so that an operator never acts on an old list. */
+export function consoleQuery<Data>(key: QueryKey, read: () => Promise<Data>) {
+  return queryOptions({
+    queryKey: [...CONSOLE_KEY, ...key],
+    async queryFn() {
+      // Without a session the row rules answer with no rows, which would pass for an empty list.
+      if (queryClient.getQueryData(adminSessionQuery.queryKey) === null) throw new Error("No admin session");
+      return read();
+    },
+    gcTime: 0,
+  });
+}
+
+export const reloadPanel = () => reloadQueries(CONSOLE_KEY);

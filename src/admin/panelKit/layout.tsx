@@ -1,0 +1,60 @@
+import type { ReactNode } from "react";
+import { Card } from "@/ui/Card";
+
+export function CardGrid({ children }: { children: ReactNode }) {
+  return <div className="grid @3xl:grid-cols-2 grid-cols-1 items-start gap-4">{children}</div>;
+}
+
+export function FieldPair({ children }: { children: ReactNode }) {
+  return <div className="grid grid-cols-2 items-end gap-3">{children}</div>;
+}
+
+/** Badges and small print on a line that wraps. */
+export function MetaLine({ children }: { children: ReactNode }) {
+  return <span className="flex flex-wrap items-center gap-x-2 gap-y-1 text-muted text-sm">{children}</span>;
+}
+
+/** An identifier, such as a setting's key or a number. */
+export function Mono({ children }: { children: ReactNode }) {
+  return <span className="wrap-anywhere font-mono text-sm">{children}</span>;
+}
+
+export function StatTile({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <Card variant="inset" padding="sm" className="min-w-0 flex-1">
+      <p className="text-muted text-xs">{label}</p>
+      <div className="wrap-anywhere font-semibold tabular-nums">{children}</div>
+    </Card>
+  );
+}
+
+interface RecordCardProps {
+  title: ReactNode;
+  /** Names the card for assistive technology, where `title` is more than a text. */
+  label?: string;
+  description?: ReactNode;
+  aside?: ReactNode;
+  actions?: ReactNode;
+  children?: ReactNode;
+}
+
+/** One record, or one form, with its buttons at the foot. */
+export function RecordCard({ title, label, description, aside, actions, children }: RecordCardProps) {
+  return (
+    <Card
+      role="group"
+      aria-label={typeof title === "string" ? title : label}
+      className="flex min-w-0 flex-col gap-3.5"
+    >
+      <div className="flex items-center justify-between gap-3">
+        <div className="wrap-anywhere min-w-0 flex-1 space-y-0.5">
+          <div className="font-semibold">{title}</div>
+          {description && <div className="text-muted text-sm">{description}</div>}
+        </div>
+        {aside && <div className="flex shrink-0 items-center gap-1">{aside}</div>}
+      </div>
+      {children}
+      {actions && <div className="flex flex-wrap items-center justify-end gap-2">{actions}</div>}
+    </Card>
+  );
+}

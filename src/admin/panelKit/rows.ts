@@ -1,0 +1,28 @@
+import { requireRows, unwrap } from "@/core/backend/outcome";
+
+/** The most that one reply holds. */
+export const ROWS_PER_REPLY = 1000;
+
+interface OrderedRead<Item> {
+  range(
+    from: number,
+    to: number,
+  ): PromiseLike<{ data: Item[]; error: null } | { data: null; error: { message: string } }>;
+}
+
+/** Every row of a read, however many replies that takes. Its order must leave no ties. */
+export async function readAllRows<Item>(read: () => OrderedRead<Item>): Promise<Item[]> {
+  const rows: Item[] = [];
+  for (;;) {
+    const page = await unwrap(read().range(rows.length, rows.length + ROWS_PER_REPLY - 1));
+    rows.push(...page);
+    if (page.length < ROWS_PER_REPLY) return rows;
+  }
+}
+
+/** A write that must match a row, such as one that another operator may have decided meanwhile. */
+export const changeRows = <Item>(write: Parameters<typeof requireRows<Item>>[0]) =>
+  unwrap(requireRows(write));
+
+/** The `like` pattern of a text that stands anywhere, taken literally. */
+export const containing = (text: string) => `%${text.replace(/[\\%_*]/g, "\\$&")}%`;

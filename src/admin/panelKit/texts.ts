@@ -1,0 +1,31 @@
+export const words = {
+  save: { en: "Save", zh: "保存" },
+  saved: { en: "Saved", zh: "已保存" },
+  updated: { en: "Updated", zh: "已更新" },
+  cancel: { en: "Cancel", zh: "取消" },
+  edit: { en: "Edit", zh: "编辑" },
+  delete: { en: "Delete", zh: "删除" },
+  deleted: { en: "Deleted", zh: "已删除" },
+  active: { en: "Active", zh: "启用" },
+  approve: { en: "Approve", zh: "批准" },
+  reject: { en: "Reject", zh: "拒绝" },
+  rejected: { en: "Rejected", zh: "已拒绝" },
+  revoked: { en: "Revoked", zh: "已撤销" },
+  failed: { en: "Failed", zh: "失败" },
+  refresh: { en: "Refresh", zh: "刷新" },
+  newValue: { en: "New value", zh: "新值" },
+  sessionExpired: {
+    en: "Your admin session has expired. Your edits are kept.",
+    zh: "Admin 会话已过期，未保存的修改仍然保留。",
+  },
+  verifyAgain: { en: "Verify again", zh: "重新验证" },
+};
+
+export const operatorRefusals = {
+  no_session: { en: "Your admin session has expired.", zh: "Admin 会话已过期" },
+  not_platform_admin: { en: "Platform admins only", zh: "需要平台管理员权限" },
+  out_of_range: { en: "The value is outside the allowed range.", zh: "新值超出允许范围" },
+  wrong_type: { en: "The value is not of this setting's type.", zh: "新值的类型与配置项不符" },
+  unknown_key: { en: "There is no such setting.", zh: "没有这个配置项" },
+  user_not_found: { en: "User not found", zh: "未找到该 Zumi 号对应用户" },
+};

@@ -1,0 +1,47 @@
+import { toast } from "sonner";
+import { refreshAdminSession } from "@/core/admin/useAdminSession";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import type { Text } from "@/core/language/text";
+import { reloadPanel } from "./consoleQuery";
+import { operatorRefusals, words } from "./texts";
+import { useConsoleText } from "./useConsoleText";
+
+interface ConsoleAction<Input, Result> {
+  /** Throws unless it has done its work. */
+  run(input: Input): Promise<Result>;
+  /** The toast of a success. */
+  done?: Text | ((result: Result, input: Input) => Text);
+  doneDetail?(result: Result): Text;
+  /** The title of a failure's toast, above its reason. */
+  failed?: Text;
+  refusals?: RefusalWords;
+  /** Runs once the panel shows what was stored: the moment to drop a draft or close a form. */
+  onDone?(result: NoInfer<Result>): void;
+  /** In place of a failure's toast. */
+  onRefused?(reason: string): void;
+}
+
+/** A change that an operator makes: run once, reported, and followed by a fresh read of the open panel. */
+export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Input, Result>) {
+  const t = useConsoleText();
+  const { done, doneDetail, failed = words.failed } = action;
+
+  return useExclusiveMutation({
+    mutationFn: (input: Input) => action.run(input),
+    async onSuccess(result, input) {
+      await reloadPanel();
+      action.onDone?.(result);
+      if (!done) return;
+      const description = doneDetail && t(doneDetail(result));
+      toast.success(t(typeof done === "function" ? done(result, input) : done), { description });
+    },
+    onError(error) {
+      // A session that was revoked shows in no other way.
+      void refreshAdminSession();
+      const reason = explainFailure(error, { ...operatorRefusals, ...action.refusals });
+      if (action.onRefused) action.onRefused(reason);
+      else toast.error(t(failed), { description: reason });
+    },
+  });
+}

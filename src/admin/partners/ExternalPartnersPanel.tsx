@@ -1,0 +1,53 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { QueryView } from "@/ui/QueryView";
+import { SearchInput } from "@/ui/SearchInput";
+import { Section } from "@/ui/Section";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { linkChoicesQuery, type Partner, partnersQuery } from "./api";
+import { NewPartnerForm } from "./NewPartnerForm";
+import { PartnerCard } from "./PartnerCard";
+import { texts } from "./texts";
+
+function matchesSearch(partner: Partner, search: string) {
+  const wanted = search.trim().toLowerCase();
+  return [partner.partner_display_name, partner.partner_zumi_number, partner.role].some((text) =>
+    text.toLowerCase().includes(wanted),
+  );
+}
+
+export default function ExternalPartnersPanel() {
+  const t = useConsoleText();
+  const partners = useQuery(partnersQuery);
+  const links = useQuery(linkChoicesQuery);
+  const [search, setSearch] = useState("");
+  const [adding, setAdding] = useState(false);
+  const found = { ...partners, data: partners.data?.filter((partner) => matchesSearch(partner, search)) };
+
+  return (
+    <Section
+      title={t(texts.title)}
+      description={partners.data && t(texts.count(partners.data.length))}
+      action={
+        <Button size="sm" icon={Plus} className="shrink-0" onClick={() => setAdding(true)}>
+          {t(texts.add)}
+        </Button>
+      }
+    >
+      <SearchInput placeholder={t(texts.search)} value={search} onValueChange={setSearch} />
+      <QueryView query={links}>
+        {(choices) => (
+          <>
+            {adding && <NewPartnerForm choices={choices} onClose={() => setAdding(false)} />}
+            <QueryList cards query={found} empty={texts.none}>
+              {(partner) => <PartnerCard key={partner.id} partner={partner} choices={choices} />}
+            </QueryList>
+          </>
+        )}
+      </QueryView>
+    </Section>
+  );
+}

@@ -1,0 +1,106 @@
+import { useQuery } from "@tanstack/react-query";
+import { toast } from "sonner";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { ListRow } from "@/ui/ListRow";
+import { Switch } from "@/ui/Switch";
+import { RemoveButton } from "../panelKit/buttons";
+import { CardGrid, FieldPair, Mono, RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { useDraft } from "../panelKit/useDraft";
+import { appointDivisionOwner, type Division, deleteDivision, divisionsQuery, switchDivision } from "./api";
+import { divisionTexts } from "./texts";
+
+export default function CountryDivisionsPanel() {
+  const divisions = useQuery(divisionsQuery);
+  return (
+    <CardGrid>
+      <AppointmentForm />
+      <QueryList query={divisions} empty={divisionTexts.none}>
+        {(division) => <DivisionRow key={division.country_code} division={division} />}
+      </QueryList>
+    </CardGrid>
+  );
+}
+
+function AppointmentForm() {
+  const t = useConsoleText();
+  const { draft, edit, discard } = useDraft({ code: "", number: "" });
+  const code = draft.code.trim().toUpperCase();
+  const number = draft.number.trim();
+  const appoint = useConsoleAction({
+    run: () => appointDivisionOwner(code, number),
+    done: divisionTexts.added,
+    refusals: { user_not_found: divisionTexts.numberUnknown },
+    onDone: discard,
+  });
+
+  function submit() {
+    if (!/^[A-Z]{2}$/.test(code)) toast.error(t(divisionTexts.badCode));
+    else if (!number) toast.error(t(divisionTexts.numberMissing));
+    else appoint.mutate();
+  }
+
+  return (
+    <Form onSubmit={submit}>
+      <RecordCard
+        title={t(divisionTexts.form)}
+        actions={
+          <Button type="submit" size="sm" loading={appoint.isPending}>
+            {t(divisionTexts.submit)}
+          </Button>
+        }
+      >
+        <FieldPair>
+          <Field label="country_code">
+            <Input
+              placeholder="CN / US / SG"
+              maxLength={2}
+              value={draft.code}
+              onChange={(event) => edit({ code: event.target.value })}
+            />
+          </Field>
+          <Field label="Zumi number">
+            <Input
+              placeholder="00880099xxx"
+              inputMode="numeric"
+              value={draft.number}
+              onChange={(event) => edit({ number: event.target.value })}
+            />
+          </Field>
+        </FieldPair>
+      </RecordCard>
+    </Form>
+  );
+}
+
+function DivisionRow({ division }: { division: Division }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const code = division.country_code;
+  const toggle = useConsoleAction({ run: (active: boolean) => switchDivision(code, active) });
+  const remove = useConsoleAction({ run: () => deleteDivision(code), done: words.deleted });
+  return (
+    <ListRow
+      leading={<Badge variant="accent">{code}</Badge>}
+      title={<Mono>{division.owner_zumi_number}</Mono>}
+      description={date(division.created_at, "date")}
+      trailing={
+        <>
+          <Switch
+            aria-label={`${t(words.active)} ${code}`}
+            checked={division.active}
+            onCheckedChange={toggle.mutate}
+          />
+          <RemoveButton action={remove} question={divisionTexts.confirmDelete(code)} />
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,124 @@
+import { useQuery } from "@tanstack/react-query";
+import { Lock, Plus, X } from "lucide-react";
+import { useMemo } from "react";
+import { toast } from "sonner";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { IconButton } from "@/ui/IconButton";
+import { Input } from "@/ui/Input";
+import { Switch } from "@/ui/Switch";
+import { SaveButton } from "../panelKit/buttons";
+import { formatRatio, sumMatches, sumOf } from "../panelKit/figures";
+import { RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { RatioRow, SumBadge } from "../panelKit/RatioRow";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { useDraft } from "../panelKit/useDraft";
+import { type SplitRule, saveSplitRule, splitRulesQuery } from "./api";
+import { entriesOf, nextSplitRowId, type SplitEntry, splitMistake, toSplitConfig } from "./splitEntries";
+import { splitTexts } from "./texts";
+
+export default function RevenueSplitsPanel() {
+  const rules = useQuery(splitRulesQuery);
+  return (
+    <QueryList cards query={rules} empty={splitTexts.none}>
+      {(rule) => <SplitRuleCard key={rule.business_key} rule={rule} />}
+    </QueryList>
+  );
+}
+
+function SplitRuleCard({ rule }: { rule: SplitRule }) {
+  const t = useConsoleText();
+  const storedEntries = useMemo(() => entriesOf(rule), [rule]);
+  const { draft, edit, discard } = useDraft({
+    entries: storedEntries,
+    ecosystem_ratio: rule.ecosystem_ratio,
+    active: rule.active,
+  });
+  const { entries, ecosystem_ratio, active } = draft;
+  const save = useConsoleAction({
+    run: () =>
+      saveSplitRule(rule.business_key, { split_config: toSplitConfig(entries), ecosystem_ratio, active }),
+    done: words.saved,
+    refusals: { paid_key_missing: splitTexts.paidKey },
+    onDone: discard,
+  });
+
+  const sum = sumOf(entries.map(({ ratio }) => ratio));
+  const matches = sumMatches(sum, 1 - ecosystem_ratio);
+  const editEntry = (id: string, change: Partial<SplitEntry>) =>
+    edit({ entries: entries.map((entry) => (entry.id === id ? { ...entry, ...change } : entry)) });
+
+  function submit() {
+    const mistake = splitMistake(entries, ecosystem_ratio);
+    if (mistake) toast.error(t(mistake));
+    else save.mutate();
+  }
+
+  return (
+    <RecordCard
+      label={rule.business_key}
+      title={<Badge variant="accent">{rule.business_key}</Badge>}
+      description={rule.description}
+      aside={
+        <Switch label={t(words.active)} checked={active} onCheckedChange={(on) => edit({ active: on })} />
+      }
+      actions={
+        <>
+          <Button
+            size="sm"
+            variant="ghost"
+            icon={Plus}
+            className="mr-auto"
+            onClick={() => edit({ entries: [...entries, { id: nextSplitRowId(), key: "", ratio: 0 }] })}
+          >
+            {t(splitTexts.add)}
+          </Button>
+          <SaveButton action={{ ...save, mutate: submit }} disabled={!matches} />
+        </>
+      }
+    >
+      <div className="flex items-center justify-between border-t pt-3 text-muted text-sm">
+        {t(splitTexts.items)}
+        <SumBadge matches={matches}>
+          {formatRatio(sum)} / {formatRatio(1 - ecosystem_ratio)}
+        </SumBadge>
+      </div>
+      {entries.map(({ id, key, ratio, paid }) => (
+        <RatioRow
+          key={id}
+          label={t(splitTexts.ratioOf(key))}
+          value={ratio}
+          onValueChange={(next) => editEntry(id, { ratio: next })}
+          action={
+            <IconButton
+              size="sm"
+              label={t(paid ? splitTexts.paidKey : words.delete)}
+              icon={paid ? Lock : X}
+              disabled={paid}
+              onClick={() => edit({ entries: entries.filter((entry) => entry.id !== id) })}
+            />
+          }
+        >
+          <Input
+            aria-label={t(splitTexts.keyExample)}
+            placeholder={t(splitTexts.keyExample)}
+            readOnly={paid}
+            value={key}
+            onChange={(event) => editEntry(id, { key: event.target.value })}
+          />
+        </RatioRow>
+      ))}
+      <RatioRow
+        label={t(splitTexts.ecosystem)}
+        value={ecosystem_ratio}
+        onValueChange={(next) => edit({ ecosystem_ratio: next })}
+        action={<span className="w-9 shrink-0" />}
+      >
+        {t(splitTexts.ecosystem)}
+      </RatioRow>
+    </RecordCard>
+  );
+}

@@ -1,0 +1,97 @@
+import { Check } from "lucide-react";
+import { useEffect, useState } from "react";
+import { updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { unwrap } from "@/core/backend/outcome";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { ListRow } from "@/ui/ListRow";
+import type { Setting } from "../panelKit/api";
+import { MetaLine, Mono } from "../panelKit/layout";
+import { NumberInput } from "../panelKit/NumberInput";
+import { describeSetting, valueWithUnit } from "../panelKit/settingValues";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { adTexts } from "./texts";
+
+const DONE_SHOWN_MS = 1500;
+
+type RuleState = { status: "idle" | "done" } | { status: "confirm"; value: number | null; error?: string };
+
+export function AdRuleRow({ rule }: { rule: Setting }) {
+  const t = useConsoleText();
+  const [state, setState] = useState<RuleState>({ status: "idle" });
+  const showError = (error: string) => setState((current) => ({ ...current, error }));
+  const save = useConsoleAction({
+    run: (new_value: number) => unwrap(updateAdminConfig({ param_key: rule.key, new_value })),
+    done: words.updated,
+    onDone: () => setState({ status: "done" }),
+    onRefused: showError,
+  });
+
+  useEffect(() => {
+    if (state.status !== "done") return;
+    const timer = setTimeout(() => setState({ status: "idle" }), DONE_SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [state.status]);
+
+  const { min_value: min, max_value: max } = rule;
+  return (
+    <fieldset aria-label={rule.key} disabled={save.isPending} className="min-w-0">
+      <ListRow
+        title={<Mono>{rule.key}</Mono>}
+        description={
+          <>
+            {t(describeSetting(rule)) || "—"}
+            <MetaLine>
+              <span className="font-semibold text-accent">{valueWithUnit(rule)}</span>
+              {(min ?? max) !== null && `[${min ?? "-∞"} — ${max ?? "+∞"}]`}
+            </MetaLine>
+          </>
+        }
+        trailing={
+          state.status === "done" ? (
+            <Badge variant="success" icon={Check}>
+              {t(words.updated)}
+            </Badge>
+          ) : (
+            state.status === "idle" && (
+              <Button
+                size="sm"
+                variant="secondary"
+                onClick={() => setState({ status: "confirm", value: rule.value_num })}
+              >
+                {t(adTexts.edit)}
+              </Button>
+            )
+          )
+        }
+      />
+      {state.status === "confirm" && (
+        <Form
+          className="max-w-narrow px-4 pb-4"
+          onSubmit={() =>
+            state.value === null ? showError(t(adTexts.invalidNumber)) : save.mutate(state.value)
+          }
+        >
+          <Field label={t(words.newValue)} error={state.error}>
+            <NumberInput
+              value={state.value}
+              onValueChange={(value) => setState({ status: "confirm", value })}
+            />
+          </Field>
+          <div className="flex gap-2">
+            <Button type="submit" size="sm" loading={save.isPending}>
+              {t(adTexts.confirm)}
+            </Button>
+            <Button size="sm" variant="secondary" onClick={() => setState({ status: "idle" })}>
+              {t(words.cancel)}
+            </Button>
+          </div>
+        </Form>
+      )}
+    </fieldset>
+  );
+}

@@ -1,0 +1,90 @@
+import { useQuery } from "@tanstack/react-query";
+import { Lock } from "lucide-react";
+import { useState } from "react";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { ListRow } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
+import { type Setting, settingsQuery } from "../panelKit/api";
+import { FoldingGroup } from "../panelKit/FoldingGroup";
+import { MetaLine, Mono } from "../panelKit/layout";
+import { describeSetting, valueWithUnit } from "../panelKit/settingValues";
+import { words } from "../panelKit/texts";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { ConfigEditDialog } from "./ConfigEditDialog";
+import { CATEGORY_LABELS, texts } from "./texts";
+
+export default function ConfigCenterPanel() {
+  const t = useConsoleText();
+  const settings = useQuery(settingsQuery());
+  const [editing, setEditing] = useState<Setting | null>(null);
+
+  return (
+    <>
+      <Alert role="note" variant="accent">
+        {t(texts.configNote)}
+      </Alert>
+      <QueryView query={settings}>
+        {(rows) =>
+          [...new Set(rows.map(({ category }) => category))]
+            .sort((a, b) => a.localeCompare(b))
+            .map((category) => {
+              const members = rows.filter((row) => row.category === category);
+              const label = CATEGORY_LABELS[category];
+              return (
+                <FoldingGroup
+                  key={category}
+                  title={label ? t(label) : category}
+                  count={members.length}
+                  aside={category}
+                  startsOpen
+                >
+                  {members.map((row) => (
+                    <SettingRow key={row.key} setting={row} onEdit={() => setEditing(row)} />
+                  ))}
+                </FoldingGroup>
+              );
+            })
+        }
+      </QueryView>
+      {editing && <ConfigEditDialog setting={editing} onClose={() => setEditing(null)} />}
+    </>
+  );
+}
+
+function SettingRow({ setting, onEdit }: { setting: Setting; onEdit(): void }) {
+  const t = useConsoleText();
+  return (
+    <ListRow
+      title={<Mono>{setting.key}</Mono>}
+      description={
+        <>
+          <span className="line-clamp-2">{t(describeSetting(setting))}</span>
+          <MetaLine>
+            <span className="line-clamp-2 font-semibold text-accent tabular-nums">
+              {valueWithUnit(setting)}
+            </span>
+            <span className="text-subtle text-xs">[{setting.value_type}]</span>
+            {setting.needs_dual_sig && (
+              <Badge variant="warning" icon={Lock}>
+                {t(texts.dualSig)}
+              </Badge>
+            )}
+          </MetaLine>
+        </>
+      }
+      trailing={
+        <Button
+          size="sm"
+          variant="secondary"
+          aria-label={`${t(words.edit)} ${setting.key}`}
+          disabled={setting.needs_dual_sig}
+          onClick={onEdit}
+        >
+          {t(words.edit)}
+        </Button>
+      }
+    />
+  );
+}

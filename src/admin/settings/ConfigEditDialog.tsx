@@ -1,0 +1,77 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { unwrap } from "@/core/backend/outcome";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import type { Setting } from "../panelKit/api";
+import { Mono } from "../panelKit/layout";
+import { describeSetting } from "../panelKit/settingValues";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { readChange, typedValueOf } from "./settingChange";
+import { texts } from "./texts";
+
+export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClose(): void }) {
+  const t = useConsoleText();
+  const [typed, setTyped] = useState(() => typedValueOf(setting));
+  const [reason, setReason] = useState("");
+  const save = useConsoleAction({
+    run: (new_value: unknown) =>
+      unwrap(updateAdminConfig({ key: setting.key, new_value, change_reason: reason.trim() })),
+    done: words.saved,
+    failed: texts.saveFailed,
+    onDone: onClose,
+  });
+
+  function submit() {
+    const change = readChange(setting.value_type, typed, reason);
+    if ("mistake" in change) toast.error(t(change.mistake));
+    else save.mutate(change.value);
+  }
+
+  return (
+    <ConfirmDialog
+      open
+      title={t(texts.editConfig)}
+      description={t(describeSetting(setting))}
+      confirmLabel={t(words.save)}
+      loading={save.isPending}
+      onOpenChange={onClose}
+      onConfirm={submit}
+    >
+      <Mono>{setting.key}</Mono>
+      <Field
+        label={`${t(words.newValue)} [${setting.value_type}]${setting.unit ? ` (${setting.unit})` : ""}`}
+      >
+        {setting.value_type === "json" ? (
+          <Textarea
+            rows={6}
+            className="font-mono"
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+        ) : (
+          <Input
+            type={setting.value_type === "number" ? "number" : "text"}
+            step="any"
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+        )}
+      </Field>
+      <Field label={t(texts.reason)}>
+        <Textarea
+          rows={2}
+          maxLength={1000}
+          placeholder={t(texts.reasonExample)}
+          value={reason}
+          onChange={(event) => setReason(event.target.value)}
+        />
+      </Field>
+    </ConfirmDialog>
+  );
+}

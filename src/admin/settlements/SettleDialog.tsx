@@ -1,0 +1,115 @@
+import { toast } from "sonner";
+import { formatQuon } from "@/core/format/quon";
+import { useText } from "@/core/language/useText";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { Textarea } from "@/ui/Textarea";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { reloadPanel } from "../panelKit/consoleQuery";
+import { NumberInput } from "../panelKit/NumberInput";
+import { operatorRefusals } from "../panelKit/texts";
+import { useDraft } from "../panelKit/useDraft";
+import { plainOptions, useOptions } from "../panelKit/useOptions";
+import { type Recipient, recordSettlement } from "./api";
+import {
+  fiatOf,
+  SETTLEMENT_FORM_DEFAULTS,
+  SETTLEMENT_RATES,
+  type Settlement,
+  settlementMistake,
+} from "./settlement";
+import { METHOD_LABELS, ROLE_LABELS, refusals, texts } from "./texts";
+
+export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onClose(): void }) {
+  const t = useText("zhOnly");
+  const optionsOf = useOptions("zhOnly");
+  const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
+  const settle = usePayment({
+    pay: (settlement: Settlement, key) => recordSettlement(recipient.userId, settlement, key),
+    refusals: { ...operatorRefusals, ...refusals },
+    async onPaid() {
+      await reloadPanel();
+      toast.success(t(texts.recorded));
+      onClose();
+    },
+  });
+  const fiat = fiatOf(draft);
+
+  function submit() {
+    const mistake = settlementMistake(draft, recipient.balance);
+    if (mistake) toast.error(t(mistake));
+    else settle.mutate(draft);
+  }
+
+  function close() {
+    // The payout may have been recorded after all, which its balance will show.
+    if (settle.outcomeUnknown) void reloadPanel();
+    onClose();
+  }
+
+  return (
+    <ConfirmDialog
+      open
+      title={t(texts.settleWith(recipient.name))}
+      description={`${recipient.number} · ${formatQuon(recipient.balance, "exact")} Quon`}
+      confirmLabel={t(texts.confirm)}
+      loading={settle.isPending}
+      onOpenChange={close}
+      onConfirm={submit}
+    >
+      <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
+        <NumberInput
+          step={0.01}
+          max={recipient.balance}
+          value={draft.amount}
+          onValueChange={(amount) => edit({ amount: amount ?? 0 })}
+        />
+      </Field>
+      <Field label={t(texts.role)}>
+        <Select
+          options={optionsOf(ROLE_LABELS)}
+          value={draft.role}
+          onValueChange={(role) => edit({ role })}
+        />
+      </Field>
+      <Field
+        label={t(texts.currency)}
+        hint={fiat && t(texts.converted(fiat.amount, draft.currency, fiat.rate))}
+      >
+        <Select
+          options={plainOptions(Object.keys(SETTLEMENT_RATES))}
+          value={draft.currency}
+          onValueChange={(currency) => edit({ currency })}
+        />
+      </Field>
+      <Field label={t(texts.method)}>
+        <Select
+          options={optionsOf(METHOD_LABELS)}
+          value={draft.method}
+          onValueChange={(method) => edit({ method })}
+        />
+      </Field>
+      {fiat && (
+        <Field label={t(texts.reference)}>
+          <Input
+            maxLength={200}
+            placeholder={t(texts.referenceExample)}
+            value={draft.reference}
+            onChange={(event) => edit({ reference: event.target.value })}
+          />
+        </Field>
+      )}
+      <Field label={t(texts.note)}>
+        <Textarea
+          rows={2}
+          maxLength={200}
+          value={draft.note}
+          onChange={(event) => edit({ note: event.target.value })}
+        />
+      </Field>
+      <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,74 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { formatQuon } from "@/core/format/quon";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Table } from "@/ui/Table";
+import { RefreshButton } from "../panelKit/buttons";
+import { OperatorGate } from "../panelKit/OperatorGate";
+import { type Recipient, recipientsQuery } from "./api";
+import { SettleDialog } from "./SettleDialog";
+import { texts } from "./texts";
+
+export default function SettlementsPage() {
+  const t = useText("zhOnly");
+  const denied = (
+    <Page title={t(texts.title)}>
+      <Alert variant="destructive">{t(texts.notAdmin)}</Alert>
+    </Page>
+  );
+  return (
+    <OperatorGate denied={denied}>
+      <Recipients />
+    </OperatorGate>
+  );
+}
+
+function Recipients() {
+  const t = useText("zhOnly");
+  const recipients = useQuery(recipientsQuery);
+  const [settling, setSettling] = useState<Recipient | null>(null);
+
+  const identity = ({ name, number, avatar }: Recipient) => (
+    <div className="flex items-center gap-2.5">
+      <UserAvatar src={avatar} name={name} size="sm" className="max-sm:hidden" />
+      <div className="max-w-24 sm:max-w-64">
+        <p className="truncate font-medium">{name}</p>
+        <p className="text-muted text-xs">{number}</p>
+      </div>
+    </div>
+  );
+
+  return (
+    <Page title={t(texts.title)} actions={<RefreshButton query={recipients} />}>
+      <QueryView query={recipients} empty={<EmptyState title={t(texts.none)} />}>
+        {(rows) => (
+          <Table
+            label={t(texts.title)}
+            rows={rows}
+            rowKey={(row) => row.userId}
+            columns={[
+              { header: t(texts.user), cell: identity },
+              { header: t(texts.balance), align: "end", cell: (row) => formatQuon(row.balance, "exact") },
+              {
+                header: t(texts.actions),
+                align: "end",
+                cell: (row) => (
+                  <Button size="sm" variant="soft" onClick={() => setSettling(row)}>
+                    {t(texts.settle)}
+                  </Button>
+                ),
+              },
+            ]}
+          />
+        )}
+      </QueryView>
+      {settling && <SettleDialog recipient={settling} onClose={() => setSettling(null)} />}
+    </Page>
+  );
+}

@@ -1,0 +1,50 @@
+import { currentUserId } from "@/core/auth/session";
+import { supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { fiatOf, type Settlement } from "./settlement";
+
+async function readRecipients() {
+  const wallets = await unwrap(
+    supabase
+      .from("user_wallets")
+      .select("user_id, quon_balance, users(zumi_number, user_profiles(display_name, avatar_url))")
+      .gt("quon_balance", 0)
+      .order("quon_balance", { ascending: false })
+      .limit(100),
+  );
+  return wallets.map(({ user_id, quon_balance, users: { zumi_number, user_profiles } }) => ({
+    userId: user_id,
+    number: zumi_number,
+    name: user_profiles?.display_name ?? zumi_number,
+    avatar: user_profiles?.avatar_url,
+    balance: quon_balance,
+  }));
+}
+
+export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
+
+export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecipients);
+
+export async function recordSettlement(recipientId: string, settlement: Settlement, key: string) {
+  const operatorId = await currentUserId();
+  if (!operatorId) throw new BackendError({ code: "UNAUTHORIZED", message: "" });
+  const fiat = fiatOf(settlement);
+  return unwrap(
+    supabase.rpc("settle_business_payout", {
+      p_admin_user_id: operatorId,
+      p_recipient_user_id: recipientId,
+      p_recipient_role: settlement.role,
+      p_amount_quon: settlement.amount,
+      p_currency: settlement.currency,
+      p_payment_method: settlement.method,
+      p_idempotency_key: key,
+      p_note: settlement.note || undefined,
+      ...(fiat && {
+        p_amount_currency: Number(fiat.amount),
+        p_exchange_rate: fiat.rate,
+        p_payment_reference: settlement.reference,
+      }),
+    }),
+  );
+}

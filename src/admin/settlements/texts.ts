@@ -1,0 +1,50 @@
+export const texts = {
+  title: { en: "Business Settlements Admin", zh: "📋 业务方结算管理" },
+  notAdmin: { en: "You are not a platform admin", zh: "你不是平台管理员" },
+  user: { en: "User", zh: "用户" },
+  balance: { en: "Balance", zh: "当前余额" },
+  actions: { en: "Actions", zh: "操作" },
+  settle: { en: "Settle", zh: "结算" },
+  none: { en: "No pending recipients", zh: "暂无待结算业务方" },
+  settleWith: (name: string) => ({ en: `Settle ${name}`, zh: `结算 ${name}` }),
+  amount: { en: "Amount (Quon)", zh: "结算金额(Quon)" },
+  most: (balance: number) => ({ en: `Max ${balance} Quon`, zh: `最多 ${balance} Quon` }),
+  role: { en: "Role", zh: "业务方角色" },
+  currency: { en: "Currency", zh: "结算币种" },
+  converted: (amount: string, currency: string, rate: number) => ({
+    en: `≈ ${amount} ${currency} (rate 1:${rate})`,
+    zh: `≈ ${amount} ${currency}(汇率 1:${rate})`,
+  }),
+  method: { en: "Payment method", zh: "支付方式" },
+  reference: { en: "Payment reference (required for fiat)", zh: "支付凭证号(法币必填)" },
+  referenceExample: { en: "Bank ref / transaction id", zh: "银行流水号 / 交易号" },
+  note: { en: "Note", zh: "备注" },
+  warning: {
+    en: "⚠️ Confirm fiat transfer was already executed. This only records; it does not initiate any external payment.",
+    zh: "⚠️ 操作前请确认已实际转账给业务方。本操作仅做记账,不实际触发法币转账。",
+  },
+  confirm: { en: "Confirm settled", zh: "确认已结算" },
+  recorded: { en: "Settlement recorded", zh: "结算成功" },
+};
+
+export const refusals = {
+  invalid_amount: { en: "Amount must be > 0", zh: "金额必须 > 0" },
+  insufficient_balance: { en: "Exceeds recipient balance", zh: "超过业务方余额" },
+  reference_required: { en: "Fiat settlement requires payment reference", zh: "法币结算必须提供凭证号" },
+};
+
+export const ROLE_LABELS = {
+  creator: { en: "Creator", zh: "创作者" },
+  merchant: { en: "Merchant", zh: "商家" },
+  contestant: { en: "Contestant", zh: "选手" },
+  streamer: { en: "Streamer", zh: "主播" },
+  other: { en: "Other", zh: "其他" },
+};
+
+export const METHOD_LABELS = {
+  bank_transfer: { en: "Bank transfer", zh: "银行转账" },
+  alipay: { en: "Alipay", zh: "支付宝" },
+  wechat: { en: "WeChat", zh: "微信" },
+  paypal: { en: "PayPal", zh: "PayPal" },
+  quon_internal: { en: "Quon internal", zh: "Quon 内部" },
+};

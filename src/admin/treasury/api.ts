@@ -1,0 +1,60 @@
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { ROWS_PER_REPLY } from "../panelKit/rows";
+
+export const TREASURY_LEDGER_PAGE_SIZE = 50;
+const MOST_EXPORTED_ROWS = 5000;
+
+export interface Pool {
+  number: string;
+  userId: string;
+  balance: number;
+}
+
+export const poolsQuery = consoleQuery(["pools"], async (): Promise<Pool[]> => {
+  const accounts = await unwrap(
+    supabase
+      .from("users")
+      .select("user_id, zumi_number, quon_wallets(quon_balance)")
+      .gte("zumi_number", "00880099000")
+      .lte("zumi_number", "00880099099")
+      .order("zumi_number"),
+  );
+  return accounts.map((account) => ({
+    number: account.zumi_number,
+    userId: account.user_id,
+    balance: account.quon_wallets?.quon_balance ?? 0,
+  }));
+});
+
+const ledgerOf = (pool: Pool) =>
+  supabase
+    .from("quon_wallet_ledger")
+    .select("id, created_at, direction, amount, balance_after, type, note, ref_table, ref_id")
+    .eq("user_id", pool.userId)
+    .order("created_at", { ascending: false });
+
+export type LedgerEntry = NonNullable<Awaited<ReturnType<typeof ledgerOf>>["data"]>[number];
+
+export function ledgerPageQuery(pool: Pool, page: number) {
+  const first = page * TREASURY_LEDGER_PAGE_SIZE;
+  return consoleQuery(["pool_ledger", pool.userId, page], () =>
+    unwrap(ledgerOf(pool).range(first, first + TREASURY_LEDGER_PAGE_SIZE - 1)),
+  );
+}
+
+/** Paged by time, which no two entries of a pool share, so that a payment meanwhile repeats no row. */
+export async function readLedgerForExport(pool: Pool) {
+  const entries: LedgerEntry[] = [];
+  while (entries.length < MOST_EXPORTED_ROWS) {
+    const page = await unwrap(
+      ledgerOf(pool)
+        .lt("created_at", entries.at(-1)?.created_at ?? "infinity")
+        .limit(ROWS_PER_REPLY),
+    );
+    entries.push(...page);
+    if (page.length < ROWS_PER_REPLY) break;
+  }
+  return entries;
+}

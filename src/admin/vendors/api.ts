@@ -1,0 +1,27 @@
+import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { changeRows, readAllRows } from "../panelKit/rows";
+
+export type Vendor = Row<"ai_vendors">;
+
+const vendors = () => supabase.from("ai_vendors");
+
+export const vendorsQuery = consoleQuery(["vendors"], () =>
+  readAllRows(() => vendors().select().order("vendor_key")),
+);
+
+export const createVendor = (vendor_name: string) =>
+  unwrap(vendors().insert({ vendor_key: `new_vendor_${String(Date.now()).slice(-5)}`, vendor_name }));
+
+export function saveVendor({ id, ...vendor }: Vendor) {
+  const trimmed = { vendor_key: vendor.vendor_key.trim(), vendor_name: vendor.vendor_name.trim() };
+  return changeRows(
+    vendors()
+      .update({ ...vendor, ...trimmed })
+      .eq("id", id)
+      .select("id"),
+  );
+}
+
+export const deleteVendor = (id: string) => changeRows(vendors().delete().eq("id", id).select("id"));

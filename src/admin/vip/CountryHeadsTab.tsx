@@ -1,0 +1,85 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import { RemoveButton } from "../panelKit/buttons";
+import { FieldPair, Mono } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { words } from "../panelKit/texts";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { appointCountryHead, type CountryHead, countryHeadsQuery, revokeCountryHead } from "./api";
+import { headTexts, refusals } from "./texts";
+
+export function CountryHeadsTab() {
+  const t = useConsoleText();
+  const heads = useQuery(countryHeadsQuery);
+  const [appointing, setAppointing] = useState(false);
+  return (
+    <Section
+      title={t(headTexts.title)}
+      action={
+        <Button size="sm" icon={Plus} aria-expanded={appointing} onClick={() => setAppointing(!appointing)}>
+          {t(headTexts.appoint)}
+        </Button>
+      }
+    >
+      {appointing && <AppointHeadForm onAppointed={() => setAppointing(false)} />}
+      <QueryList query={heads} empty={headTexts.none}>
+        {(head) => <HeadRow key={head.id} head={head} />}
+      </QueryList>
+    </Section>
+  );
+}
+
+function AppointHeadForm({ onAppointed }: { onAppointed(): void }) {
+  const t = useConsoleText();
+  const [userId, setUserId] = useState("");
+  const [country, setCountry] = useState("");
+  const appoint = useConsoleAction({
+    run: () => appointCountryHead(userId.trim(), country),
+    done: headTexts.appointed,
+    refusals,
+    onDone: onAppointed,
+  });
+  return (
+    <Card>
+      <Form onSubmit={() => userId.trim() && country.trim() && appoint.mutate()}>
+        <FieldPair>
+          <Field label={t(headTexts.userId)}>
+            <Input value={userId} onChange={(event) => setUserId(event.target.value)} />
+          </Field>
+          <Field label={t(headTexts.country)}>
+            <Input
+              maxLength={2}
+              value={country}
+              onChange={(event) => setCountry(event.target.value.toUpperCase())}
+            />
+          </Field>
+        </FieldPair>
+        <Button type="submit" size="sm" className="self-end" loading={appoint.isPending}>
+          {t(headTexts.submit)}
+        </Button>
+      </Form>
+    </Card>
+  );
+}
+
+function HeadRow({ head }: { head: CountryHead }) {
+  const revoke = useConsoleAction({ run: () => revokeCountryHead(head.id), done: words.revoked });
+  return (
+    <ListRow
+      leading={<Badge variant="accent">{head.country_code}</Badge>}
+      title={<Mono>{head.user.zumi_number}</Mono>}
+      description={`V:${head.v_quota_used} V1:${head.v1_quota_used} V2:${head.v2_quota_used} V3:${head.v3_quota_used}`}
+      trailing={<RemoveButton action={revoke} question={headTexts.confirmRevoke} />}
+    />
+  );
+}

@@ -1,0 +1,85 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { confirm } from "@/ui/confirm";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { shortId } from "../panelKit/figures";
+import { FieldPair } from "../panelKit/layout";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { useDraft } from "../panelKit/useDraft";
+import { upperCaseOptions } from "../panelKit/useOptions";
+import { grantLevel, type LevelChange } from "./api";
+import { CountryCodePicker } from "./CountryCodePicker";
+import { grantTexts } from "./texts";
+
+export function VipManualGrantTab() {
+  const t = useConsoleText();
+  const { draft, edit } = useDraft({ number: "", level: "v", country: "", reason: "" });
+  const [lastChange, setLastChange] = useState<LevelChange | null>(null);
+  const grant = useConsoleAction({
+    run: () => grantLevel(draft),
+    done: grantTexts.granted,
+    doneDetail: (change) => grantTexts.change(change.from_level, change.to_level),
+    onDone: setLastChange,
+  });
+
+  async function submit() {
+    if (!draft.number.trim()) return void toast.error(t(grantTexts.numberMissing));
+    const target = `${draft.level.toUpperCase()}${draft.country && ` (${draft.country})`}`;
+    if (
+      await confirm({
+        title: t(grantTexts.question(draft.number, target)),
+        description: t(grantTexts.audited),
+      })
+    )
+      grant.mutate();
+  }
+
+  return (
+    <Card className="max-w-page">
+      <Form onSubmit={submit}>
+        <p className="text-muted text-sm">⚠️ {t(grantTexts.warning)}</p>
+        <FieldPair>
+          <Field label={t(grantTexts.number)}>
+            <Input
+              placeholder="2115xxxxxxx"
+              inputMode="numeric"
+              value={draft.number}
+              onChange={(event) => edit({ number: event.target.value })}
+            />
+          </Field>
+          <Field label={t(grantTexts.level)}>
+            <Select
+              options={upperCaseOptions(VIP_LEVEL_ORDER)}
+              value={draft.level}
+              onValueChange={(level) => edit({ level })}
+            />
+          </Field>
+        </FieldPair>
+        <CountryCodePicker value={draft.country} onChange={(country) => edit({ country })} />
+        <Field label={t(grantTexts.reason)}>
+          <Input
+            placeholder={t(grantTexts.reasonExample)}
+            maxLength={1000}
+            value={draft.reason}
+            onChange={(event) => edit({ reason: event.target.value })}
+          />
+        </Field>
+        <Button type="submit" disabled={grant.isPending}>
+          {t(grant.isPending ? grantTexts.working : grantTexts.submit)}
+        </Button>
+        {lastChange && (
+          <p role="status" className="text-sm text-success">
+            ✓ {lastChange.from_level} → <b>{lastChange.to_level}</b> · user {shortId(lastChange.user_id)}
+          </p>
+        )}
+      </Form>
+    </Card>
+  );
+}

@@ -1,0 +1,100 @@
+import { useQuery } from "@tanstack/react-query";
+import { Crown, Globe } from "lucide-react";
+import { useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { Section } from "@/ui/Section";
+import { DecisionButtons } from "../panelKit/buttons";
+import { MetaLine, Mono, RecordCard } from "../panelKit/layout";
+import { NoteDialog } from "../panelKit/NoteDialog";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { approveNomination, type Nomination, nominationsQuery, rejectNomination } from "./api";
+import { nominationTexts, refusals } from "./texts";
+
+export function VipNominationQueue() {
+  const t = useConsoleText();
+  const nominations = useQuery(nominationsQuery);
+  return (
+    <Section
+      title={t(nominationTexts.title)}
+      description={nominations.data && t(nominationTexts.pending(nominations.data.length))}
+    >
+      <QueryList cards query={nominations} empty={nominationTexts.none}>
+        {(nomination) => <NominationCard key={nomination.id} nomination={nomination} />}
+      </QueryList>
+    </Section>
+  );
+}
+
+function NominationCard({ nomination }: { nomination: Nomination }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const [rejecting, setRejecting] = useState(false);
+  const approve = useConsoleAction({
+    run: () => approveNomination(nomination.id),
+    done: nominationTexts.approved,
+    failed: nominationTexts.approveFailed,
+    refusals,
+  });
+  const reject = useConsoleAction({
+    run: (reason: string) => rejectNomination(nomination.id, reason),
+    done: nominationTexts.rejected,
+    failed: nominationTexts.rejectFailed,
+    refusals,
+  });
+
+  return (
+    <RecordCard
+      label={nomination.nominee_user_id}
+      title={
+        <MetaLine>
+          <Badge>→ {nomination.target_level.toUpperCase()}</Badge>
+          {nomination.nominator_role === "country_head" ? (
+            <Badge variant="accent" icon={Globe}>
+              {t(nominationTexts.countryHead)}
+            </Badge>
+          ) : (
+            <Badge variant="success" icon={Crown}>
+              {t(nominationTexts.member)}
+            </Badge>
+          )}
+          <span className="font-normal">{date(nomination.created_at, "dateTime")}</span>
+        </MetaLine>
+      }
+      actions={
+        <DecisionButtons
+          busy={approve.isPending || reject.isPending}
+          reject={nominationTexts.reject}
+          onDecide={(approved) => (approved ? approve.mutate() : setRejecting(true))}
+        />
+      }
+    >
+      <DetailList>
+        <Detail label={`${t(nominationTexts.nominator)}:`}>
+          <Mono>{nomination.nominator_user_id}</Mono>
+        </Detail>
+        <Detail label={`${t(nominationTexts.nominee)}:`}>
+          <Mono>{nomination.nominee_user_id}</Mono>
+        </Detail>
+      </DetailList>
+      {nomination.notes && (
+        <Card variant="inset" padding="sm" className="wrap-anywhere text-sm">
+          {nomination.notes}
+        </Card>
+      )}
+      {rejecting && (
+        <NoteDialog
+          title={nominationTexts.reason}
+          placeholder={nominationTexts.reasonExample}
+          confirmLabel={nominationTexts.confirmReject}
+          busy={reject.isPending}
+          onConfirm={reject.mutate}
+          onClose={() => setRejecting(false)}
+        />
+      )}
+    </RecordCard>
+  );
+}

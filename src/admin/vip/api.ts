@@ -1,0 +1,84 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { containing } from "../panelKit/rows";
+
+export type Nomination = Row<"vip_nominations">;
+
+export const nominationsQuery = consoleQuery(["vip_nominations"], () =>
+  unwrap(
+    supabase
+      .from("vip_nominations")
+      .select()
+      .eq("status", "pending")
+      .order("created_at", { ascending: false })
+      .limit(20),
+  ),
+);
+
+export const approveNomination = (nomination_id: string) =>
+  unwrap(callApi("vip-nomination-approve", { nomination_id, action: "approve" }));
+
+export const rejectNomination = (nomination_id: string, reject_reason: string) =>
+  unwrap(callApi("vip-nomination-approve", { nomination_id, action: "reject", reject_reason }));
+
+const levelChangeSchema = z.object({ user_id: z.string(), from_level: z.string(), to_level: z.string() });
+
+export type LevelChange = z.infer<typeof levelChangeSchema>;
+
+export function grantLevel({
+  number,
+  level,
+  country,
+  reason,
+}: Record<"number" | "level" | "country" | "reason", string>) {
+  const body = {
+    zumi_number: number.trim(),
+    target_level: level,
+    country_code: country || undefined,
+    reason: reason.trim() || undefined,
+  };
+  return unwrap(callApi("vip-manual-grant", body, { schema: levelChangeSchema }));
+}
+
+/** An empty level stands for all. */
+export const vipUsersQuery = (level: string, search: string) =>
+  consoleQuery(["vip_users", level, search], () => {
+    let read = supabase
+      .from("user_profiles")
+      .select("user_id, zumi_number, vip_level, demotion_warning_since")
+      .neq("vip_level", "none");
+    if (level) read = read.eq("vip_level", level);
+    if (search) read = read.like("zumi_number", containing(search));
+    return unwrap(read.order("zumi_number").limit(200));
+  });
+
+export const promotionsQuery = consoleQuery(["vip_promotions"], () =>
+  unwrap(supabase.from("vip_promotion_log").select().order("created_at", { ascending: false }).limit(100)),
+);
+
+const headSchema = z.object({
+  id: z.string(),
+  country_code: z.string(),
+  user: z.object({ zumi_number: z.string() }),
+  v_quota_used: z.number(),
+  v1_quota_used: z.number(),
+  v2_quota_used: z.number(),
+  v3_quota_used: z.number(),
+});
+
+export type CountryHead = z.infer<typeof headSchema>;
+
+export const countryHeadsQuery = consoleQuery(["country_heads"], async () => {
+  const { heads } = await unwrap(
+    callApi("country-head-list", {}, { schema: z.object({ heads: z.array(headSchema) }) }),
+  );
+  return heads;
+});
+
+export const appointCountryHead = (user_id: string, country_code: string) =>
+  unwrap(callApi("country-head-appoint", { user_id, country_code }));
+
+export const revokeCountryHead = (id: string) => unwrap(callApi("country-head-revoke", { id }));

@@ -1,0 +1,105 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { auditedEvents, createOperator } from "../../../local-backend/testing/admins.ts";
+import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import {
+  assertBooksBalance,
+  createSplitRule,
+  createUserWithQuon,
+  historyOf,
+} from "../../../local-backend/testing/money.ts";
+import { giveNumber } from "../../../local-backend/testing/numbers.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+
+test("a split rule keeps the keys that its business pays, and each change is audited", async () => {
+  const [operator, key] = await Promise.all([createOperator(), createSplitRule({ creator: 0.6 }, 0.4)]);
+  await sql`update business_revenue_splits set paid_keys = '{creator}' where business_key = ${key}`;
+  const save = (split_config: Record<string, number>) =>
+    operator.client.from("business_revenue_splits").update({ split_config }).eq("business_key", key);
+
+  expect((await save({ seller: 0.6 })).error?.message).toBe("paid_key_missing");
+  expect((await save({ creator: 0, seller: 0.6 })).error).toBeNull();
+  expect(await auditedEvents(operator)).toEqual(["business_revenue_split_updated"]);
+});
+
+test.each([
+  [{ "profit.charity": 0.03, "profit.asset_pool": 0.33 }, null],
+  [{ "profit.charity": 0.03 }, "ratios_must_sum_to_one"],
+  [{ "profit.charity": 0.03, "profit.asset_pool": 0.33, "profit.tax_reserve_ratio": 2 }, "out_of_range"],
+  [{ "profit.tax_reserve_ratio": 0.2, "myai.auth.cap.daily_max": 1 }, "unknown_key"],
+])("the ratios %j are stored together, or refused with %s", async (ratios, refusal) => {
+  const operator = await createOperator();
+  await inRolledBackTransaction(async (tx) => {
+    await tx`select set_config('request.jwt.claims', ${JSON.stringify({ sub: operator.id })}, true)`;
+    const saving = tx`select save_profit_ratios(${tx.json(ratios)})`;
+    if (refusal) return expect(saving).rejects.toThrow(refusal);
+
+    await saving;
+    const audited =
+      await tx`select resource_id, after_value from admin_audit_logs where user_id = ${operator.id}`;
+    expect(Object.fromEntries(audited.map((row) => [row.resource_id, row.after_value]))).toEqual(ratios);
+  });
+});
+
+test("a division's owner is paid while it is active, and its number follows theirs", async () => {
+  const [operator, owner, buyer, rule] = await Promise.all([
+    createOperator(),
+    createUser(),
+    createUserWithQuon(200),
+    createSplitRule({}, 1),
+  ]);
+  const divisions = () => operator.client.from("country_division_owners");
+  const buy = () => sql`select private.split_revenue(${buyer.id}, ${rule}, 100, '{}', 'QY', ${randomUUID()})`;
+
+  await divisions()
+    .upsert({ country_code: "QY", owner_user_id: owner.id, owner_zumi_number: owner.zumiNumber })
+    .throwOnError();
+  await buy();
+  await divisions().update({ active: false }).eq("country_code", "QY").throwOnError();
+  await buy();
+  expect(await historyOf(owner)).toEqual(["revenue_share +0.9"]);
+
+  const number = await giveNumber(owner);
+  await sql`update users set zumi_number = ${number} where user_id = ${owner.id}`;
+  const { data: deleted } = await divisions().delete().eq("country_code", "QY").select("owner_zumi_number");
+  expect(deleted).toEqual([{ owner_zumi_number: number }]);
+  expect(await auditedEvents(operator)).toEqual([
+    "country_division_set",
+    "country_division_toggle",
+    "country_division_delete",
+  ]);
+});
+
+test("a settlement lowers the balance once, however often it is sent", async () => {
+  const [operator, recipient] = await Promise.all([createOperator(), createUserWithQuon(10)]);
+  const settle = (changes: object = {}) =>
+    operator.client.rpc("settle_business_payout", {
+      p_admin_user_id: operator.id,
+      p_recipient_user_id: recipient.id,
+      p_recipient_role: "creator",
+      p_amount_quon: 10,
+      p_currency: "RMB",
+      p_amount_currency: 50,
+      p_exchange_rate: 5,
+      p_payment_method: "alipay",
+      p_payment_reference: "TX-1",
+      p_idempotency_key: "first",
+      ...changes,
+    });
+
+  for (const [changes, refusal] of [
+    [{ p_admin_user_id: recipient.id }, "not_platform_admin"],
+    [{ p_amount_quon: -10 }, "invalid_amount"],
+    [{ p_amount_quon: 10.0001 }, "insufficient_balance"],
+    [{ p_payment_reference: "  " }, "reference_required"],
+    [{ p_amount_currency: 500 }, "converted_if_fiat"],
+  ] as const) {
+    expect((await settle(changes)).error?.message).toContain(refusal);
+  }
+
+  const [first, second] = await Promise.all([settle().throwOnError(), settle().throwOnError()]);
+  expect(second.data).toBe(first.data);
+  expect((await historyOf(recipient)).slice(0, -1)).toEqual(["business_settlement -10"]);
+  expect(await auditedEvents(operator)).toEqual(["business_payout_settled"]);
+  await assertBooksBalance();
+});
