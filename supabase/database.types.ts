@@ -917,6 +917,63 @@ export type Database = {
           },
         ]
       }
+      ai_vendors: {
+        Row: {
+          active: boolean
+          api_endpoint: string | null
+          auto_downgrade_threshold_usd: number | null
+          cost_amount_usd: number
+          cost_unit: string
+          fallback_vendor_key: string | null
+          id: string
+          notes: string | null
+          platform_markup_percent: number
+          retail_price_notes: string | null
+          retail_price_others_max_usd: number | null
+          retail_price_others_min_usd: number | null
+          retail_price_self_usd: number | null
+          vendor_key: string
+          vendor_logo_url: string | null
+          vendor_name: string
+        }
+        Insert: {
+          active?: boolean
+          api_endpoint?: string | null
+          auto_downgrade_threshold_usd?: number | null
+          cost_amount_usd?: number
+          cost_unit?: string
+          fallback_vendor_key?: string | null
+          id?: string
+          notes?: string | null
+          platform_markup_percent?: number
+          retail_price_notes?: string | null
+          retail_price_others_max_usd?: number | null
+          retail_price_others_min_usd?: number | null
+          retail_price_self_usd?: number | null
+          vendor_key: string
+          vendor_logo_url?: string | null
+          vendor_name: string
+        }
+        Update: {
+          active?: boolean
+          api_endpoint?: string | null
+          auto_downgrade_threshold_usd?: number | null
+          cost_amount_usd?: number
+          cost_unit?: string
+          fallback_vendor_key?: string | null
+          id?: string
+          notes?: string | null
+          platform_markup_percent?: number
+          retail_price_notes?: string | null
+          retail_price_others_max_usd?: number | null
+          retail_price_others_min_usd?: number | null
+          retail_price_self_usd?: number | null
+          vendor_key?: string
+          vendor_logo_url?: string | null
+          vendor_name?: string
+        }
+        Relationships: []
+      }
       ai_wallet_charges: {
         Row: {
           amount: number
@@ -968,6 +1025,54 @@ export type Database = {
           },
           {
             foreignKeyName: "ai_wallet_charges_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      anti_abuse_log: {
+        Row: {
+          action_taken: string
+          created_at: string
+          event_type: string
+          id: string
+          ip: string | null
+          payload: NonNullable<Json>
+          severity: number
+          user_id: string | null
+        }
+        Insert: {
+          action_taken: string
+          created_at?: string
+          event_type: string
+          id?: string
+          ip?: string | null
+          payload?: NonNullable<Json>
+          severity?: number
+          user_id?: string | null
+        }
+        Update: {
+          action_taken?: string
+          created_at?: string
+          event_type?: string
+          id?: string
+          ip?: string | null
+          payload?: NonNullable<Json>
+          severity?: number
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "anti_abuse_log_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "anti_abuse_log_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
             referencedRelation: "users"
@@ -1210,6 +1315,7 @@ export type Database = {
           business_key: string
           description: string | null
           ecosystem_ratio: number
+          paid_keys: string[]
           split_config: NonNullable<Json>
           updated_at: string
         }
@@ -1218,6 +1324,7 @@ export type Database = {
           business_key: string
           description?: string | null
           ecosystem_ratio: number
+          paid_keys?: string[]
           split_config?: NonNullable<Json>
           updated_at?: string
         }
@@ -1226,10 +1333,74 @@ export type Database = {
           business_key?: string
           description?: string | null
           ecosystem_ratio?: number
+          paid_keys?: string[]
           split_config?: NonNullable<Json>
           updated_at?: string
         }
         Relationships: []
+      }
+      business_settlements: {
+        Row: {
+          admin_user_id: string | null
+          amount_currency: number | null
+          amount_quon: number
+          created_at: string
+          currency: string
+          exchange_rate: number | null
+          id: string
+          note: string | null
+          payment_method: string
+          payment_reference: string | null
+          posting_id: string
+          recipient_role: string
+          recipient_user_id: string
+        }
+        Insert: {
+          admin_user_id?: string | null
+          amount_currency?: number | null
+          amount_quon: number
+          created_at?: string
+          currency: string
+          exchange_rate?: number | null
+          id: string
+          note?: string | null
+          payment_method: string
+          payment_reference?: string | null
+          posting_id: string
+          recipient_role: string
+          recipient_user_id: string
+        }
+        Update: {
+          admin_user_id?: string | null
+          amount_currency?: number | null
+          amount_quon?: number
+          created_at?: string
+          currency?: string
+          exchange_rate?: number | null
+          id?: string
+          note?: string | null
+          payment_method?: string
+          payment_reference?: string | null
+          posting_id?: string
+          recipient_role?: string
+          recipient_user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "business_settlements_recipient_user_id_fkey"
+            columns: ["recipient_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "business_settlements_recipient_user_id_fkey"
+            columns: ["recipient_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
       }
       chat_conversations: {
         Row: {
@@ -1806,6 +1977,45 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      country_division_owners: {
+        Row: {
+          active: boolean
+          country_code: string
+          created_at: string
+          owner_user_id: string
+          owner_zumi_number: string
+        }
+        Insert: {
+          active?: boolean
+          country_code: string
+          created_at?: string
+          owner_user_id: string
+          owner_zumi_number: string
+        }
+        Update: {
+          active?: boolean
+          country_code?: string
+          created_at?: string
+          owner_user_id?: string
+          owner_zumi_number?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "country_division_owners_owner_user_id_owner_zumi_number_fkey"
+            columns: ["owner_user_id", "owner_zumi_number"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id", "zumi_number"]
+          },
+          {
+            foreignKeyName: "country_division_owners_owner_user_id_owner_zumi_number_fkey"
+            columns: ["owner_user_id", "owner_zumi_number"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id", "zumi_number"]
           },
         ]
       }
@@ -2470,6 +2680,135 @@ export type Database = {
             referencedColumns: ["user_id"]
           },
         ]
+      }
+      kyc_review_queue: {
+        Row: {
+          created_at: string
+          id: string
+          reason: string
+          resolved_at: string | null
+          reviewer_id: string | null
+          reviewer_notes: string | null
+          status: string
+          trigger_event: string
+          user_id: string | null
+        }
+        Insert: {
+          created_at?: string
+          id?: string
+          reason: string
+          resolved_at?: string | null
+          reviewer_id?: string | null
+          reviewer_notes?: string | null
+          status?: string
+          trigger_event: string
+          user_id?: string | null
+        }
+        Update: {
+          created_at?: string
+          id?: string
+          reason?: string
+          resolved_at?: string | null
+          reviewer_id?: string | null
+          reviewer_notes?: string | null
+          status?: string
+          trigger_event?: string
+          user_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "kyc_review_queue_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "kyc_review_queue_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      ledger_backfill_log: {
+        Row: {
+          amount: number
+          currency: string
+          direction: string
+          dry_run: boolean
+          id: string
+          run_at: string
+          source_id: string
+          source_table: string
+        }
+        Insert: {
+          amount: number
+          currency: string
+          direction: string
+          dry_run?: boolean
+          id?: string
+          run_at?: string
+          source_id: string
+          source_table: string
+        }
+        Update: {
+          amount?: number
+          currency?: string
+          direction?: string
+          dry_run?: boolean
+          id?: string
+          run_at?: string
+          source_id?: string
+          source_table?: string
+        }
+        Relationships: []
+      }
+      ledger_reconciliation_log: {
+        Row: {
+          actual_credits_usd: number
+          actual_debits_usd: number
+          discrepancy_quon: number
+          discrepancy_usd: number
+          expected_credits_usd: number
+          expected_debits_usd: number
+          id: string
+          run_at: string
+          status: string
+          triggered_by: string
+          wallet_mismatch_count: number
+          wallet_sample_size: number
+        }
+        Insert: {
+          actual_credits_usd: number
+          actual_debits_usd: number
+          discrepancy_quon: number
+          discrepancy_usd: number
+          expected_credits_usd: number
+          expected_debits_usd: number
+          id?: string
+          run_at?: string
+          status: string
+          triggered_by: string
+          wallet_mismatch_count: number
+          wallet_sample_size: number
+        }
+        Update: {
+          actual_credits_usd?: number
+          actual_debits_usd?: number
+          discrepancy_quon?: number
+          discrepancy_usd?: number
+          expected_credits_usd?: number
+          expected_debits_usd?: number
+          id?: string
+          run_at?: string
+          status?: string
+          triggered_by?: string
+          wallet_mismatch_count?: number
+          wallet_sample_size?: number
+        }
+        Relationships: []
       }
       legal_agreements: {
         Row: {
@@ -3988,6 +4327,7 @@ export type Database = {
           created_at: string
           ends_at: string | null
           id: string
+          revoked_as_draft: boolean
           severity: string
           starts_at: string | null
           status: string
@@ -3999,6 +4339,7 @@ export type Database = {
           created_at?: string
           ends_at?: string | null
           id?: string
+          revoked_as_draft?: boolean
           severity?: string
           starts_at?: string | null
           status?: string
@@ -4010,6 +4351,7 @@ export type Database = {
           created_at?: string
           ends_at?: string | null
           id?: string
+          revoked_as_draft?: boolean
           severity?: string
           starts_at?: string | null
           status?: string
@@ -5718,6 +6060,54 @@ export type Database = {
           },
         ]
       }
+      wallet_balance_mismatches: {
+        Row: {
+          currency: string
+          detected_at: string
+          discrepancy: number
+          id: string
+          ledger_balance: number
+          resolved_at: string | null
+          user_id: string
+          wallet_balance: number
+        }
+        Insert: {
+          currency: string
+          detected_at?: string
+          discrepancy?: never
+          id?: string
+          ledger_balance: number
+          resolved_at?: string | null
+          user_id: string
+          wallet_balance: number
+        }
+        Update: {
+          currency?: string
+          detected_at?: string
+          discrepancy?: never
+          id?: string
+          ledger_balance?: number
+          resolved_at?: string | null
+          user_id?: string
+          wallet_balance?: number
+        }
+        Relationships: [
+          {
+            foreignKeyName: "wallet_balance_mismatches_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "wallet_balance_mismatches_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       wallet_transfers: {
         Row: {
           amount: number
@@ -6082,6 +6472,14 @@ export type Database = {
           vendor_room_id: string
         }[]
       }
+      agreement_acceptance_counts: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          acceptances: number
+          agreement_key: string
+          version: string
+        }[]
+      }
       authorize_pseudo_vip: {
         Args: {
           p_authorized_pseudo_level: string
@@ -6104,6 +6502,10 @@ export type Database = {
       compute_pseudo_vip_progress: {
         Args: { p_pseudo_level: string; p_user_id: string }
         Returns: Json
+      }
+      count_gmail_accounts: {
+        Args: Record<PropertyKey, never>
+        Returns: number
       }
       distribute_revenue_atomic: {
         Args: {
@@ -6151,6 +6553,15 @@ export type Database = {
           waiting_points: number
         }[]
       }
+      partner_figures: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          inflow_30_days: number
+          inflow_total: number
+          kyc_status: string
+          user_id: string
+        }[]
+      }
       phone: {
         Args: { "": Database["public"]["Tables"]["users"]["Row"] }
         Returns: {
@@ -6181,7 +6592,36 @@ export type Database = {
         Args: { p_amounts: number[]; p_season_id: string; p_winners: number }
         Returns: number
       }
+      save_profit_ratios: { Args: { p_ratios: Json }; Returns: number }
+      sell_reserved_number: { Args: { p_number: string }; Returns: number }
+      settle_business_payout: {
+        Args: {
+          p_admin_user_id: string
+          p_amount_currency?: number
+          p_amount_quon: number
+          p_currency: string
+          p_exchange_rate?: number
+          p_idempotency_key: string
+          p_note?: string
+          p_payment_method: string
+          p_payment_reference?: string
+          p_recipient_role: string
+          p_recipient_user_id: string
+        }
+        Returns: string
+      }
       spin_wheel: { Args: Record<PropertyKey, never>; Returns: Json }
+      start_number_auction: {
+        Args: {
+          p_hours: number
+          p_judicial: boolean
+          p_notes?: string
+          p_number: string
+          p_price: number
+          p_tier: number
+        }
+        Returns: string
+      }
       starting_translations: {
         Args: { p_target_lang: string }
         Returns: {

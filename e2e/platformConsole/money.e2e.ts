@@ -28,7 +28,7 @@ test("an edited split and a new division pay out, and the open treasury follows"
   await press(page, "5·Finance & Wallet");
   await openTab(page, "Country");
   await page.getByLabel("country_code").fill("qx");
-  await page.getByLabel("Zumi number").fill(owner.zumiNumber);
+  await page.getByLabel("Zumi number", { exact: true }).fill(owner.zumiNumber);
   await press(page, "Submit");
   await expectToast(page, "Added");
 

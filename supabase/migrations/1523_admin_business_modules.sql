@@ -26,7 +26,8 @@ create function private.audit_module_decision() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.audit(
-    auth.uid(), 'enterprise_business_module.' || case new.status when 'active' then 'approve' else 'reject' end,
+    auth.uid(),
+    case new.status when 'active' then 'enterprise_business_module.approve' else 'enterprise_business_module.reject' end,
     tg_table_name, new.id::text,
     jsonb_build_object('status', old.status, 'module_type', old.module_type),
     jsonb_build_object('status', new.status, 'module_type', new.module_type));

@@ -12,10 +12,10 @@ import { seedMall } from "./mall.ts";
 import { seedMeetings } from "./meetings.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
+import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedPosts } from "./posts.ts";
 import { seedPublishing } from "./publishing.ts";
 import { seedSlides } from "./slides.ts";
-import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**

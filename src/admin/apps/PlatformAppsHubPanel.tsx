@@ -75,7 +75,7 @@ export default function PlatformAppsHubPanel() {
   const navigate = useNavigate();
   return (
     <Section title={t(texts.hubTitle)} description={t(texts.hubNote)}>
-      <div className="grid @3xl:grid-cols-3 grid-cols-2 gap-3">
+      <div className="grid @2xl:grid-cols-3 grid-cols-2 gap-3">
         {PLATFORM_APPS.map(({ key, icon, status, adminPath, count, ...name }) => (
           <CardButton
             key={key}

@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { Clock, type LucideIcon, ShieldAlert, Siren } from "lucide-react";
 import { Suspense, useEffect, useState } from "react";
 import { useSearchParams } from "react-router";
+import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { ButtonLink } from "@/ui/ButtonLink";
@@ -44,7 +45,7 @@ function AccessDenied() {
   );
 }
 
-/** Keeps the current group and tab in view in their rows, which scroll sideways. */
+/** Keeps the current group and tab in view in their rows, which scroll sideways on a phone. */
 const reveal = (element: HTMLElement | null) =>
   element?.scrollIntoView({ block: "nearest", inline: "center" });
 
@@ -52,6 +53,7 @@ function Console() {
   const t = useConsoleText();
   const [address, setAddress] = useSearchParams();
   const [{ group, tab }, setPlace] = useState(() => openingTab(address));
+  useHideBottomNav();
 
   function show(groupKey: string, section = "") {
     const next = PLATFORM_CONSOLE_GROUPS.find(({ key }) => key === groupKey) ?? group;
@@ -83,7 +85,7 @@ function Console() {
         }
         toolbar={
           <>
-            <ChipRow role="group" aria-label={t(texts.groups)}>
+            <ChipRow className="md:flex-wrap" role="group" aria-label={t(texts.groups)}>
               {PLATFORM_CONSOLE_GROUPS.map((each) => (
                 <Chip
                   key={each.key}
@@ -95,7 +97,7 @@ function Console() {
                 </Chip>
               ))}
             </ChipRow>
-            <TabsList aria-label={t(group)} className="-mx-3 -mt-1 -mb-3.25">
+            <TabsList aria-label={t(group)} className="-mx-3 -mt-1 -mb-3.25 md:flex-wrap">
               {group.tabs.map((each) => (
                 <ConsoleTabTrigger key={each.key} tab={each} current={each === tab} />
               ))}

@@ -20,9 +20,12 @@ interface OperatorGateProps {
 export function OperatorGate({ denied, children }: OperatorGateProps) {
   const presence = useIsAdmin();
   const grant = usePlatformAdminScopes();
+  // The presence is read again whenever the session is, and its end must not cost the page its edits.
+  const [hadSession, setHadSession] = useState(false);
+  if (presence.isAdmin && !hadSession) setHadSession(true);
 
   if (presence.loading || grant.loading) return <LoadingState className="h-full" />;
-  if (presence.isAdmin && grant.isPlatformAdmin) {
+  if (hadSession && grant.isPlatformAdmin) {
     return (
       <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
         <SessionRenewal />

@@ -90,7 +90,7 @@ export default function ReconciliationPanel() {
           description={`${date(latest.run_at, "dateTime")} · ${latest.triggered_by}`}
           aside={<RunStatus status={latest.status} />}
         >
-          <div className="grid @3xl:grid-cols-4 grid-cols-2 gap-2">
+          <div className="grid @2xl:grid-cols-4 grid-cols-2 gap-2">
             <StatTile label={t(texts.usdDiff)}>${latest.discrepancy_usd}</StatTile>
             <StatTile label={t(texts.quonDiff)}>{latest.discrepancy_quon}</StatTile>
             <StatTile label={t(texts.sample)}>{latest.wallet_sample_size}</StatTile>

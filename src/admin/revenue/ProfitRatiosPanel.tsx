@@ -81,7 +81,7 @@ function RatiosEditor({ stored }: { stored: Record<string, number> }) {
           {rowsOf("tax")}
         </RecordCard>
       </CardGrid>
-      <div className="glass sticky bottom-3 flex gap-2 self-start rounded-card border p-2 shadow-float">
+      <div className="sticky bottom-0 -mx-4 flex gap-2 border-t bg-canvas px-4 pt-3 pb-safe-3">
         <Button size="sm" variant="secondary" disabled={!changed || save.isPending} onClick={discard}>
           {t(ratioTexts.reset)}
         </Button>

@@ -115,7 +115,7 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
         label={t(splitTexts.ecosystem)}
         value={ecosystem_ratio}
         onValueChange={(next) => edit({ ecosystem_ratio: next })}
-        action={<span className="w-9 shrink-0" />}
+        action={<span className="w-8 shrink-0" />}
       >
         {t(splitTexts.ecosystem)}
       </RatioRow>

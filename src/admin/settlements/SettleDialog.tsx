@@ -59,6 +59,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       onOpenChange={close}
       onConfirm={submit}
     >
+      <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
         <NumberInput
           step={0.01}
@@ -109,7 +110,6 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
           onChange={(event) => edit({ note: event.target.value })}
         />
       </Field>
-      <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
     </ConfirmDialog>
   );
 }

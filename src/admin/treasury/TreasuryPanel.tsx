@@ -43,7 +43,7 @@ export default function TreasuryPanel() {
               <span className="text-muted text-title">Quon</span>
             </p>
           </Card>
-          <div className="grid @3xl:grid-cols-3 grid-cols-2 gap-3">
+          <div className="grid @2xl:grid-cols-3 grid-cols-2 gap-3">
             {treasuryPoolAccounts.map((named) => {
               const pool = accounts.find(({ number }) => number === named.number);
               return (

@@ -18,6 +18,8 @@ import { grantLevel, type LevelChange } from "./api";
 import { CountryCodePicker } from "./CountryCodePicker";
 import { grantTexts } from "./texts";
 
+const VIP_GRANT_LEVELS = upperCaseOptions(VIP_LEVEL_ORDER);
+
 export function VipManualGrantTab() {
   const t = useConsoleText();
   const { draft, edit } = useDraft({ number: "", level: "v", country: "", reason: "" });
@@ -56,7 +58,7 @@ export function VipManualGrantTab() {
           </Field>
           <Field label={t(grantTexts.level)}>
             <Select
-              options={upperCaseOptions(VIP_LEVEL_ORDER)}
+              options={VIP_GRANT_LEVELS}
               value={draft.level}
               onValueChange={(level) => edit({ level })}
             />
