@@ -1,5 +1,5 @@
-insert into public.business_revenue_splits (business_key, split_config, ecosystem_ratio, description)
-values ('livestream_tip', '{"host": 0.7}', 0.3, 'Tips in live rooms');
+insert into public.business_revenue_splits (business_key, split_config, paid_keys, ecosystem_ratio, description)
+values ('livestream_tip', '{"host": 0.7}', '{host}', 0.3, 'Tips in live rooms');
 
 -- The record of a payment outlasts its room and both accounts, so it has no foreign key to them.
 create table public.livestream_tips (

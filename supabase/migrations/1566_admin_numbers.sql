@@ -18,6 +18,9 @@ begin
   perform private.refuse_if_tied_up(v_row);
   if v_row.holder_user_id is not null then
     raise 'number_is_held';
+  -- The market would refuse every buyer, and the number would have left the pool for nothing.
+  elsif (select auction_only or v_row.premium_level = 'S' from public.number_tiers where tier_level = v_row.tier_level) then
+    raise 'tier_requires_auction';
   end if;
 
   update public.number_reserved_pool pool set status = 'listed', released_at = now()

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Gavel, Scale } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { formatUsd } from "@/core/format/usd";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
@@ -141,7 +142,7 @@ function AuctionRow({ auction }: { auction: Auction }) {
           <Mono>{auction.zumi_number}</Mono> <Badge variant="accent">L{auction.tier_level}</Badge>
         </>
       }
-      description={`$${auction.current_price_usd} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
+      description={`${formatUsd(auction.current_price_usd)} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
       trailing={
         isOpen && (
           <RemoveButton action={cancel} label={auctionTexts.cancel} question={auctionTexts.confirmCancel} />

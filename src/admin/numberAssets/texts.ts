@@ -1,3 +1,5 @@
+import { tradeRefusals } from "@/numbers/listings/refusals";
+
 export const NUMBER_ASSET_TABS = {
   tiers: { en: "Tiers", zh: "Tier 配置" },
   scoring: { en: "Scoring", zh: "评分参数" },
@@ -92,12 +94,12 @@ export const riskTexts = {
 };
 
 export const refusals = {
+  ...tradeRefusals,
   price_required: { en: "The price must be above 0.", zh: "价格必须大于 0" },
   invalid_duration: {
     en: "The duration must be above 0 and at most a year.",
     zh: "时长必须大于 0，且不超过一年",
   },
-  in_auction: { en: "This number is already in an auction.", zh: "该号码已在拍卖中" },
   benefit_number: { en: "This is an account's own number.", zh: "该号码是某个账户的本号" },
   number_is_held: {
     en: "A user holds this number. Only a judicial auction can take it.",
@@ -105,7 +107,4 @@ export const refusals = {
   },
   not_reserved: { en: "This number is no longer reserved.", zh: "该号码已不在储备池中" },
   invalid_number: { en: "This is not a number that can be sold.", zh: "该号码无效或不可出售" },
-  number_is_collateral: { en: "This number secures a loan.", zh: "该号码已被抵押" },
-  number_frozen: { en: "This number is frozen.", zh: "该号码已冻结" },
-  QUARANTINED: { en: "This number is in quarantine.", zh: "该号码处于隔离期" },
 };

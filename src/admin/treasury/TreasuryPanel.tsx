@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { HandCoins } from "lucide-react";
 import { useEffect, useState } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -7,6 +8,7 @@ import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { Badge } from "@/ui/Badge";
 import { Card, CardButton } from "@/ui/Card";
+import { ListGroup, ListRow } from "@/ui/ListRow";
 import { QueryView } from "@/ui/QueryView";
 import { sumOf } from "../panelKit/figures";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -58,6 +60,9 @@ export default function TreasuryPanel() {
               );
             })}
           </div>
+          <ListGroup>
+            <ListRow icon={HandCoins} title={t(texts.settlements)} to="/home/admin/settlements" />
+          </ListGroup>
           {opened && <PoolLedgerSheet pool={opened} onClose={() => setOpened(null)} />}
         </>
       )}

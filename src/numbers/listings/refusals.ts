@@ -3,7 +3,7 @@ import { readFailure } from "@/core/backend/failureCode";
 import { formatUsd } from "@/core/format/usd";
 import { paymentRefusals } from "@/wallet/payment/texts";
 
-const tradeRefusals: RefusalWords = {
+export const tradeRefusals: RefusalWords = {
   ...paymentRefusals,
   INSUFFICIENT_QUON: { en: "Not enough Quon", zh: "Quon 余额不足" },
   KYC_REQUIRED: { en: "Please complete KYC verification first", zh: "请先完成实名认证" },

@@ -39,6 +39,10 @@ test("a reserved number is put on sale once, at its tier's price, and can then b
     await tx`update number_tiers set base_price_usd = 0 where tier_level = 1`;
     await expect(tx`select sell_reserved_number(${number})`).rejects.toThrow("price_required");
   });
+  const auctionOnly = await operator.client.rpc("sell_reserved_number", {
+    p_number: await stockNumber(null, 9),
+  });
+  expect(auctionOnly.error?.message).toBe("tier_requires_auction");
   expect((await sell()).data).toBe(10);
   expect((await sell()).error?.message).toBe("not_reserved");
 
