@@ -15,6 +15,10 @@ begin
     if v_row.status <> 'FROZEN' then
       perform private.refuse_if_tied_up(v_row);
     end if;
+    -- The proceeds are the platform's, so nothing but a court's order takes a number from its holder.
+    if v_row.holder_user_id is not null and new.initiated_by <> 'judicial' then
+      raise 'number_is_held';
+    end if;
   elsif new.zumi_number !~ '^[0-9]{11}$' or private.is_zumi_number_taken(new.zumi_number) then
     raise 'invalid_number';
   else

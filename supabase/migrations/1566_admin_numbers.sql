@@ -52,7 +52,7 @@ begin
     raise 'invalid_duration';
   end if;
 
-  -- The table's trigger locks the number, refuses one that is tied up, and takes it out of the pool.
+  -- The table's trigger locks the number, refuses one that is tied up or held, and takes it out of the pool.
   insert into public.number_auctions (
     zumi_number, tier_level, starting_price_usd, current_price_usd, deposit_required_usd,
     ends_at, status, initiated_by, notes
@@ -61,12 +61,6 @@ begin
     now() + p_hours * interval '1 hour', 'active', case when p_judicial then 'judicial' else 'platform' end, p_notes
   )
   returning id into v_id;
-
-  if p_judicial is not true
-    and (select holder_user_id is not null from public.number_marketplace where zumi_number = p_number)
-  then
-    raise 'number_is_held';
-  end if;
   return v_id;
 end;
 $$;

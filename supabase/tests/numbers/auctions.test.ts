@@ -48,9 +48,10 @@ test("a winner who cannot pay gets the deposit back, and the number is unsold", 
   expect(await marketRow(number)).toMatchObject({ holder_user_id: null, status: "IN_POOL" });
 });
 
-test("an auction takes a listing off sale, and cancelling releases number and deposit for good", async () => {
+test("only a court's auction takes a user's listing off sale, and cancelling releases number and deposit for good", async () => {
   const [holder, bidder] = await Promise.all([createTrader(), createTrader({ usd: 200 })]);
   const { number, listingId } = await createListing(holder, 10);
+  await expect(createAuction({ zumi_number: number })).rejects.toThrow("number_is_held");
   const { id } = await createAuction({ zumi_number: number, initiated_by: "judicial" });
 
   await expect(createAuction({ zumi_number: number })).rejects.toThrow("in_auction");
