@@ -101,6 +101,8 @@ begin
   if v_objection is not null then
     raise 'authorize_pseudo_vip: %', v_objection;
   end if;
+  -- A grant replaces the protégé's level, and cancelling it leaves them with none.
+  perform private.refuse_if_blocked(p_authorizer_user_id, v_protege.user_id);
 
   insert into public.vip_authorizations
     (authorizer_user_id, authorized_user_id, authorized_pseudo_level, notes, idempotency_key)

@@ -62,10 +62,14 @@ export async function seedCircles({ sql }: SeedContext) {
   await sql`select private.set_vip_level(id, 'cv', 'natural_promotion') from unnest(${mentors}::uuid[]) as id`;
   await sql`select private.set_vip_level(${alice.id}, private.natural_vip_level(${alice.id}), 'natural_promotion')`;
 
+  // Really earning fifteen CVs takes 22,500 accounts. So that Alice stays V however old the database gets, the
+  // mentors' warning never runs out, and her protégé has no verdict ahead.
+  await sql`update user_profiles set demotion_warning_since = '2999-01-01' where user_id in ${sql(mentors)}`;
   await sql`
-    insert into vip_authorizations
-      (authorizer_user_id, authorized_user_id, authorized_pseudo_level, authorized_at, expires_at, idempotency_key)
-    values (${alice.id}, ${wei.id}, 'pseudo_cv', now() - interval '12 days', now() + interval '258 days', 'demo')`;
+    insert into vip_authorizations (
+      authorizer_user_id, authorized_user_id, authorized_pseudo_level, authorized_at, expires_at,
+      milestones_passed, idempotency_key
+    ) values (${alice.id}, ${wei.id}, 'pseudo_cv', now() - interval '12 days', now() + interval '258 days', 3, 'demo')`;
   await sql`select private.set_vip_level(${wei.id}, 'pseudo_cv', 'pseudo_authorized')`;
 
   await sql`

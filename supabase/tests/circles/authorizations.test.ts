@@ -81,6 +81,12 @@ test("the backend repeats every check of a grant, and only the two parties see o
   expect(await vipLevelOf(member)).toBe("none");
 });
 
+test("a member who has blocked their referrer cannot be put under evaluation", async () => {
+  const { mentor, member } = await mentorAndMember();
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${member.id}, ${mentor.id})`;
+  expect((await authorize(mentor, member)).error?.message).toBe("blocked_by_recipient");
+});
+
 test("grants sent at once stay within the cap", async () => {
   const mentor = await createUser();
   await setVipLevel(mentor, "v");

@@ -9,6 +9,7 @@ import {
 } from "../../../local-backend/testing/circles.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { demoUsers } from "../../seed/core.ts";
 
 /** The job reviews every user of the shared backend, so it runs only in transactions that are rolled back. */
 const review = (tx: ISql) => tx`select private.run_job('review-vip-levels')`;
@@ -70,6 +71,24 @@ test("a level that is no longer earned falls, with its pool, only after a warnin
     expect(await reviewWith("qualified")).toEqual(["v", "cv", "VIP"]);
     expect(await reviewWith("qualified", 29)).toEqual(["v", "cv", "VIP"]);
     expect(await reviewWith("qualified", 1)).toEqual(["cv", null, null]);
+  });
+});
+
+test("the demo's V outlasts a year of reviews and verdicts", async () => {
+  const { alice } = demoUsers;
+  await inRolledBackTransaction(async (tx) => {
+    await tx`select private.lock_vip_levels()`;
+    for (let quarter = 0; quarter < 4; quarter++) {
+      await tx`
+        update user_profiles set demotion_warning_since = demotion_warning_since - interval '92 days'
+        where demotion_warning_since is not null
+          and user_id in (select user_id from users where ${alice.id} in (user_id, referrer_id))`;
+      await tx`
+        update vip_authorizations set authorized_at = authorized_at - interval '92 days'
+        where authorizer_user_id = ${alice.id}`;
+      await tx`select private.judge_evaluations(), private.review_vip_levels()`;
+      expect(await vipLevelOf(alice, tx)).toBe("v");
+    }
   });
 });
 
