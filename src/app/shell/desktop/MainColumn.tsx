@@ -7,7 +7,7 @@ import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
 import { MyAIComposer } from "./assistant/MyAIComposer";
 import { useHomeChat } from "./assistant/useHomeChat";
-import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
+import { DIAL_PATH, fillsColumn, isChatPath, isHomePath } from "./pagePaths";
 import { texts } from "./texts";
 
 const DesktopPublishBar = lazy(() => import("@/posts/publish/DesktopPublishBar"));
@@ -23,12 +23,16 @@ export function MainColumn({ children }: { children: ReactNode }) {
       return <FullScreenChatView thread={homeChat.thread} answering={homeChat.answering} />;
     if (isHome) return <HomeWelcome onSend={homeChat.desktopComposerSend} />;
     if (pathname === "/home/apps") return <AppsPlaceholder />;
-    if (fillsColumn(pathname)) return <Outlet />;
+    if (isChatPath(pathname)) return <Outlet />;
     return (
       // A page's glow would end in hard edges at the sides of this column.
       <div
         data-frame-has-back
-        className="mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none"
+        className={
+          fillsColumn(pathname)
+            ? "contents"
+            : "mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none"
+        }
       >
         <Outlet />
       </div>

@@ -1,14 +1,18 @@
 const FULLSCREEN_PATHS = ["/home/meeting", "/home/livestream", "/home/live", "/guest-meeting/"];
-const FILLING_PATHS = ["/home/messages/chat/", "/home/messages/platform-chat/", "/home/activity/"];
+const CHAT_PATHS = ["/home/messages/chat/", "/home/messages/platform-chat/"];
 
 /** Pages that are offered in a tab of their own. */
 export function isFullscreenPath(path: string): boolean {
   return FULLSCREEN_PATHS.some((prefix) => path.startsWith(prefix));
 }
 
-/** Chats and activities take the whole main column, and bring their own composer. */
+export function isChatPath(path: string): boolean {
+  return CHAT_PATHS.some((prefix) => path.startsWith(prefix));
+}
+
+/** Chats and activities take the whole main column, without My AI's composer. */
 export function fillsColumn(path: string): boolean {
-  return FILLING_PATHS.some((prefix) => path.startsWith(prefix));
+  return isChatPath(path) || path.startsWith("/home/activity/");
 }
 
 export function isHomePath(path: string): boolean {
