@@ -3,7 +3,7 @@
 create table public.external_partners (
   id uuid primary key default gen_random_uuid(),
   partner_user_id uuid not null references public.users on delete cascade,
-  -- As it was at the registration. The 0088 segment is the platform's own.
+  -- The 0088 segment is the platform's own.
   partner_zumi_number text not null check (length(partner_zumi_number) = 11)
     check (partner_zumi_number ~ '^[0-9]+$' and partner_zumi_number not like '0088%'),
   partner_type text not null check (partner_type in ('individual', 'institutional')),
@@ -35,3 +35,15 @@ on public.external_partners to authenticated;
 
 create policy "Platform administrators keep the partners" on public.external_partners
   for all to authenticated using ((select private.administers_platform()));
+
+-- An operator goes by this number, and a number that was swapped away is sold to someone else.
+create function private.renumber_partner() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.external_partners set partner_zumi_number = new.zumi_number where partner_user_id = new.user_id;
+  return null;
+end;
+$$;
+
+create trigger renumber_partner after update of zumi_number on public.users
+  for each row execute function private.renumber_partner();

@@ -1,0 +1,107 @@
+import { expect, test } from "vitest";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { ring } from "../../../local-backend/testing/calls.ts";
+import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/circles.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { openLiveRoom } from "../../../local-backend/testing/live.ts";
+import { createSeller } from "../../../local-backend/testing/mall.ts";
+import { scheduleMeeting } from "../../../local-backend/testing/meetings.ts";
+import { fund, sendQuon, signContract } from "../../../local-backend/testing/money.ts";
+import { createTrader, giveNumber } from "../../../local-backend/testing/numbers.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { outcome } from "./outcome.ts";
+
+/** Gives the user as they are afterwards. */
+async function swapTo(user: TestUser, zumiNumber: string) {
+  expect(await outcome(user, "rodeve-swap-number", { target_zumi_number: zumiNumber })).toBe("ok");
+  return { ...user, zumiNumber };
+}
+
+/** Takes its tables from the catalogue, so that it also meets those of a new feature. */
+async function tablesNaming(number: string) {
+  const tables = await sql<{ schema: string; name: string }[]>`
+    select distinct table_schema as schema, table_name as name
+    from information_schema.columns join information_schema.tables using (table_schema, table_name)
+    where table_schema in ('public', 'private') and table_type = 'BASE TABLE' and data_type in ('text', 'jsonb', 'ARRAY')
+    order by name`;
+  const naming: string[] = [];
+  for (const { schema, name } of tables) {
+    const rows = await sql`
+      select from ${sql(schema)}.${sql(name)} as stored where stored::text ~ ${`\\m${number}\\M`} limit 1`;
+    if (rows.length > 0) naming.push(name);
+  }
+  return naming;
+}
+
+test("after a swap the user is found under the new number, and the old one brings its next holder nothing", async () => {
+  const [seller, friend, member, successor] = await Promise.all([
+    createSeller(),
+    createTrader({ quon: 20 }),
+    createUser(),
+    createTrader({ quon: 20, verified: true }),
+  ]);
+  await Promise.all([fund(seller, 50), signContract(seller), passIdentityCheck(seller)]);
+  // A first swap, since a sign-up's number is one of a series, whose digits another test may have stored.
+  const before = await swapTo(seller, await giveNumber(seller));
+  const old = before.zumiNumber;
+  await Promise.all([
+    bindReferrer(member, before),
+    scheduleMeeting(before),
+    openLiveRoom(before),
+    sendQuon("direct", friend, before, 1),
+    sql`select private.find_or_create_direct_chat(${friend.id}, ${before.id})`,
+    sql`select private.top_up_ai_wallet(${`test:${before.id}`}, ${before.id}, 5, null)`,
+    sql`select private.name_number_heir(${before.id}, ${old}, ${friend.zumiNumber}, 'manual')`,
+    sql`select private.subgrant_number(${before.id}, ${old}, ${friend.zumiNumber}, '{call}', 7)`,
+    sql`
+      insert into external_partners (partner_user_id, partner_zumi_number, partner_type, partner_display_name, role)
+      values (${before.id}, ${old}, 'individual', 'Partner', 'sponsor')`,
+  ]);
+  const call = await ring(friend, before);
+
+  const user = await swapTo(before, await giveNumber(before));
+  expect(await tablesNaming(old), "only the market and the records of the past").toEqual([
+    "active_calls",
+    "money_postings",
+    "number_marketplace",
+    "number_ownership_history",
+    "number_reserved_pool",
+    "quon_wallet_ledger",
+  ]);
+
+  const meeting = await scheduleMeeting(friend);
+  async function reach(number: string) {
+    const ask = async (name: string, body: object) => (await callFunction(friend.client, name, body)).body;
+    const found = await ask("search-users", { q: number });
+    const invited = await ask("send-meeting-invitation", {
+      session_id: meeting.id,
+      invitee_zumi_numbers: [number],
+    });
+    const params = { to_zumi_number: number, amount: 1 };
+    const paid = await ask("myai-action-prepare", { intent_key: "wallet.transfer.send", params });
+    return { found: found.data.users[0]?.user_id, invited: invited.sent.length > 0, paid: paid.ok };
+  }
+  expect(await reach(old)).toEqual({ found: undefined, invited: false, paid: false });
+  expect(await reach(user.zumiNumber)).toEqual({ found: user.id, invited: true, paid: true });
+  expect((await user.client.from("business_circles").select("user_id")).data).toEqual([
+    { user_id: user.zumiNumber },
+  ]);
+
+  await sql`update number_marketplace set quarantine_until = now() where zumi_number = ${old}`;
+  await runJob("end-number-quarantines");
+  await sql`select private.hand_over_number(${old}, ${successor.id}, 'platform_sale', null)`;
+  await swapTo(successor, old);
+
+  for (const table of [
+    "active_calls",
+    "act_sessions",
+    "chat_conversations",
+    "referral_relationships",
+  ] as const) {
+    expect((await successor.client.from(table).select("id")).data, table).toEqual([]);
+  }
+  const mayEnter = await sql`
+    select from users where zumi_number in (${old}, ${user.zumiNumber}) and private.is_in_call(user_id, ${call.channel_name})`;
+  expect(mayEnter).toHaveLength(0);
+  expect(await reach(old)).toEqual({ found: successor.id, invited: true, paid: true });
+});
