@@ -30,6 +30,11 @@ begin
 end;
 $$;
 
+create function private.is_posted(p_key text) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (select from private.money_postings where idempotency_key = p_key);
+$$;
+
 -- A step of `post_money`, which holds the locks.
 create function private.book_leg(p_posting_id uuid, p_leg private.money_leg) returns void
 language plpgsql set search_path = '' as $$

@@ -47,7 +47,10 @@ begin
     raise 'whole_amount_required';
   end if;
   perform private.lock_spender(p_user_id);
-  perform private.check_ai_wallet_open(p_user_id);
+  -- A repeat is told of the first call's success, also where My AI has been stopped since.
+  if not private.is_posted(p_key) then
+    perform private.check_ai_wallet_open(p_user_id);
+  end if;
 
   return private.post_money(
     p_key,

@@ -14,11 +14,6 @@ language sql stable set search_path = '' as $$
   select 7.2 / private.setting_number('payment.quon.unit_price_cny', 5);
 $$;
 
-create function private.is_posted(p_key text) returns boolean
-language sql stable set search_path = '' as $$
-  select exists (select from private.money_postings where idempotency_key = p_key);
-$$;
-
 create function private.pay_platform_in_quon(p_key text, p_user_id uuid, p_amount numeric, p_listing_id uuid)
 returns void
 language sql set search_path = '' as $$

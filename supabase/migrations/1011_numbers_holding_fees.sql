@@ -53,9 +53,11 @@ values ('collect-holding-fees', '02:00', 'private.collect_holding_fees');
 create function private.renew_holding_fee(p_key text, p_user_id uuid, p_number text) returns text
 language plpgsql set search_path = '' as $$
 declare
-  v_row constant public.number_marketplace := private.lock_own_number(p_user_id, p_number);
+  v_row public.number_marketplace;
 begin
+  perform private.lock_spender(p_user_id);
   if not private.is_posted(p_key) then
+    v_row := private.lock_own_number(p_user_id, p_number);
     update public.number_holding_fees set status = 'paid', paid_at = now()
     where zumi_number = p_number and user_id = p_user_id and status <> 'paid';
     if not found then

@@ -85,12 +85,14 @@ $$;
 create function private.end_number_quarantines() returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_rows constant public.number_marketplace[] := array(
+    select listing from public.number_marketplace listing
+    where status = 'QUARANTINED' and quarantine_until <= now() for no key update skip locked);
   v_row public.number_marketplace;
 begin
-  for v_row in
-    select * from public.number_marketplace where status = 'QUARANTINED' and quarantine_until <= now()
-    order by holder_user_id for no key update skip locked
-  loop
+  -- No money moves, but a trade changes its parties' counts of numbers under these locks, and in any order.
+  perform private.lock_accounts_of(array(select holder_user_id from unnest(v_rows)));
+  foreach v_row in array v_rows loop
     insert into public.number_ownership_history (zumi_number, transaction_type, from_user_id)
     values (v_row.zumi_number, 'release', v_row.holder_user_id);
     perform private.stock_number(v_row.zumi_number, (private.value_number(v_row.zumi_number)).price_usd);

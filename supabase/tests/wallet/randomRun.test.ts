@@ -1,111 +1,65 @@
 import { randomUUID } from "node:crypto";
-import postgres, { type Sql } from "postgres";
+import postgres from "postgres";
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { acceptPurchaseTerms } from "../../../local-backend/testing/checkout.ts";
-import { createSeller } from "../../../local-backend/testing/mall.ts";
-import { assertBooksBalance, fund, signContract } from "../../../local-backend/testing/money.ts";
+import { assertBooksBalance } from "../../../local-backend/testing/money.ts";
+import { planOperations, type Stage, setStage } from "./randomOperations.ts";
 
 const SEED = 20_261_226;
-const OPERATIONS = 1000;
+const OPERATIONS = 1500;
 const CONNECTIONS = 12;
-/** One user for each, who sells a product at that price. */
-const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
 
-const FAIR_REFUSAL = /^(insufficient_balance|self_transfer_forbidden|already_claimed)$/;
+const FAIR_REFUSALS = [
+  ...["insufficient_balance", "self_transfer_forbidden", "already_claimed", "own_room"],
+  ...["insufficient_usd", "INSUFFICIENT_QUON", "not_for_sale", "own_listing", "TRANSFER_LIMIT_EXCEEDED"],
+  ...[
+    "not_holder",
+    "benefit_number",
+    "number_is_listed",
+    "number_is_collateral",
+    "in_auction",
+    "price_pending",
+  ],
+  ...["no_fee_due", "QUARANTINED", "auction_closed", "already_leading", "bid_too_low"],
+];
 const LOST_CONNECTION = /^(57P01|CONNECTION_\w+|ECONNRESET|EPIPE)$/;
 
-/** `key` is that of the posting which the operation makes, if it is carried out. */
-type Operation = { key: string; run(db: Sql): Promise<unknown> };
-
-/** The same whole numbers below a bound in every run (a Lehmer generator). */
-function seededRandom(seed: number) {
-  let state = seed;
-  return (bound: number) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % bound;
-  };
-}
-
-/** Places an order for the seller's one product. Paying it, as the buyer, is the operation. */
-async function planMallPurchase(buyerId: string, sellerId: string): Promise<Operation> {
-  const [{ order_id, price }] = await sql<[{ order_id: string; price: string }]>`
-    with product as (
-      select * from mall_products where merchant_id = (select id from mall_merchants where user_id = ${sellerId})
-    ), placed as (
-      insert into mall_orders (buyer_user_id, merchant_id, total_quon)
-      select ${buyerId}, merchant_id, price_quon from product returning id
+/** Where the numbers' records disagree with one another or with the book. */
+async function faultsOfNumbers({ userIds, numbers }: Stage) {
+  const faults = await sql<{ fault: string }[]>`
+    with listing as (select * from number_marketplace where zumi_number = any (${numbers})),
+    move as (
+      select *, count(*) filter (where to_user_id = holder_user_id) over by_number
+        - count(*) filter (where from_user_id = holder_user_id) over by_number as kept,
+        count(to_user_id) over by_number - count(from_user_id) over by_number as holders
+      from number_ownership_history join listing using (zumi_number) window by_number as (partition by zumi_number)
     )
-    insert into mall_order_items select placed.id, product.id, 1, price_quon, price_quon from placed, product
-    returning order_id, subtotal_quon as price`;
-  const key = `mall-${order_id}`;
-  const run = (db: Sql) => db`
-    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id })})
-    from set_config('request.jwt.claims', ${JSON.stringify({ sub: buyerId })}, true)`;
-  return { key, run };
+    select zumi_number || ' is not with the one holder whom its history leaves' as fault from move
+    where (kept, holders) <> (num_nonnulls(holder_user_id), num_nonnulls(holder_user_id))
+    union all
+    select zumi_number || ' is collateral without a loan to its holder, or the reverse'
+    from listing left join number_loans using (zumi_number)
+    where (status = 'COLLATERAL') <> (borrower_id = holder_user_id is true)
+    union all
+    select 'the count, the number or the deposits of ' || user_id || ' are wrong'
+    from users account join user_wallets using (user_id)
+    where user_id = any (${userIds}::uuid[]) and (numbers_held_count, user_id, frozen_usd) is distinct from (
+      (select count(*) from number_marketplace where holder_user_id = user_id),
+      (select holder_user_id from number_marketplace where zumi_number = account.zumi_number and status = 'OWNED'),
+      (select coalesce(sum(deposit_usd), 0) from number_auction_bids where bidder_id = user_id and status = 'active'))
+    union all
+    select 'bid ' || id || ' is won without a payment, or the reverse' from number_auction_bids bid
+    where bidder_id = any (${userIds}::uuid[]) and status <> 'outbid'
+      and (status = 'won') <> private.is_posted('auction-payment:' || auction_id)`;
+  return faults.map(({ fault }) => fault);
 }
 
-async function planOperations(userIds: string[]) {
-  const random = seededRandom(SEED);
-  const anyUser = () => String(userIds[random(userIds.length)]);
-  const operations: Operation[] = [];
-
-  while (operations.length < OPERATIONS) {
-    const [key, from, to, amount] = [randomUUID(), anyUser(), anyUser(), (100 + random(600_000)) / 10_000];
-    const send = (kind: string) => (db: Sql) =>
-      db<[{ id: string }]>`select private.send_quon(${key}, ${kind}, ${from}, ${to}, ${amount}, null) as id`;
-
-    switch (random(6)) {
-      case 0:
-      case 1:
-        operations.push({ key, run: send("direct") });
-        break;
-      case 2: {
-        const ending = ["claim", "claim", "late claim", "refund"][random(4)];
-        const run = async (db: Sql) => {
-          const [{ id }] = await send("redpacket")(db);
-          if (ending !== "claim") await db`update wallet_transfers set expires_at = now() where id = ${id}`;
-          if (ending === "refund") await db`select private.refund_expired_red_packets()`;
-          else await db`select private.claim_red_packet(${to}, ${id})`;
-        };
-        operations.push({ key, run });
-        break;
-      }
-      case 3:
-        operations.push({
-          key,
-          run: (db) =>
-            db`select private.top_up_ai_wallet(${key}, ${from}, ceil(${amount}::numeric / 4), null)`,
-        });
-        break;
-      case 4:
-        operations.push(await planMallPurchase(from, to));
-        break;
-      default: {
-        const price = 5 * Math.ceil(amount / 2);
-        const [{ id }] = await sql<
-          [{ id: string }]
-        >`select id from private.open_payment_order(${from}, ${price})`;
-        operations.push({
-          key: `payment:${id}`,
-          run: (db) => db`select private.credit_payment_order(${id}, ${price}, 'CNY')`,
-        });
-      }
-    }
-  }
-  // Side by side in the queue, so that an operation and its repeat run at the same time.
-  return operations.flatMap((operation) => (random(4) === 0 ? [operation, operation] : [operation]));
-}
-
-test("a thousand concurrent operations, repeated and cut off midway, keep the books", {
+test("concurrent operations, repeated and cut off midway, keep the books and leave every number one holder", {
   timeout: 180_000,
 }, async () => {
-  const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
-  await Promise.all(
-    users.flatMap((user) => [fund(user, 150), signContract(user), acceptPurchaseTerms(user)]),
-  );
-  const queue = await planOperations(users.map(({ id }) => id));
-  const keys = queue.map(({ key }) => key);
+  const stage = await setStage();
+  const queue = await planOperations(stage, SEED, OPERATIONS);
+  const keys = queue.flatMap(({ key }) => key ?? []);
 
   const runName = `random-run-${randomUUID()}`;
   const connect = () => postgres(backend.databaseUrl, { max: 1, connection: { application_name: runName } });
@@ -124,11 +78,12 @@ test("a thousand concurrent operations, repeated and cut off midway, keep the bo
       if (queue.length % 20 === 0) await killOneAtWork();
       try {
         await operation.run(db);
-        acknowledged.add(operation.key);
+        if (operation.key) acknowledged.add(operation.key);
       } catch (error) {
-        if (error instanceof Error && FAIR_REFUSAL.test(error.message)) {
+        if (error instanceof Error && FAIR_REFUSALS.includes(error.message)) {
           // A second claim is refused after the packet itself was posted.
-          (error.message === "already_claimed" ? acknowledged : refused).add(operation.key);
+          if (operation.key)
+            (error.message === "already_claimed" ? acknowledged : refused).add(operation.key);
           continue;
         }
         // A deadlock, among others, ends the test here.
@@ -146,6 +101,7 @@ test("a thousand concurrent operations, repeated and cut off midway, keep the bo
   await Promise.all(Array.from({ length: CONNECTIONS }, work));
 
   await assertBooksBalance();
+  expect(await faultsOfNumbers(stage)).toEqual([]);
   const posted = await sql<{ key: string }[]>`
     select idempotency_key as key from private.money_postings where idempotency_key = any (${keys})`;
   const postedKeys = new Set(posted.map(({ key }) => key));
@@ -159,7 +115,20 @@ test("a thousand concurrent operations, repeated and cut off midway, keep the bo
   );
   expect(paid.length).toBeGreaterThan(50);
 
+  const [carriedOut] = await sql<[Record<string, boolean>]>`
+    select count(*) filter (where transaction_type = 'user_transfer') > 20 as sales,
+      count(*) filter (where transaction_type = 'auction') > 3 as auctions,
+      exists (select from number_loans where zumi_number = any (${stage.numbers})) as loans,
+      exists (select from users where zumi_number = any (${stage.numbers})) as swaps,
+      exists (select from livestream_tips where room_id = any (${stage.roomIds}::uuid[])) as tips,
+      exists (select from business_settlements where admin_user_id = ${stage.operatorId}) as settlements
+    from number_ownership_history where zumi_number = any (${stage.numbers})`;
+  expect(
+    Object.keys(carriedOut).filter((kind) => !carriedOut[kind]),
+    "too seldom carried out",
+  ).toEqual([]);
+
   expect(cutOff).toBeGreaterThan(10);
   expect(refused.size).toBeGreaterThan(10);
-  expect(acknowledged.size).toBeGreaterThan(OPERATIONS / 2);
+  expect(acknowledged.size).toBeGreaterThan(OPERATIONS / 3);
 });

@@ -1,0 +1,243 @@
+import { randomUUID } from "node:crypto";
+import type { Sql } from "postgres";
+import { createOperator } from "../../../local-backend/testing/admins.ts";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { acceptPurchaseTerms } from "../../../local-backend/testing/checkout.ts";
+import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/circles.ts";
+import { openLiveRoom } from "../../../local-backend/testing/live.ts";
+import { createSeller } from "../../../local-backend/testing/mall.ts";
+import { fund, signContract } from "../../../local-backend/testing/money.ts";
+import { createAuction, createListing } from "../../../local-backend/testing/numbers.ts";
+
+/** One user for each, who sells a product at that price. */
+const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
+const NUMBERS_EACH = 8;
+const AUCTIONS = 12;
+
+/** `key` is that of the posting which the operation makes if it is carried out, where the caller names it. */
+export type Operation = { key?: string; run(db: Sql): Promise<unknown> };
+
+/** Users who refer one another, each with a shop, a live room and numbers on sale. */
+export async function setStage() {
+  const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
+  await Promise.all(users.flatMap((user) => [fund(user, 150), fund(user, 400, "USD")]));
+  await Promise.all(users.flatMap((user) => [signContract(user), acceptPurchaseTerms(user)]));
+  const numbers: string[] = [];
+  for (const [place, user] of users.entries()) {
+    await passIdentityCheck(user);
+    await bindReferrer(user, users[place - 1] ?? user);
+    for (let count = 0; count < NUMBERS_EACH; count++) numbers.push((await createListing(user, 12)).number);
+  }
+  const rooms = await Promise.all(users.map(openLiveRoom));
+
+  // Half of them sell a user's number, the others the platform's.
+  const terms = { starting_price_usd: 20, current_price_usd: 20, deposit_required_usd: 15 };
+  const auctions = await Promise.all(
+    Array.from({ length: AUCTIONS }, (_, place) =>
+      createAuction(
+        place % 2 ? terms : { ...terms, zumi_number: numbers[place * 4], initiated_by: "judicial" },
+      ),
+    ),
+  );
+  return {
+    operatorId: (await createOperator()).id,
+    userIds: users.map(({ id }) => id),
+    roomIds: rooms.map(({ id }) => id),
+    auctionIds: auctions.map(({ id }) => id),
+    numbers: [...new Set([...numbers, ...auctions.map(({ number }) => number)])],
+  };
+}
+
+export type Stage = Awaited<ReturnType<typeof setStage>>;
+
+/** The same choices in every run (a Lehmer generator). */
+function seededRandom(seed: number) {
+  let state = seed;
+  function below(bound: number) {
+    state = (state * 48_271) % 2_147_483_647;
+    return state % bound;
+  }
+  function oneOf<T>(choices: readonly T[]) {
+    const choice = choices[below(choices.length)];
+    if (choice === undefined) throw new Error("There is nothing to choose from.");
+    return choice;
+  }
+  return { below, oneOf };
+}
+
+interface Draw extends ReturnType<typeof seededRandom> {
+  key: string;
+  from: string;
+  to: string;
+  amount: number;
+  number: string;
+  roomId: string;
+  operatorId: string;
+  /** The auctions take their turns, so that they close one by one throughout the run. */
+  auctionId: string;
+}
+
+type Plan = (draw: Draw) => Operation | Promise<Operation>;
+
+const signedInAs = (db: Sql, userId: string) =>
+  db`set_config('request.jwt.claims', ${JSON.stringify({ sub: userId })}, true)`;
+
+const send = (db: Sql, kind: string, { key, from, to, amount }: Draw) =>
+  db<[{ id: string }]>`select private.send_quon(${key}, ${kind}, ${from}, ${to}, ${amount}, null) as id`;
+
+const transfer: Plan = (draw) => ({ key: draw.key, run: (db) => send(db, "direct", draw) });
+
+const redPacket: Plan = (draw) => {
+  const ending = draw.oneOf(["claim", "claim", "late claim", "refund"]);
+  async function run(db: Sql) {
+    const [{ id }] = await send(db, "redpacket", draw);
+    if (ending !== "claim") await db`update wallet_transfers set expires_at = now() where id = ${id}`;
+    if (ending === "refund") await db`select private.refund_expired_red_packets()`;
+    else await db`select private.claim_red_packet(${draw.to}, ${id})`;
+  }
+  return { key: draw.key, run };
+};
+
+const aiTopUp: Plan = ({ key, from, amount }) => ({
+  key,
+  run: (db) => db`select private.top_up_ai_wallet(${key}, ${from}, ceil(${amount}::numeric / 4), null)`,
+});
+
+/** Places an order for the seller's one product. Paying it, as the buyer, is the operation. */
+const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
+  const [{ order_id, price }] = await sql<[{ order_id: string; price: string }]>`
+    with product as (
+      select * from mall_products where merchant_id = (select id from mall_merchants where user_id = ${sellerId})
+    ), placed as (
+      insert into mall_orders (buyer_user_id, merchant_id, total_quon)
+      select ${buyerId}, merchant_id, price_quon from product returning id
+    )
+    insert into mall_order_items select placed.id, product.id, 1, price_quon, price_quon from placed, product
+    returning order_id, subtotal_quon as price`;
+  const key = `mall-${order_id}`;
+  const run = (db: Sql) => db`
+    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id })})
+    from ${signedInAs(db, buyerId)}`;
+  return { key, run };
+};
+
+const cardPurchase: Plan = async ({ from, amount }) => {
+  const price = 5 * Math.ceil(amount / 2);
+  const [{ id }] = await sql<[{ id: string }]>`select id from private.open_payment_order(${from}, ${price})`;
+  return {
+    key: `payment:${id}`,
+    run: (db) => db`select private.credit_payment_order(${id}, ${price}, 'CNY')`,
+  };
+};
+
+const tip: Plan = ({ key, from, roomId, oneOf }) => {
+  const amount = oneOf([1, 5, 10, 50]);
+  return { key, run: (db) => db`select private.tip_live_room(${key}, ${from}, ${roomId}, ${amount})` };
+};
+
+const settlement: Plan = ({ key, to, amount, operatorId }) => ({
+  key: `settlement:${operatorId}:${key}`,
+  run: (db) => db`
+    select settle_business_payout(${operatorId}, ${to}, 'creator', ${amount}, 'QUON', 'quon_internal', ${key})
+    from ${signedInAs(db, operatorId)}`,
+});
+
+/** Whoever holds the number when the operation's turn comes. */
+const holderOf = (db: Sql, number: string) =>
+  db`(select holder_user_id from number_marketplace where zumi_number = ${number})`;
+
+const listing: Plan = ({ number, amount }) => ({
+  run: (db) =>
+    db`select private.list_number(${holderOf(db, number)}, ${number}, ${Math.ceil(amount / 3)}, null)`,
+});
+
+const numberSale: Plan = ({ key, from, number, oneOf }) => {
+  const method = oneOf(["USD", "Quon"]);
+  return {
+    key,
+    run: (db) => db`select private.buy_number(${key}, ${from}, ${number}, false, ${method}, null)`,
+  };
+};
+
+const loan: Plan = ({ key, number }) => ({
+  key,
+  run: (db) => db`select private.borrow_against_number(${key}, ${holderOf(db, number)}, ${number}, 4.5)`,
+});
+
+const renewal: Plan = ({ key, number }) => ({
+  key,
+  run: (db) => db`select private.renew_holding_fee(${key}, ${holderOf(db, number)}, ${number})`,
+});
+
+const swap: Plan = ({ key, number }) => ({
+  key,
+  run: (db) => db`select private.swap_benefit_number(${key}, ${holderOf(db, number)}, ${number})`,
+});
+
+const bid: Plan = ({ from, auctionId }) => ({
+  run: (db) => db`
+    select private.place_auction_bid(${from}, id, current_price_usd + min_increment_usd)
+    from number_auctions where id = ${auctionId}`,
+});
+
+const job: Plan = ({ from, oneOf }) => {
+  const name = oneOf(["run-number-auctions", "collect-holding-fees", "end-number-quarantines"]);
+  async function run(db: Sql) {
+    await db`
+      update number_marketplace set quarantine_until = now() where id = (
+        select id from number_marketplace where holder_user_id = ${from} and status = 'QUARANTINED' limit 1)`;
+    await db`select private.run_job(${name})`;
+  }
+  return { run };
+};
+
+const auctionEnd = (auctionId: string): Operation => ({
+  async run(db) {
+    await db`update number_auctions set ends_at = now() where id = ${auctionId}`;
+    await db`select private.run_job('run-number-auctions')`;
+  },
+});
+
+/** How often each kind is drawn. */
+const MIX: [Plan, number][] = [
+  [transfer, 16],
+  [redPacket, 8],
+  [aiTopUp, 6],
+  [mallPurchase, 10],
+  [cardPurchase, 12],
+  [tip, 6],
+  [settlement, 2],
+  [listing, 8],
+  [numberSale, 10],
+  [loan, 2],
+  [renewal, 2],
+  [swap, 2],
+  [bid, 8],
+  [job, 3],
+];
+
+export async function planOperations(stage: Stage, seed: number, count: number) {
+  const random = seededRandom(seed);
+  const plans = MIX.flatMap(([plan, weight]) => Array.from({ length: weight }, () => plan));
+  const operations: Operation[] = [];
+
+  for (const auctionId of stage.auctionIds) {
+    for (let drawn = 0; drawn < count / AUCTIONS; drawn++) {
+      const draw = {
+        ...random,
+        key: randomUUID(),
+        from: random.oneOf(stage.userIds),
+        to: random.oneOf(stage.userIds),
+        amount: (100 + random.below(600_000)) / 10_000,
+        number: random.oneOf(stage.numbers),
+        roomId: random.oneOf(stage.roomIds),
+        operatorId: stage.operatorId,
+        auctionId,
+      };
+      operations.push(await random.oneOf(plans)(draw));
+    }
+    operations.push(auctionEnd(auctionId));
+  }
+  // Side by side in the queue, so that an operation and its repeat run at the same time.
+  return operations.flatMap((operation) => (random.below(4) === 0 ? [operation, operation] : [operation]));
+}
