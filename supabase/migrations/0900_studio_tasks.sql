@@ -53,10 +53,9 @@ create table public.task_attachments (
   role text not null check (length(role) <= 64),
   order_index integer not null default 0,
   metadata jsonb not null default '{}' check (length(metadata::text) <= 8000),
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+  unique (task_id, file_url)
 );
-
-create index on public.task_attachments (task_id, order_index);
 
 alter table public.task_attachments enable row level security;
 

@@ -20,17 +20,18 @@ export const attachmentsQuery = (taskId: string) =>
       ),
   });
 
-/** Adds a file, at the end unless it comes `first`. A file is not added twice. Answers whether it was added. */
-export async function attach(
-  row: Omit<NewRow<"task_attachments">, "order_index">,
-  { first = false } = {},
-): Promise<boolean> {
+/** Adds a file at the end, unless the task has it already. Answers whether it was added. */
+export async function attach(row: Omit<NewRow<"task_attachments">, "order_index">): Promise<boolean> {
   const query = attachmentsQuery(row.task_id);
-  const present = await queryClient.fetchQuery({ ...query, staleTime: 0 });
-  if (present.some(({ file_url }) => file_url === row.file_url)) return false;
-  await unwrap(supabase.from("task_attachments").insert({ ...row, order_index: first ? 0 : present.length }));
+  const { length } = await queryClient.fetchQuery(query);
+  const added = await unwrap(
+    supabase
+      .from("task_attachments")
+      .upsert({ ...row, order_index: length }, { onConflict: "task_id,file_url", ignoreDuplicates: true })
+      .select("id"),
+  );
   await reloadQueries(query.queryKey);
-  return true;
+  return added.length > 0;
 }
 
 export function uploadAttachment(userId: string, taskId: string, file: File) {

@@ -12,17 +12,15 @@ import { useTaskMode } from "../tasks/TaskModeProvider";
 import { texts } from "./texts";
 
 /** Answers whether it was added. */
-async function addReference(
-  taskId: string,
-  address: string | null,
-  metadata: Record<string, string>,
-  first = false,
-) {
+async function addReference(taskId: string, address: string | null, metadata: Record<string, string>) {
   if (!address || !webAddress(address)) return false;
-  return attach(
-    { task_id: taskId, file_url: address, file_type: "image", role: "reference", metadata },
-    { first },
-  ).catch((error) => {
+  return attach({
+    task_id: taskId,
+    file_url: address,
+    file_type: "image",
+    role: "reference",
+    metadata,
+  }).catch((error) => {
     console.warn("[studio/images] adding a reference failed:", error);
     return false;
   });
@@ -35,7 +33,7 @@ export function useReferences(task: ChatTask, listens: boolean) {
   const prefilled = draftText(task, "reference_image_url");
 
   useEffect(() => {
-    void addReference(task.id, prefilled, { source: "auto_detected_dispatch" }, true);
+    void addReference(task.id, prefilled, { source: "auto_detected_dispatch" });
   }, [task.id, prefilled]);
 
   useRealtime(listens ? `task-att-watch-${task.id}` : null, {

@@ -59,8 +59,7 @@ export async function launchTask(send: Send): Promise<boolean> {
 
   // Entering resumes an open task of any type, so the answer need not be what was asked for.
   if (task?.task_type !== type) return true;
-  // The panel adds the draft's own reference, and one list must not get it twice.
-  if (references.length > 1) await attachReferenceImages(task.id, references.slice(1));
+  if (reference) await attachReferenceImages(task.id, references);
   if (type === "livestream") await reply(send, texts.livestreamGuidance);
   return true;
 }
