@@ -45,7 +45,12 @@ const SLIDES: { slide_type: string; layout_hint: string; en: Sample; zh: Sample 
     en: ["Today and tomorrow", "Work by hand", "Scattered notes", "Work that flows", "One shared picture"],
     zh: ["对比：今天与明天", "手工处理", "信息分散", "流程顺畅", "全局可见"],
   },
-  { slide_type: "content", layout_hint: "full-image", en: ["Picture the result"], zh: ["想象：成果的样子"] },
+  {
+    slide_type: "content",
+    layout_hint: "full-image",
+    en: ["Picture the result", "92% would do it again"],
+    zh: ["想象：成果的样子", "92% 的人愿意再来一次"],
+  },
   {
     slide_type: "content",
     layout_hint: "gallery",
