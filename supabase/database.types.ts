@@ -4327,7 +4327,6 @@ export type Database = {
           created_at: string
           ends_at: string | null
           id: string
-          revoked_as_draft: boolean
           severity: string
           starts_at: string | null
           status: string
@@ -4339,7 +4338,6 @@ export type Database = {
           created_at?: string
           ends_at?: string | null
           id?: string
-          revoked_as_draft?: boolean
           severity?: string
           starts_at?: string | null
           status?: string
@@ -4351,7 +4349,6 @@ export type Database = {
           created_at?: string
           ends_at?: string | null
           id?: string
-          revoked_as_draft?: boolean
           severity?: string
           starts_at?: string | null
           status?: string
@@ -4493,6 +4490,67 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "posts"
             referencedColumns: ["id"]
+          },
+        ]
+      }
+      post_view_subscriptions: {
+        Row: {
+          active: boolean
+          expires_at: string | null
+          frequency: string
+          id: string
+          known_views: number
+          next_digest_at: string | null
+          post_id: string
+          started_at: string
+          user_id: string
+          window_code: string
+        }
+        Insert: {
+          active?: boolean
+          expires_at?: string | null
+          frequency?: string
+          id?: string
+          known_views?: number
+          next_digest_at?: string | null
+          post_id: string
+          started_at?: string
+          user_id: string
+          window_code?: string
+        }
+        Update: {
+          active?: boolean
+          expires_at?: string | null
+          frequency?: string
+          id?: string
+          known_views?: number
+          next_digest_at?: string | null
+          post_id?: string
+          started_at?: string
+          user_id?: string
+          window_code?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "post_view_subscriptions_post_id_fkey"
+            columns: ["post_id"]
+            isOneToOne: false
+            referencedRelation: "posts"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "post_view_subscriptions_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "post_view_subscriptions_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
           },
         ]
       }
@@ -4724,6 +4782,7 @@ export type Database = {
           metadata: Json | null
           next_poll_at: string | null
           platform: string
+          polled_at: string | null
           post_id: string | null
           published_at: string
           status: string
@@ -4736,6 +4795,7 @@ export type Database = {
           metadata?: Json | null
           next_poll_at?: string | null
           platform: string
+          polled_at?: string | null
           post_id?: string | null
           published_at?: string
           status?: string
@@ -4748,6 +4808,7 @@ export type Database = {
           metadata?: Json | null
           next_poll_at?: string | null
           platform?: string
+          polled_at?: string | null
           post_id?: string | null
           published_at?: string
           status?: string
@@ -5398,6 +5459,36 @@ export type Database = {
             foreignKeyName: "user_external_accounts_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      user_preferences: {
+        Row: {
+          publish_report_schedule: Json | null
+          user_id: string
+        }
+        Insert: {
+          publish_report_schedule?: Json | null
+          user_id: string
+        }
+        Update: {
+          publish_report_schedule?: Json | null
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "user_preferences_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "user_preferences_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6594,6 +6685,16 @@ export type Database = {
       }
       save_profit_ratios: { Args: { p_ratios: Json }; Returns: number }
       sell_reserved_number: { Args: { p_number: string }; Returns: number }
+      send_feedback_message: {
+        Args: {
+          p_content: string
+          p_metadata: Json
+          p_recipient_id: string
+          p_sender_id: string
+          p_ticket_id: string
+        }
+        Returns: string
+      }
       settle_business_payout: {
         Args: {
           p_admin_user_id: string

@@ -15,6 +15,7 @@ import { meetingFunctions } from "./meetings/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
+import { profileFunctions } from "./profile/functions.ts";
 import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
 
@@ -26,6 +27,7 @@ export const serverFunctions: ServerFunction[] = [
   ...assistantFunctions,
   ...callFunctions,
   ...circleFunctions,
+  ...profileFunctions,
   ...coreFunctions,
   ...letterloomFunctions,
   ...liveFunctions,

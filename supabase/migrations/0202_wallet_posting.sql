@@ -50,7 +50,8 @@ begin
   end if;
 
   -- A frozen wallet still gets its deposit back, or a frozen leader would block an auction.
-  if p_leg.amount < 0 and p_leg.purpose <> 'held' then
+  -- Its owner can also still stop My AI, which only brings money home.
+  if p_leg.amount < 0 and p_leg.purpose <> 'held' and p_leg.kind <> 'kill_drain' then
     perform private.refuse_if_frozen(p_leg.owner_id);
   end if;
   if v_account.balance + p_leg.amount < 0 and v_account.purpose not in ('exchange', 'outside') then

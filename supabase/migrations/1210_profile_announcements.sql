@@ -6,7 +6,6 @@ create table public.platform_announcements (
   body text not null default '',
   severity text not null default 'info' check (severity in ('info', 'warning', 'urgent', 'legal')),
   status text not null default 'draft' check (status in ('draft', 'live', 'revoked', 'expired')),
-  revoked_as_draft boolean not null default false,
   -- The audience: any of `all`, `user_ids`, `country_codes` and `vip_min`. Empty selects nobody.
   target_filter jsonb not null default '{}' check (jsonb_typeof(target_filter) = 'object'),
   starts_at timestamptz,
@@ -50,7 +49,10 @@ create policy "Users read what was published for them, and platform administrato
   on public.platform_announcements for select to authenticated
   using (
     (select private.administers_platform())
-    or (status <> 'draft' and not revoked_as_draft and private.is_in_audience(target_filter))
+    or (
+      status in ('live', 'expired') and (starts_at is null or starts_at <= now())
+      and private.is_in_audience(target_filter)
+    )
   );
 
 create table public.user_announcement_states (

@@ -47,3 +47,16 @@ begin
   return 'wrong_password';
 end;
 $$;
+
+-- A first password needs no old one. Gives null, or why the old one was refused.
+create function private.change_secondary_password(p_user_id uuid, p_old text, p_new text) returns text
+language plpgsql set search_path = '' as $$
+declare
+  refusal constant text := nullif(private.refuse_secondary_password(p_user_id, p_old), 'no_password');
+begin
+  if refusal is null then
+    perform private.set_secondary_password(p_user_id, p_new);
+  end if;
+  return refusal;
+end;
+$$;

@@ -18,10 +18,54 @@ create index on public.friendships (user_b_id);
 
 alter table public.friendships enable row level security;
 
-grant select on public.friendships to authenticated;
+grant
+  select,
+  insert (user_a_id, user_b_id, relation_source, a_confirmed, b_confirmed, a_confirmed_at, b_confirmed_at, is_active),
+  update (user_a_id, user_b_id, relation_source, a_confirmed, b_confirmed, a_confirmed_at, b_confirmed_at, is_active)
+on public.friendships to authenticated;
 
 create policy "The two users read their friendship" on public.friendships
   for select to authenticated using ((select auth.uid()) in (user_a_id, user_b_id));
+
+create policy "Users ask another person to be friends" on public.friendships
+  for insert to authenticated
+  with check (
+    (select auth.uid()) in (user_a_id, user_b_id)
+    and (select count(*) from public.users where user_id in (user_a_id, user_b_id) and account_status <> 'system') = 2
+  );
+
+create policy "The two users answer for their friendship" on public.friendships
+  for update to authenticated using ((select auth.uid()) in (user_a_id, user_b_id));
+
+create trigger guard_pair before update on public.friendships
+  for each row when ((new.user_a_id, new.user_b_id) <> (old.user_a_id, old.user_b_id))
+  execute function private.refuse_write('A friendship keeps its two users');
+
+-- An upsert sends both sides. The other user's stays as it is stored, which in a new row is unconfirmed.
+create function private.keep_other_side() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if new.user_a_id = auth.uid() then
+    new.b_confirmed := coalesce(old.b_confirmed, false);
+    new.b_confirmed_at := old.b_confirmed_at;
+  else
+    new.a_confirmed := coalesce(old.a_confirmed, false);
+    new.a_confirmed_at := old.a_confirmed_at;
+  end if;
+  return new;
+end;
+$$;
+
+create trigger keep_other_side before insert or update on public.friendships
+  for each row when (current_user = 'authenticated') execute function private.keep_other_side();
+
+-- What a device sends in place of a contact's number: the SHA-256 of its digits.
+create function private.phone_hash(p_phone text) returns text
+language sql immutable set search_path = '' as $$
+  select encode(sha256(convert_to(regexp_replace(p_phone, '\D', '', 'g'), 'utf8')), 'hex');
+$$;
+
+create index on private.user_phones (private.phone_hash(phone));
 
 -- Whom a user can hand something to without a search: their friends, and the peers of their 50 latest direct chats.
 create view public.my_contacts with (security_invoker) as

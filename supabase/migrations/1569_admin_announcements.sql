@@ -44,12 +44,12 @@ language plpgsql set search_path = '' as $$
 declare
   v_former text;
 begin
-  update public.platform_announcements set status = 'revoked', revoked_as_draft = (status = 'draft')
-  where id = p_id and status in ('draft', 'live')
-  returning case when revoked_as_draft then 'draft' else 'live' end into v_former;
+  select status into v_former from public.platform_announcements
+  where id = p_id and status in ('draft', 'live') for update;
   if not found then
     raise 'already_ended';
   end if;
+  update public.platform_announcements set status = 'revoked' where id = p_id;
   perform private.audit(
     p_operator_id, 'announcement_revoked', 'platform_announcements', p_id::text,
     jsonb_build_object('status', v_former), '{"status": "revoked"}');

@@ -14,6 +14,7 @@ import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
 import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedPosts } from "./posts.ts";
+import { seedProfile } from "./profile.ts";
 import { seedPublishing } from "./publishing.ts";
 import { seedSlides } from "./slides.ts";
 import { seedWallet } from "./wallet.ts";
@@ -41,4 +42,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   letterloom: seedLetterloom,
   meetings: seedMeetings,
   live: seedLive,
+  profile: seedProfile,
 };

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { html } from "hono/html";
 import type { Sql } from "postgres";
 import { z } from "zod";
-import { MESSENGER_PLATFORMS } from "../../../supabase/functions/_shared/ports/messenger.ts";
+import { APP_ACCOUNT, MESSENGER_PLATFORMS } from "../../../supabase/functions/_shared/ports/messenger.ts";
 import { linkMessenger } from "../../../supabase/seed/chatCards.ts";
 import { deliver, sentReplies, UNREACHABLE_CONTACT } from "../messenger.ts";
 import type { StandInPage } from "./page.ts";
@@ -64,6 +64,20 @@ async function content(sql: Sql) {
           ${MESSENGER_PLATFORMS.map((name) => html`<option>${name}</option>`)}
         </select>
         <button>Link</button>
+      </div>
+    </form>
+    <form class="card" method="post" action="${PAGE}/message" aria-label="Send a binding code">
+      <h2>Send a binding code</h2>
+      <input type="hidden" name="account" value="${APP_ACCOUNT}" />
+      <div class="row">
+        <select name="platform" aria-label="Send on">
+          ${MESSENGER_PLATFORMS.map((name) => html`<option>${name}</option>`)}
+        </select>
+        <input name="contact" required aria-label="The sender" placeholder="Your id, or your WhatsApp number" />
+      </div>
+      <div class="row">
+        <input name="text" required autocomplete="off" aria-label="The code" placeholder="The code" />
+        <button>Send</button>
       </div>
     </form>
     ${accounts}

@@ -5,7 +5,7 @@ import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
 import { unwrap } from "../backend/outcome";
 
-async function fetchPlatformScopes(userId: string): Promise<string[]> {
+async function fetchPlatformScopes(userId: string) {
   const [grants, ownerMarker] = await Promise.all([
     unwrap(
       supabase
@@ -18,11 +18,9 @@ async function fetchPlatformScopes(userId: string): Promise<string[]> {
     unwrap(supabase.from("admin_config").select("value_text").eq("key", "admin.owner_marker").maybeSingle()),
   ]);
 
-  const scopes = grants.map(({ scope_module, notes }) => {
-    const isOwner = notes !== null && notes === ownerMarker?.value_text;
-    return isOwner || !scope_module ? "*" : scope_module;
-  });
-  return scopes.includes("*") ? ["*"] : [...new Set(scopes)];
+  const isOwner = grants.some(({ notes }) => notes !== null && notes === ownerMarker?.value_text);
+  const scopes = grants.map(({ scope_module }) => scope_module || "*");
+  return { isOwner, scopes: isOwner || scopes.includes("*") ? ["*"] : [...new Set(scopes)] };
 }
 
 export const platformScopesQuery = (userId: string | null) =>

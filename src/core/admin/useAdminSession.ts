@@ -7,9 +7,7 @@ const EXPIRY_MARGIN_MS = 500;
 
 export const refreshAdminSession = () => reloadQueries(adminSessionQuery.queryKey);
 
-/**
- * The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides.
- */
+/** The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides. */
 export function useAdminSession() {
   const { data: session = null, isLoading } = useQuery(adminSessionQuery);
 

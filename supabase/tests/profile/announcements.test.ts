@@ -62,6 +62,15 @@ test("only administrators read a draft, guests read nothing, and no client write
   expect((await announcements.update({ status: "live" }).eq("id", draft)).error?.code).toBe("42501");
 });
 
+test("a user reads neither a revoked announcement nor one that has yet to start", async () => {
+  const { id, client } = await createUser();
+  const target_filter = { user_ids: [id] };
+  const revoked = await announce({ status: "revoked", target_filter });
+  const future = await announce({ starts_at: "2999-01-01T00:00:00Z", target_filter });
+
+  expect([await canRead(client, revoked), await canRead(client, future)]).toEqual([false, false]);
+});
+
 test("a dismissal is the user's own, and keeps the time at which they read it", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   const key = {

@@ -4,5 +4,7 @@ export default {
   clientFunctions: {
     // A predicate of row rules, which tells only about the caller.
     "private.is_in_audience": "user",
+    // Checks that the sender is the caller, and writes only to the feedback centre.
+    "public.send_feedback_message": "user",
   },
 } satisfies Reviewed;

@@ -2,6 +2,9 @@ export const MESSENGER_PLATFORMS = ["line", "telegram", "whatsapp", "messenger",
 
 export type MessengerPlatform = (typeof MESSENGER_PLATFORMS)[number];
 
+/** The `account` of the app's own bot or page on every platform. What is written to it is a binding code. */
+export const APP_ACCOUNT = "zumi-chat";
+
 /** One text between a linked account and a contact, each named by the platform's own id. */
 export type MessengerText = { platform: MessengerPlatform; account: string; contact: string; text: string };
 

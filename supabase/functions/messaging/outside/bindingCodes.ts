@@ -1,0 +1,36 @@
+import type { ISql } from "postgres";
+import { digest } from "../../_shared/digest.ts";
+import type { MessengerPlatform, MessengerText } from "../../_shared/ports/messenger.ts";
+import { DIGITS, randomCode } from "../../_shared/randomCode.ts";
+
+/** Without the signs that are mistaken for each other. */
+const LEGIBLE = "23456789ABCDEFGHJKMNPQRSTUVWXYZ";
+
+const ANSWERS = {
+  bound: "✅ 绑定成功 · Your account is now linked to Zumi Chat.",
+  taken: "此账号已绑定其他 Zumi 用户 · This account is linked to another Zumi user.",
+  wrong: "绑定码无效或已过期 · This code is wrong or has expired.",
+  ignored: null,
+};
+
+/** A code that binds the account it is sent from. With a `sender`, it counts from that account alone. */
+export async function issueBindingCode(
+  sql: ISql,
+  userId: string,
+  platform: MessengerPlatform,
+  sender: string | null = null,
+): Promise<string> {
+  const code = platform === "messenger" ? randomCode(DIGITS, 6) : randomCode(LEGIBLE, 8);
+  const [{ issued }] = await sql<[{ issued: boolean }]>`
+    select private.issue_binding_code(${userId}, ${platform}, ${await digest(code)}, ${sender}) as issued`;
+  return issued ? code : issueBindingCode(sql, userId, platform, sender);
+}
+
+/** Takes a text to the app's own account as a code, and gives the answer to its sender, if they get one. */
+export async function redeemBindingCode(sql: ISql, { platform, contact, text }: MessengerText) {
+  const sender = platform === "whatsapp" ? contact.replace(/^\+/, "") : contact;
+  const codeDigest = await digest(text.trim().toUpperCase());
+  const [{ outcome }] = await sql<[{ outcome: keyof typeof ANSWERS }]>`
+    select private.redeem_binding_code(${platform}, ${sender}, ${codeDigest}) as outcome`;
+  return ANSWERS[outcome];
+}

@@ -1,0 +1,42 @@
+import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const [centre] = await sql<
+  [{ id: string }]
+>`select user_id as id from users where zumi_number = '21150002001'`;
+const report = { type: "bug", source: "manual", path: "/home" };
+
+async function send(user: TestUser, metadata: Record<string, string | boolean>, forged = {}) {
+  const { error } = await user.client.rpc("send_feedback_message", {
+    p_sender_id: user.id,
+    p_recipient_id: centre.id,
+    p_ticket_id: "BUG#1",
+    p_content: "📬 Report",
+    p_metadata: { ...report, ...metadata },
+    ...forged,
+  });
+  return error?.message;
+}
+
+test("a report keeps only its own fields, and only an urgent one is an alert", async () => {
+  const user = await createUser();
+  await send(user, { severity: "P1", alert_status: "fixed" });
+  await send(user, { severity: "P2", p0_alert: true });
+
+  const { data } = await user.client.from("chat_messages").select("metadata").order("created_at");
+  expect(data?.map(({ metadata }) => metadata)).toEqual([
+    { ...report, ticket_id: "BUG#1", severity: "P1", p0_alert: true },
+    { ...report, ticket_id: "BUG#1", severity: "P2" },
+  ]);
+});
+
+test("reports go from the caller to the centre, ten an hour", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  expect(await send(user, { severity: "P3" }, { p_sender_id: other.id })).toBe("FORBIDDEN");
+  expect(await send(user, { severity: "P3" }, { p_recipient_id: other.id })).toBe("FORBIDDEN");
+  expect(await send(user, { severity: "P9" })).toBe("VALIDATION_ERROR");
+
+  const outcomes = await Promise.all(Array.from({ length: 11 }, () => send(user, { severity: "P3" })));
+  expect(outcomes.filter(Boolean)).toEqual(["RATE_LIMITED"]);
+});

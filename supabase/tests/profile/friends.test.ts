@@ -1,0 +1,58 @@
+import { expect, test } from "vitest";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { confirmations, givePhone } from "../../../local-backend/testing/profile.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { digest } from "../../functions/_shared/digest.ts";
+
+function write(writer: TestUser, one: TestUser, other: TestUser, confirmed: boolean) {
+  const [user_a_id, user_b_id] = one.id < other.id ? [one.id, other.id] : [other.id, one.id];
+  return writer.client
+    .from("friendships")
+    .upsert(
+      { user_a_id, user_b_id, a_confirmed: confirmed, b_confirmed: confirmed },
+      { onConflict: "user_a_id,user_b_id" },
+    );
+}
+
+test("each user writes only their own side of a friendship, and a stranger none", async () => {
+  const [ann, bob, eve] = await Promise.all([createUser(), createUser(), createUser()]);
+
+  await write(ann, ann, bob, true).throwOnError();
+  await write(ann, ann, bob, true).throwOnError();
+  await write(bob, ann, bob, false).throwOnError();
+  expect(await confirmations(ann, bob)).toEqual([true, false]);
+
+  await write(bob, ann, bob, true).throwOnError();
+  expect(await confirmations(ann, bob)).toEqual([true, true]);
+
+  expect((await write(eve, ann, bob, false)).error?.code).toBe("42501");
+  expect((await eve.client.from("friendships").select()).data).toEqual([]);
+
+  // Else Bob's confirmation would become Eve's.
+  const bobsSide = ann.id < bob.id ? "user_b_id" : "user_a_id";
+  const handedOver = bobsSide === "user_b_id" ? { user_b_id: eve.id } : { user_a_id: eve.id };
+  expect((await ann.client.from("friendships").update(handedOver).eq(bobsSide, bob.id)).error?.code).toBe(
+    "42501",
+  );
+});
+
+test("contacts are matched by hash, without the caller, 5000 a call and five calls a day", async () => {
+  const [me, asked, asking] = await Promise.all([
+    createUser(),
+    createUser({ displayName: "A" }),
+    createUser({ displayName: "B" }),
+  ]);
+  const hashes = await Promise.all([me, asked, asking].map(async (user) => digest(await givePhone(user))));
+  await write(me, me, asked, true).throwOnError();
+  await write(asking, me, asking, true).throwOnError();
+  const match = (sent: unknown[]) => callFunction(me.client, "match-contacts", { hashes: sent });
+
+  expect((await match(hashes)).body.matches).toMatchObject([
+    { user_id: asked.id, zumi_number: asked.zumiNumber, phone_hash: hashes[1], already_friend: true },
+    { user_id: asking.id, phone_hash: hashes[2], already_friend: false },
+  ]);
+  expect((await match(Array(5001).fill(hashes[0]))).status).toBe(400);
+
+  const later = await Promise.all(Array.from({ length: 5 }, () => match(Array(5000).fill(hashes[0]))));
+  expect(later.map(({ status }) => status).sort()).toEqual([200, 200, 200, 200, 429]);
+});

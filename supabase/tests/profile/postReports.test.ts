@@ -1,0 +1,74 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { createPost } from "../../../local-backend/testing/posts.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
+
+async function runTwice() {
+  await runJob("deliver-post-reports");
+  await runJob("deliver-post-reports");
+}
+
+async function toldTo({ client }: TestUser) {
+  const { data } = await client.from("chat_messages").select("content").order("created_at").throwOnError();
+  return data.map(({ content }) => content);
+}
+
+test("a due digest tells the new views once, and the last one ends the subscription", async () => {
+  const [author, stranger] = await Promise.all([createUser(), createUser()]);
+  const post_id = await createPost(author, { title: "Harbour" });
+  const setViews = (views: number) => sql`update posts set view_count = ${views} where id = ${post_id}`;
+  const subscribe = ({ id, client }: TestUser, started_at: string) =>
+    client
+      .from("post_view_subscriptions")
+      .upsert({ user_id: id, post_id, frequency: "hourly", started_at }, { onConflict: "user_id,post_id" });
+
+  expect((await subscribe(stranger, hoursAgo(0))).error?.code).toBe("42501");
+  await setViews(10);
+  await subscribe(author, hoursAgo(2)).throwOnError();
+  await setViews(17);
+  await runTwice();
+  await subscribe(author, hoursAgo(25)).throwOnError();
+  await runTwice();
+
+  expect(await toldTo(author)).toEqual([
+    "👁 New views of “Harbour”: 7 (17 in all).",
+    "👁 New views of “Harbour”: 0 (17 in all). Its tracking window has ended.",
+  ]);
+  expect((await author.client.from("post_view_subscriptions").select("active")).data).toEqual([
+    { active: false },
+  ]);
+});
+
+test("a publish report comes once, and only at a node of the author's cadence", async () => {
+  const cases = [
+    { nodes: null, hours: 30, told: [], next: "D2" },
+    { nodes: null, hours: 50, told: ["D+2"], next: "D3" },
+    { nodes: ["D1", "D3"], hours: 30, told: ["D+1"], next: "D2" },
+    { nodes: ["W1"], hours: 50, told: [], next: "D3" },
+    { nodes: [], hours: 200, told: [], next: "W2" },
+    { nodes: null, hours: 9000, told: ["Y+1"], next: undefined },
+  ];
+  const authors = await Promise.all(
+    cases.map(async ({ nodes, hours }) => {
+      const author = await createUser();
+      const post = { user_id: author.id, platform: "youtube", external_id: randomUUID() };
+      const preferences = { user_id: author.id, publish_report_schedule: nodes && { nodes } };
+      await author.client.from("user_preferences").upsert(preferences).throwOnError();
+      await sql`insert into private.outside_posts ${sql(post)}`;
+      await sql`insert into publish_tracking ${sql({ ...post, published_at: hoursAgo(hours) })}`;
+      return author;
+    }),
+  );
+
+  await runTwice();
+
+  const outcomes = authors.map(async (author) => {
+    const { data } = await author.client.from("publish_tracking").select().eq("status", "active");
+    const told = (await toldTo(author)).map((text) => text?.match(/report (\S+) · Youtube\nViews \d+/)?.[1]);
+    return { told, next: data?.[0]?.current_node };
+  });
+  expect(await Promise.all(outcomes)).toEqual(cases.map(({ told, next }) => ({ told, next })));
+});
