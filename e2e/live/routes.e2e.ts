@@ -1,3 +1,5 @@
+import { openLiveRoom } from "../../local-backend/testing/live.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("live");
+walkRoutes("live", async () => [`/home/live/${(await openLiveRoom(await createUser())).id}`]);

@@ -1,15 +1,10 @@
 import type { Row } from "../backend/client";
 
-/** @public */
 export type LiveRoomRecord = Row<"live_rooms">;
 
-/** @public */
 export const LONGEST_LIVE_TITLE = 60;
 
-/**
- * The languages that a host may say they speak.
- * @public
- */
+/** The languages that a host may say they speak. */
 export const LIVE_BROADCAST_LANGUAGES = [
   { code: "zh", label: "中文" },
   { code: "en", label: "English" },
@@ -19,6 +14,5 @@ export const LIVE_BROADCAST_LANGUAGES = [
   { code: "fr", label: "Français" },
 ] as const;
 
-/** @public */
 export const LIVE_LIST_PATH = "/home/live";
 export const liveRoomPath = (roomId: string) => `${LIVE_LIST_PATH}/${roomId}`;

@@ -10,7 +10,6 @@ import { liveRoomPath } from "./liveRoom";
 /**
  * What every form that starts a broadcast does: creates the room, reports a failure, and opens the room as its
  * host. `onCreated` is awaited before the page changes, and must not reject.
- * @public
  */
 export function useGoLive(onCreated?: (roomId: string) => unknown) {
   const navigate = useNavigate();

@@ -1,8 +1,7 @@
-import { comingSoon } from "../comingSoon";
 import type { RouteTable } from "../routeEntry";
 
 export const liveRoutes: RouteTable = {
-  "/home/livestream/legacy": comingSoon,
-  "/home/live": comingSoon,
-  "/home/live/:roomId": { page: comingSoon, fullScreen: true },
+  "/home/livestream/legacy": () => import("@/activities/translationDemo/LivestreamLegacyPage"),
+  "/home/live": () => import("@/activities/liveList/LivePage"),
+  "/home/live/:roomId": { page: () => import("@/activities/liveRoom/LiveRoom"), fullScreen: true },
 };

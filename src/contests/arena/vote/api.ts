@@ -44,10 +44,7 @@ const liveVoteReply = z.union([
   z.object({ success: z.literal(false), error: z.string(), message: z.string() }),
 ]);
 
-/**
- * A free vote from a live room. A refusal is thrown, such as "FREE_LIMIT_REACHED".
- * @public
- */
+/** A free vote from a live room. A refusal is thrown, such as "FREE_LIMIT_REACHED". */
 export async function castLiveVote(contestant: { id: string; contest_id: string }, roomId: string) {
   const body = {
     contest_id: contestant.contest_id,

@@ -1,0 +1,151 @@
+import { expect, type Page } from "@playwright/test";
+import { createContestant, voteRow } from "../../local-backend/testing/arena.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { openLiveRoom, rolesGivenIn } from "../../local-backend/testing/live.ts";
+import { assertBooksBalance, balanceOf, createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { probeAudio } from "../fixtures/audio.ts";
+import { button, press } from "../fixtures/button.ts";
+import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { test } from "../fixtures/test.ts";
+
+const viewerNumber = (page: Page) => page.getByTitle("在线人数");
+const commentField = (page: Page) => page.getByPlaceholder("说点什么…");
+
+async function comment(page: Page, text: string) {
+  await commentField(page).fill(text);
+  await commentField(page).press("Enter");
+}
+
+test("a broadcast is found in the list, watched, commented on, tipped and ended", async ({
+  newPage,
+  open,
+}) => {
+  test.slow();
+  const [ann, ben] = await Promise.all([createUser(), createUserWithQuon(7)]);
+  const title = `Tea with ${ann.displayName}`;
+  const [host, viewer, list] = await Promise.all([
+    newPage({ user: ann }),
+    newPage({ user: ben }),
+    open("/home/live"),
+  ]);
+  const [{ openDevices }, received] = await Promise.all([probeAudio(host), probePeerMedia(viewer)]);
+  const card = (page: Page) => page.getByRole("link", { name: title });
+  await Promise.all([host.goto("/home/live"), viewer.goto("/home/live")]);
+
+  await press(host, "我要开播");
+  await host.getByLabel("直播标题").fill(title);
+  await press(host, "开始直播");
+  await card(viewer).click();
+  await expect.poll(received.picturesPlaying).toBe(1);
+  await expect(card(list)).toBeVisible();
+  await comment(viewer, "What a teapot");
+  for (const page of [host, viewer]) {
+    await expect(page.getByRole("log")).toContainText(`${ben.displayName}What a teapot`);
+    await expect(viewerNumber(page)).toHaveText("1");
+  }
+
+  await press(viewer, "打赏主播");
+  await expect(viewer.getByRole("button", { name: /Quon/, disabled: false })).toHaveText(["1Quon", "5Quon"]);
+  await Promise.all([
+    ...[host, viewer].map((page) =>
+      expect(page.getByText(`💝 ${ben.displayName} 送了 5 Quon`)).toBeVisible(),
+    ),
+    press(viewer, "5 Quon"),
+  ]);
+  await expect(host.getByText("实收 3.5")).toBeVisible();
+  expect([await balanceOf(ben), await balanceOf(ann)]).toEqual([2, 3.5]);
+  await assertBooksBalance();
+
+  await press(viewer, "返回");
+  await expect(viewerNumber(host)).toHaveText("0");
+  await host.goto(host.url().replace("?role=host", ""));
+  await card(viewer).click();
+  await expect.poll(received.picturesPlaying).toBe(1);
+  for (const page of [host, viewer]) await expect(page.getByTitle("打赏总额")).toHaveText("💝 5");
+  await press(host, "关闭摄像头");
+  await expect(viewer.getByText("等待主播画面")).toBeVisible();
+  await press(host, "打开摄像头");
+  await expect.poll(received.picturesPlaying).toBe(1);
+
+  await press(host, "结束");
+  await expect(host.getByRole("definition")).toHaveText([/\ds$/, "1", "5 Quon", "3.5 Quon"]);
+  await expect.poll(openDevices).toBe(0);
+  await expect(viewer.getByText(`${ann.displayName} 的直播已经结束`)).toBeVisible();
+  await expect.poll(received.openConnections).toBe(0);
+  await expect(card(list)).toBeHidden();
+});
+
+test("a failed comment or ending loses nothing, and deleting the room takes it off air", async ({
+  newPage,
+  open,
+}) => {
+  const user = await createUser();
+  const room = await openLiveRoom(user);
+  const host = await newPage({ user });
+  const { openDevices } = await probeAudio(host);
+  await host.route("**/live_{rooms,comments}*", (route) =>
+    route.request().method() === "GET" ? route.continue() : route.abort(),
+  );
+  await host.goto(`/home/live/${room.id}`);
+
+  await comment(host, "Can you hear me?");
+  await expect(host.getByText("评论发送失败")).toBeVisible();
+  await expect(commentField(host)).toHaveValue("Can you hear me?");
+  await press(host, "一键出片");
+  await expect(host.getByText("结束直播失败")).toBeVisible();
+  await expect.poll(openDevices).toBe(2);
+
+  const list = await open("/home/live", { user });
+  await press(list.getByRole("listitem").filter({ hasText: room.title }), "More");
+  await list.getByRole("menuitem", { name: "Delete" }).click();
+  await press(list.getByRole("alertdialog"), "Delete");
+  await expect(list.getByText(room.title)).toBeHidden();
+  await expect(host.getByRole("heading", { name: "直播间不存在" })).toBeVisible();
+  await expect.poll(openDevices).toBe(0);
+});
+
+test("a link makes nobody the host, and a visitor reads the newest comments without a picture", async ({
+  open,
+}) => {
+  const [host, user] = await Promise.all([createUser(), createUser()]);
+  const room = await openLiveRoom(host);
+  await sql`
+    insert into live_comments (room_id, user_id, content, created_at)
+    select ${room.id}, ${host.id}, 'Line ' || n, now() + n * interval '1 second' from generate_series(1, 120) n`;
+  const path = `/home/live/${room.id}?role=host`;
+  const [viewer, visitor] = await Promise.all([open(path, { user }), open(path)]);
+
+  await expect(button(viewer, "打赏主播")).toBeVisible();
+  await expect(button(viewer, "结束")).toBeHidden();
+  expect(await rolesGivenIn(room)).toEqual(["audience"]);
+  await expect(visitor.getByText("无法获取 Agora token")).toBeVisible();
+  await expect(visitor.getByRole("log").getByRole("paragraph")).toHaveText(
+    Array.from({ length: 20 }, (_, line) => new RegExp(`Line ${101 + line}$`)),
+  );
+
+  await sql`update live_rooms set status = 'ended' where id = ${room.id}`;
+  await viewer.reload();
+  await expect(viewer.getByRole("link", { name: "看看其他直播" })).toBeVisible();
+});
+
+test("a contestant's room takes votes in place of tips, up to the day's limit", async ({ open }) => {
+  const [host, fan] = await Promise.all([createUser(), createUser()]);
+  const [room, contestant] = await Promise.all([openLiveRoom(host), createContestant({ host })]);
+  const page = await open(`/home/live/${room.id}`, { user: fan });
+  await expect(page.getByText("等待主播画面")).toBeVisible();
+
+  await press(page, "为主播投票");
+  await press(page, /免费投票/);
+  await expect(page.getByText(`已为 ${contestant.name} 投票！`).first()).toBeVisible();
+  await page.reload();
+  await press(page, "为主播投票");
+  await expect(page.getByText("剩余 2 次免费投票")).toBeVisible();
+
+  // On another device, unknown to the open sheet.
+  for (const _ of [1, 2]) await fan.client.from("votes").insert(voteRow(fan, contestant)).throwOnError();
+  await press(page, /免费投票/);
+  await expect(page.getByText("今日免费投票已用完").first()).toBeVisible();
+  expect(await sql`select from votes where voter_id = ${fan.id}`).toHaveLength(3);
+  await expect(page.getByLabel("打赏主播")).toBeHidden();
+});

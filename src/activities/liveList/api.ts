@@ -1,0 +1,34 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+
+const LISTED_ROOMS = 50;
+
+async function readRoomsOnAir() {
+  const rooms = await unwrap(
+    supabase
+      .from("live_rooms")
+      .select("id, host_user_id, title, host_language, viewer_count")
+      .eq("status", "live")
+      .order("started_at", { ascending: false })
+      .limit(LISTED_ROOMS),
+  );
+  if (rooms.length === 0) return [];
+
+  // The names only decorate the cards.
+  const hostIds = rooms.map((room) => room.host_user_id);
+  const { data: hosts } = await supabase
+    .from("user_profiles")
+    .select("user_id, display_name, avatar_url")
+    .in("user_id", hostIds);
+
+  return rooms.map((room) => {
+    const host = hosts?.find(({ user_id }) => user_id === room.host_user_id);
+    return { ...room, display_name: host?.display_name || "用户", avatar_url: host?.avatar_url };
+  });
+}
+
+export const roomsOnAirQuery = queryOptions({ queryKey: ["live_rooms"], queryFn: readRoomsOnAir });
+
+export const deleteLiveRoom = (roomId: string) =>
+  unwrap(requireRows(supabase.from("live_rooms").delete().eq("id", roomId).select("id")));

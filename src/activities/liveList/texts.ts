@@ -1,0 +1,12 @@
+export const texts = {
+  more: { en: "More", zh: "更多操作" },
+  delete: { en: "Delete", zh: "删除" },
+  question: { en: "Delete this live room?", zh: "确认删除直播？" },
+  isFinal: {
+    en: "This will permanently remove the live room. This cannot be undone.",
+    zh: "删除后该直播将永久消失，无法恢复。",
+  },
+  confirm: { en: "Delete", zh: "确认删除" },
+  deleted: { en: "Deleted", zh: "已删除" },
+  deleteFailed: { en: "Delete failed: ", zh: "删除失败：" },
+};

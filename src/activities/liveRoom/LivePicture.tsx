@@ -1,0 +1,42 @@
+import { CircleAlert } from "lucide-react";
+import { VideoView } from "@/calls/screen/VideoView";
+import { signInPath } from "@/core/auth/signInPath";
+import type { VideoTrack } from "@/platform/rtc/port";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { LoadingState } from "@/ui/LoadingState";
+import type { Broadcast } from "./useBroadcast";
+
+/** Fills the screen, and darkens towards the rows that lie over it. */
+export function LivePicture({ track }: { track: VideoTrack | null }) {
+  return (
+    <div className="absolute inset-0 bg-aurora">
+      {track && <VideoView track={track} className="size-full" />}
+      <div className="absolute inset-x-0 top-0 h-44 bg-linear-to-b from-canvas/90 via-canvas/50" />
+      <div className="absolute inset-x-0 bottom-0 h-40 bg-linear-to-t from-canvas/90 via-canvas/50" />
+    </div>
+  );
+}
+
+/** Why there is no picture. */
+export function NoPicture({ broadcast, isVisitor }: { broadcast: Broadcast; isVisitor: boolean }) {
+  if (broadcast.phase === "error") {
+    return (
+      <Card role="alert" className="flex max-w-xs flex-col items-center gap-3 px-6 text-center">
+        <CircleAlert aria-hidden className="size-6 text-danger" />
+        <p className="wrap-anywhere">{broadcast.reason}</p>
+        {isVisitor && (
+          <ButtonLink to={signInPath()} size="sm">
+            登录后观看
+          </ButtonLink>
+        )}
+      </Card>
+    );
+  }
+  return (
+    <LoadingState
+      label={broadcast.phase === "connecting" ? "正在连接直播…" : "等待主播画面"}
+      className="py-0"
+    />
+  );
+}

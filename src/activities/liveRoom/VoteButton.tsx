@@ -1,0 +1,18 @@
+import { Star } from "lucide-react";
+import { lazy, Suspense, useState } from "react";
+import { Button } from "@/ui/Button";
+import type { HostContestant } from "./api";
+
+const HostVoteSheet = lazy(() => import("./HostVoteSheet"));
+
+export function VoteButton(props: { roomId: string; contestant: HostContestant }) {
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Button variant="brand" size="sm" icon={Star} className="rounded-full" onClick={() => setOpen(true)}>
+        为主播投票
+      </Button>
+      <Suspense>{open && <HostVoteSheet {...props} onClose={() => setOpen(false)} />}</Suspense>
+    </>
+  );
+}

@@ -1,0 +1,88 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { fetchFunction } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import type { LiveRoomRecord } from "@/core/live/liveRoom";
+
+export const KEPT_COMMENTS = 100;
+export const LONGEST_COMMENT = 500;
+
+export const liveRoomQuery = (roomId: string) =>
+  queryOptions({
+    queryKey: ["live_room", roomId],
+    queryFn: () =>
+      z.guid().safeParse(roomId).success
+        ? unwrap(supabase.from("live_rooms").select().eq("id", roomId).maybeSingle())
+        : null,
+    // What an earlier visit knew would open the camera of a room that has ended since.
+    gcTime: 0,
+  });
+
+export async function endLiveRoom(roomId: string) {
+  const [room] = await unwrap(
+    requireRows(supabase.from("live_rooms").update({ status: "ended" }).eq("id", roomId).select()),
+  );
+  return room;
+}
+
+/** How a host or the author of a comment appears. */
+export const appearanceQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ["live_appearance", userId],
+    queryFn: () =>
+      unwrap(
+        supabase.from("user_profiles").select("display_name, avatar_url").eq("user_id", userId).maybeSingle(),
+      ),
+    staleTime: 60_000,
+  });
+
+const contestantSchema = z.object({
+  id: z.string(),
+  contest_id: z.string(),
+  name: z.string(),
+  photo_url: z.nullable(z.string()),
+});
+
+export type HostContestant = z.infer<typeof contestantSchema>;
+
+const contestantReply = z.object({ data: z.object({ contestant: z.nullable(contestantSchema) }) });
+
+/** Null for a host who does not stand in the arena. */
+export const hostContestantQuery = (host_user_id: string) =>
+  queryOptions({
+    queryKey: ["live_host_contestant", host_user_id],
+    async queryFn() {
+      const response = await unwrap(fetchFunction("arena-contestant-by-host", { body: { host_user_id } }));
+      return contestantReply.parse(await response.json()).data.contestant;
+    },
+  });
+
+/** The newest first. */
+export const commentsQuery = (roomId: string) =>
+  queryOptions({
+    queryKey: ["live_comments", roomId],
+    queryFn: () =>
+      unwrap(
+        supabase
+          .from("live_comments_with_user")
+          .select("id, content, created_at, display_name, avatar_url")
+          .eq("room_id", roomId)
+          .order("created_at", { ascending: false })
+          .limit(KEPT_COMMENTS),
+      ),
+  });
+
+export const postComment = (room: LiveRoomRecord, user_id: string, content: string) =>
+  unwrap(
+    supabase
+      .from("live_comments")
+      .insert({ room_id: room.id, user_id, content, original_language: room.host_language }),
+  );
+
+/** An upsert, because the backend may have swept the row away meanwhile. */
+export const markPresent = (room_id: string, viewer_id: string) =>
+  unwrap(supabase.from("live_room_viewers").upsert({ room_id, viewer_id }));
+
+export const markAbsent = (room_id: string, viewer_id: string) =>
+  unwrap(supabase.from("live_room_viewers").delete().match({ room_id, viewer_id }));

@@ -1,0 +1,46 @@
+import { useEffect, useState } from "react";
+import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
+import { LiveRtcClient } from "./LiveRtcClient";
+
+export type Broadcast =
+  { phase: "connecting" } | { phase: "live"; rtc: LiveRtcClient } | { phase: "error"; reason: string };
+
+const JOIN_FAILED = "加入直播失败";
+
+/** Stays in the channel while the component is mounted. The picture is the host's, also on the host's page. */
+export function useBroadcast(channel: string, role: RtcRole) {
+  const [broadcast, setBroadcast] = useState<Broadcast>({ phase: "connecting" });
+  const [picture, setPicture] = useState<VideoTrack | null>(null);
+
+  useEffect(() => {
+    const rtc = new LiveRtcClient();
+    let isOver = false;
+
+    function leave() {
+      isOver = true;
+      rtc.leave();
+    }
+
+    function fail(error?: unknown) {
+      if (isOver) return;
+      leave();
+      setPicture(null);
+      setBroadcast({ phase: "error", reason: (error instanceof Error && error.message) || JOIN_FAILED });
+    }
+
+    async function enter() {
+      const show = (track: VideoTrack | null) => !isOver && setPicture(track);
+      await rtc.join(channel, role, {
+        onRemoteVideo: (track) => role === "audience" && show(track),
+        onLost: fail,
+      });
+      if (role === "host") show(await rtc.publishLocal());
+      if (!isOver) setBroadcast({ phase: "live", rtc });
+    }
+
+    enter().catch(fail);
+    return leave;
+  }, [channel, role]);
+
+  return { broadcast, picture };
+}

@@ -1,0 +1,93 @@
+import { clsx } from "clsx";
+import { Radio, Share2, Sparkles, Wallet } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { formatQuon } from "@/core/format/quon";
+import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath } from "@/core/live/liveRoom";
+import { WEB_APP_ORIGIN } from "@/core/settings";
+import { copyText } from "@/platform/clipboard";
+import { sessionStore } from "@/platform/deviceStore";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { formatLiveDuration, secondsOnAir } from "./duration";
+import { LiveNotice } from "./LiveNotice";
+
+async function share(room: LiveRoomRecord) {
+  const url = WEB_APP_ORIGIN + liveRoomPath(room.id);
+  try {
+    await navigator.share({ title: `${room.title || "我的直播"} — 在 Zumi 看精彩回放`, url });
+  } catch {
+    // The device has no share sheet, or it was closed.
+    if (await copyText(url)) toast.success("链接已复制");
+    else toast.error("分享失败");
+  }
+}
+
+/** What the host sees of a room that has ended. */
+export function LiveSummary({ room }: { room: LiveRoomRecord }) {
+  const navigate = useNavigate();
+  const seconds = secondsOnAir(room);
+
+  function askForHighlights() {
+    sessionStore.setJson("pending_video_task_seed", {
+      source: "livestream_highlight",
+      source_livestream_id: room.id,
+      source_recording_url: room.recording_url,
+      source_title: room.title || null,
+      source_duration_sec: seconds,
+    });
+    void navigate("/home");
+    toast.success("已为你打开 AI 助手，告诉它你想要的精彩集锦风格 ✨");
+  }
+
+  return (
+    <LiveNotice emoji="🎬" title="直播已结束" description={room.title || "本场直播"}>
+      <Card className="flex w-full flex-col gap-4">
+        <dl className="grid grid-cols-2 gap-2">
+          <Figure label="时长" value={formatLiveDuration(seconds)} />
+          <Figure label="在线峰值" value={room.peak_viewers} />
+          <Figure label="打赏总额" value={`${formatQuon(room.tip_total_quon, "price")} Quon`} />
+          <Figure
+            label="实收 (70%)"
+            value={`${formatQuon(room.host_share_total_quon, "price")} Quon`}
+            highlighted
+          />
+        </dl>
+        <div className="grid grid-cols-2 gap-2 *:px-2">
+          <ButtonLink to="/home/wallet" variant="secondary" icon={Wallet}>
+            提现到钱包
+          </ButtonLink>
+          <Button icon={Sparkles} onClick={askForHighlights}>
+            生成精彩集锦
+          </Button>
+          <ButtonLink to={LIVE_LIST_PATH} variant="secondary" icon={Radio}>
+            再开一场
+          </ButtonLink>
+          <Button variant="secondary" icon={Share2} onClick={() => share(room)}>
+            分享
+          </Button>
+        </div>
+      </Card>
+    </LiveNotice>
+  );
+}
+
+function Figure({
+  label,
+  value,
+  highlighted,
+}: {
+  label: string;
+  value: string | number;
+  highlighted?: boolean;
+}) {
+  return (
+    <div
+      className={clsx("rounded-control px-2 py-3.5", highlighted ? "bg-accent-soft text-accent" : "bg-fill")}
+    >
+      <dt className="text-muted text-xs">{label}</dt>
+      <dd className="mt-1 text-title tabular-nums">{value}</dd>
+    </div>
+  );
+}

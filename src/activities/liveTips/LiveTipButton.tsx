@@ -1,0 +1,77 @@
+import { Gift } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { langCodeOf } from "@/core/language/text";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { IconButton } from "@/ui/IconButton";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { sendTip } from "./api";
+import { TipAmounts } from "./TipAmounts";
+import { texts, tipRefusals } from "./texts";
+
+interface LiveTipButtonProps {
+  roomId: string;
+  hostName: string;
+  isCn: boolean;
+}
+
+export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
+  const lang = langCodeOf(isCn);
+  const [open, setOpen] = useState(false);
+  const [chosen, setChosen] = useState<number | null>(null);
+
+  // Outside the sheet, so that an unanswered tip keeps its key when the sheet is closed.
+  const tip = usePayment({
+    pay: (amount: number, key) => sendTip(roomId, amount, key),
+    refusals: tipRefusals,
+    onPaid(_receipt, amount) {
+      toast.success(texts.tipped(amount, hostName)[lang]);
+      setOpen(false);
+    },
+    onRefused(reason, code) {
+      if (code === "insufficient_quon") toast.error(texts.insufficient[lang]);
+      else toast.error((code === "RATE_LIMITED" ? texts.tryAgain : texts.refused(reason))[lang]);
+    },
+  });
+
+  return (
+    <>
+      <IconButton
+        label={texts.tipHost[lang]}
+        icon={Gift}
+        size="lg"
+        variant="primary"
+        className="bg-linear-to-br from-rose-500 to-pink-600"
+        onClick={() => setOpen(true)}
+      />
+      <BottomSheet
+        open={open}
+        onOpenChange={setOpen}
+        dismissible={!tip.isPending}
+        title={
+          <span className="flex items-center gap-2">
+            <Gift aria-hidden className="size-5 text-accent" />
+            {texts.title[lang]}
+          </span>
+        }
+        description={texts.split[lang]}
+        footer={
+          <Button variant="secondary" disabled={tip.isPending} onClick={() => setOpen(false)}>
+            {texts.cancel[lang]}
+          </Button>
+        }
+      >
+        <TipAmounts
+          balanceLabel={texts.balance[lang]}
+          sending={tip.isPending ? chosen : null}
+          unanswered={tip.outcomeUnknown ? chosen : null}
+          onChoose={(amount) => {
+            setChosen(amount);
+            tip.mutate(amount);
+          }}
+        />
+      </BottomSheet>
+    </>
+  );
+}
