@@ -16,6 +16,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   manyVotes: () => import("./manyVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),
   numberMarket: () => import("./numberMarket.ts"),
+  liveRoom: () => import("./liveRoom.ts"),
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),

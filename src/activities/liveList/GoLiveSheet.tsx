@@ -35,7 +35,7 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
           />
         </Field>
         <fieldset className="grid grid-cols-3 gap-2">
-          <legend className="mb-2 font-medium text-sm">我说的语言</legend>
+          <legend className="mb-2 font-medium text-muted text-sm">我说的语言</legend>
           {LIVE_BROADCAST_LANGUAGES.map(({ code, label }) => (
             <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
               {label}

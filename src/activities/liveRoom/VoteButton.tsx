@@ -1,4 +1,3 @@
-import { Star } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
 import { Button } from "@/ui/Button";
 import type { HostContestant } from "./api";
@@ -9,7 +8,7 @@ export function VoteButton(props: { roomId: string; contestant: HostContestant }
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Button variant="brand" size="sm" icon={Star} className="rounded-full" onClick={() => setOpen(true)}>
+      <Button variant="brand" size="sm" className="rounded-full" onClick={() => setOpen(true)}>
         为主播投票
       </Button>
       <Suspense>{open && <HostVoteSheet {...props} onClose={() => setOpen(false)} />}</Suspense>

@@ -27,7 +27,7 @@ export function LegacySpeakerConsole({ onBack }: { onBack: () => void }) {
       onBack={onBack}
       actions={onAir && <LiveBadge />}
       footer={
-        <div className="flex w-full items-center justify-center gap-5 pr-16">
+        <div className="flex w-full items-center justify-center gap-5">
           <IconButton
             label={muted ? "取消静音 / Unmute" : "静音 / Mute"}
             icon={muted ? MicOff : Mic}
