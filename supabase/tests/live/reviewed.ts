@@ -5,6 +5,7 @@ export default {
     // A broadcast is public, with what is said in it. The channel's name admits nobody without a token.
     live_rooms: "visitor",
     live_comments: "visitor",
+    live_comments_with_user: "visitor",
     // Only what the room's banner shows: not the tipper's id.
     livestream_tips: "visitor",
   },
