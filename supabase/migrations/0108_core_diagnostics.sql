@@ -1,5 +1,5 @@
 -- Start-up and crash reports. They matter most when nobody could sign in, so anyone may send one;
--- every column is bounded for that reason.
+-- every column, and what a day adds, is bounded for that reason.
 
 create table public.mobile_diagnostics (
   id uuid primary key default gen_random_uuid(),
@@ -31,3 +31,28 @@ create policy "Anyone reports, namelessly or as themselves" on public.mobile_dia
 
 create policy "Platform administrators read reports" on public.mobile_diagnostics
   for select to authenticated using ((select public.is_platform_admin((select auth.uid()))));
+
+-- The limits are bytes. Visitors share an allowance of their own, so that they cannot crowd the users out.
+create function private.limit_diagnostics() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_limits jsonb := case
+    when auth.uid() is null then jsonb_build_object('diagnostics:visitors', 20e6)
+    else jsonb_build_object('diagnostics:users', 100e6, 'diagnostics:' || auth.uid(), 1e6)
+  end;
+begin
+  if not private.count_within(v_limits, '1 day', octet_length(new::text)) then raise 'RATE_LIMITED'; end if;
+  return null;
+end;
+$$;
+
+create trigger limit_diagnostics after insert on public.mobile_diagnostics
+  for each row execute function private.limit_diagnostics();
+
+create function private.purge_diagnostics() returns void
+language sql set search_path = '' as $$
+  delete from public.mobile_diagnostics where created_at < now() - interval '30 days'
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-diagnostics', '1 day', 'private.purge_diagnostics');

@@ -25,7 +25,7 @@ export function DocumentBubble({ file, spec }: DocumentBubbleProps) {
   const generation = useMutation({
     mutationFn: (wanted: object) => generateDocument(wanted, langCodeOf(readsChinese("zhOnly"))),
     onError(error) {
-      console.error("[DocumentBubble] generate failed", error);
+      console.error("[assistant/documents] writing the document failed:", error);
       toast.error(t(texts.failed(explainFailure(error))));
     },
   });

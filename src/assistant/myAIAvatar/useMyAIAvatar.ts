@@ -40,7 +40,7 @@ export function useMyAIAvatar() {
   }
 
   const report = (step: string, title: Text) => (error: Error) => {
-    console.error(`[MyAIAvatar] ${step}:`, error);
+    console.error(`[assistant/myAIAvatar] the ${step} failed:`, error);
     toast.error(t(title), { description: explainFailure(error) });
   };
 

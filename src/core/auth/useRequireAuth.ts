@@ -1,5 +1,8 @@
 import { useRef, useState } from "react";
+import { toast } from "sonner";
 import { supabase } from "../backend/client";
+import { explainFailure } from "../backend/explainFailure";
+import { failureCode } from "../backend/failureCode";
 
 /** Lets the dialog close before the action opens something of its own. */
 const RESUME_DELAY_MS = 50;
@@ -13,8 +16,11 @@ export function useRequireAuth() {
   const pending = useRef<(() => void) | null>(null);
 
   async function requireAuth(action: () => void) {
-    const { user } = (await supabase.auth.getUser()).data;
-    if (user && !user.is_anonymous) return action();
+    const { data, error } = await supabase.auth.getUser();
+    if (data.user && !data.user.is_anonymous) return action();
+    // The service refuses a missing or ended session with a 4xx. Any other failure says nothing of the user.
+    const unanswered = failureCode(error) === "NETWORK_ERROR" || (error?.status ?? 0) >= 429;
+    if (unanswered) return void toast.error(explainFailure(error));
     pending.current = action;
     setBindOpen(true);
   }

@@ -57,7 +57,7 @@ async function sendToMyAI(send: Send): Promise<boolean> {
   try {
     for (const step of MY_AI_STEPS) if (await step(send)) break;
   } catch (error) {
-    console.error("[useChatSend] a step failed:", error);
+    console.error("[messaging/send] a step failed:", error);
     toast.error(texts.aiFailed[send.language], { description: explainFailure(error) });
   } finally {
     send.setThinking(false);

@@ -60,3 +60,12 @@ test("anyone sends a bounded report in their own name, and only administrators r
   expect((await read(user)).data).toEqual([]);
   expect((await read(admin)).data).toHaveLength(2);
 });
+
+test("a day's reports have a size, however many rows one request holds", async () => {
+  const { client } = await createUser();
+  const report = { event_type: randomUUID(), stack: "s".repeat(6000) };
+  const send = (count: number) => client.from("mobile_diagnostics").insert(Array(count).fill(report));
+
+  expect((await send(100)).error).toBeNull();
+  expect((await send(100)).error?.message).toBe("RATE_LIMITED");
+});

@@ -51,8 +51,9 @@ export function createRecoveryDialogue() {
   }
 
   async function identify(identifier: string) {
-    const { data: account } = await resolveAccount(identifier);
-    if (!account?.exists) say(aiLines.notFound, { name: "not_found" });
+    const { data: account, error } = await resolveAccount(identifier);
+    if (error) say(aiLines.lookupFailed(explainFailure(error)));
+    else if (!account?.exists) say(aiLines.notFound, { name: "not_found" });
     else if (account.synthetic) await startQuiz(identifier);
     else say(aiLines.found(account.masked_email), { name: "confirm", identifier });
   }

@@ -34,6 +34,10 @@ export const aiLines = {
     en: "Hmm, I couldn't find a match. Try another identifier or sign up.",
     zh: "嗯…我没找到匹配的账号。换个方式再试,或返回注册新账号。",
   },
+  lookupFailed: (reason: string) => ({
+    en: `I couldn't look that up. ${reason}`,
+    zh: `暂时查不了:${reason}`,
+  }),
   found: (maskedEmail: string) => ({
     en: `Found it ✅ I'll send the reset link to ${maskedEmail}. Is that right?`,
     zh: `找到了 ✅ 我会把重置密码的链接发到 ${maskedEmail} 这个邮箱。是这个吗?`,

@@ -37,7 +37,7 @@ export default function DesktopLayout() {
       await openMyAIChat(navigate);
     } catch (error) {
       if (failureCode(error) === "AUTH_REQUIRED") return navigate("/login");
-      console.error("[DesktopLayout] could not open the My AI chat:", error);
+      console.error("[app/shell] opening the My AI chat failed:", error);
       toast.error(t(texts.myAIFailed));
     }
   }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { containsCrisisKeyword } from "./crisis";
+import { containsCrisisKeyword, crisisReplyTo } from "./crisis";
 
 test.each([
   ["我今晚就要结束生命", true],
@@ -9,4 +9,9 @@ test.each([
   ["This deadline is killing me", false],
 ])("%j is a crisis: %s", (answer, isCrisis) => {
   expect(containsCrisisKeyword(answer)).toBe(isCrisis);
+});
+
+test("the hotlines come in the writer's language", () => {
+  expect(crisisReplyTo("我不想活了")).toContain("美国：988");
+  expect(crisisReplyTo("I want to die")).toContain("United States: 988");
 });

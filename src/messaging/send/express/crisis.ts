@@ -34,7 +34,7 @@ export function containsCrisisKeyword(text: string): boolean {
   return CRISIS_KEYWORDS.some((keyword) => lowered.includes(keyword));
 }
 
-export const CRISIS_REPLY = `我听到你说的了。你正在经历的这种感受是真实的，然而你不是一个人。如果现在需要谈谈，以下服务全天 24 小时免费且保密：
+const CRISIS_REPLY = `我听到你说的了。你正在经历的这种感受是真实的，然而你不是一个人。如果现在需要谈谈，以下服务全天 24 小时免费且保密：
 
 中国大陆：全国心理援助热线 400-161-9995
 香港：生命线 2382-0000
@@ -43,3 +43,18 @@ export const CRISIS_REPLY = `我听到你说的了。你正在经历的这种感
 美国：988
 
 你愿意跟我说说你现在最不好受的是什么吗？`;
+
+const CRISIS_REPLY_IN_ENGLISH = `I hear you. What you are feeling is real, and you are not alone. If you need to talk right now, these services are free and confidential, 24 hours a day:
+
+United States: 988
+Australia: Lifeline 13 11 14
+Mainland China: national psychological support line 400-161-9995
+Hong Kong: Life Line 2382-0000
+Taiwan: 1925
+
+Would you tell me what feels hardest right now?`;
+
+/** In the language that the person has just written, whatever the app is set to. */
+export function crisisReplyTo(text: string): string {
+  return /\p{Script=Han}/u.test(text) ? CRISIS_REPLY : CRISIS_REPLY_IN_ENGLISH;
+}

@@ -1,11 +1,12 @@
 import { toast } from "sonner";
+import { unwrap } from "@/core/backend/outcome";
 import { writeExpressMemory } from "@/posts/express/api";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "@/posts/express/expressIntents";
 import { newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { reply, type Send } from "../sendContext";
 import { texts } from "../texts";
-import { CRISIS_REPLY, containsCrisisKeyword } from "./crisis";
+import { crisisReplyTo, containsCrisisKeyword } from "./crisis";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
 import { promiseGiftVideo } from "./promiseGiftVideo";
 import { EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
@@ -18,8 +19,8 @@ function triggeredIntent(text: string): ExpressIntent | undefined {
 }
 
 async function readActiveFlow(send: Send): Promise<ExpressFlowState | null> {
-  const { data } = await newestMessages(send, 1).eq("content_type", "flow_state").maybeSingle();
-  const state = data && parseFlowState(data.content);
+  const row = await unwrap(newestMessages(send, 1).eq("content_type", "flow_state").maybeSingle());
+  const state = row && parseFlowState(row.content);
   return state?.step === "done" ? null : state;
 }
 
@@ -55,7 +56,7 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   }
 
   if (intent === "self_encourage" && containsCrisisKeyword(answer)) {
-    await advance(CRISIS_REPLY, { step: "done", crisis_triggered: true }, { crisis_triggered: true });
+    await advance(crisisReplyTo(answer), { step: "done", crisis_triggered: true }, { crisis_triggered: true });
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });
   } else if (step === 2 && answer.length < SHORTEST_STORY && !flow.followup_used) {

@@ -1,3 +1,4 @@
+import { unwrap } from "@/core/backend/outcome";
 import { newestMessages } from "../api";
 import { BUY_NUMBER_PATTERN, ELEVEN_DIGITS_PATTERN } from "../patterns";
 import { reply, type Send } from "../sendContext";
@@ -13,10 +14,10 @@ export async function resolveNumberToBuy(send: Send): Promise<boolean> {
   if (/quon/i.test(text)) return false;
 
   send.setThinking(true);
-  const { data } = await newestMessages(send, CONTEXT_ROWS);
+  const rows = await unwrap(newestMessages(send, CONTEXT_ROWS));
   // The question itself holds an example number, which nobody wants to buy.
   const question = Object.values(texts.whichNumber);
-  const [number] = (data ?? []).flatMap(({ content }) =>
+  const [number] = rows.flatMap(({ content }) =>
     content && !question.includes(content) ? (ELEVEN_DIGITS_PATTERN.exec(content)?.[0] ?? []) : [],
   );
 
