@@ -20,6 +20,7 @@ const TECHNICAL: RefusalWords = {
     zh: "网络连接失败，请检查网络后重试",
   },
   INTERNAL_ERROR: WENT_WRONG,
+  FILE_TOO_LARGE: { en: "This file is too large.", zh: "文件太大" },
   NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting this from you.", zh: "对方已拒收" },

@@ -6,7 +6,11 @@ const failureSchema = z.object({
   code: optionalText,
   message: optionalText,
   details: optionalText,
+  statusCode: optionalText,
 });
+
+/** The code of an insert whose row is there already. */
+export const UNIQUE_VIOLATION = "23505";
 
 /** The states of SQL's plain `raise` and of `raise insufficient_privilege`. */
 const REFUSING_STATES = ["P0001", "42501"];
@@ -19,11 +23,12 @@ const FETCH_FAILED = /Failed to fetch|Load failed|NetworkError|fetch failed/;
 
 /** Whatever was thrown or answered as an error, by any of the backend's services, as a code and a message. */
 export function readFailure(error: unknown): { code: string | undefined; message: string; details?: string } {
-  const { name = "", code, message = "", details } = failureSchema.safeParse(error).data ?? {};
+  const { name = "", code, message = "", details, statusCode } = failureSchema.safeParse(error).data ?? {};
   // The table client leaves the code empty when there was no reply.
   if (code === "" || UNANSWERED.includes(name) || (name === "TypeError" && FETCH_FAILED.test(message))) {
     return { code: "NETWORK_ERROR", message };
   }
+  if (statusCode === "413") return { code: "FILE_TOO_LARGE", message };
   const refusedBySql = code && REFUSING_STATES.includes(code) && /^\w+$/.test(message);
   return { code: refusedBySql ? message : code, message, details };
 }

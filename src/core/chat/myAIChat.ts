@@ -3,9 +3,8 @@ import { deviceStore } from "@/platform/deviceStore";
 import { observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
+import { UNIQUE_VIOLATION } from "../backend/failureCode";
 import { BackendError, unwrap } from "../backend/outcome";
-
-const UNIQUE_VIOLATION = "23505";
 
 /** Another tab or device may have made the same row a moment earlier, which serves as well. */
 async function insertOnce(insert: PromiseLike<{ error: { code: string; message: string } | null }>) {

@@ -1,12 +1,11 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { formatDate } from "@/core/format/dates";
 
 const LISTED_THREADS = 50;
-const COUNT_ONLY = { count: "exact", head: true } as const;
 
 export type Inbox = Awaited<ReturnType<typeof readInbox>>;
 

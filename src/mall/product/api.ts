@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
+import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { leavesOutcomeUnknown } from "@/wallet/payment/paymentKeys";
 import { mallKey } from "../queries";
@@ -29,8 +30,6 @@ interface Buyer {
   id: string;
   countryCode: string;
 }
-
-const UNIQUE_VIOLATION = "23505";
 
 const orders = () => supabase.from("mall_orders");
 const paymentSchema = z.object({ log_id: z.string() });

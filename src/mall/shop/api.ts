@@ -1,5 +1,5 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 import { listShopProducts } from "../catalog/api";
 import { mallKey } from "../queries";
@@ -7,7 +7,6 @@ import type { Shop } from "./shop";
 
 const shops = () => supabase.from("mall_merchants");
 const followers = () => supabase.from("mall_shop_followers");
-const COUNT_ONLY = { count: "exact", head: true } as const;
 
 export const shopQuery = (id: string) =>
   queryOptions({

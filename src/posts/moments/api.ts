@@ -1,10 +1,9 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
+import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { translatePostText } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
-
-const UNIQUE_VIOLATION = "23505";
 
 /** Which of those posts the user likes. A reply is bounded, so all of a user's likes might not fit. */
 export const likedPostsQuery = (userId: string | null, postIds: string[]) =>

@@ -29,7 +29,9 @@ async function makeVideo({ admin, port }: Context, job: Job) {
 
 async function run(context: Context, job: Job) {
   const { sql } = context;
-  const result = await makeVideo(context, job).catch((error) => console.error("[kling-generate] making the video failed:", error));
+  const result = await makeVideo(context, job).catch((error) =>
+    console.error("[kling-generate] making the video failed:", error),
+  );
   await sql`select private.end_async_task(${job.id}, ${result ? sql.json(result) : null})`;
 }
 

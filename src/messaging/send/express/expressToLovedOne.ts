@@ -6,7 +6,7 @@ import { newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { reply, type Send } from "../sendContext";
 import { texts } from "../texts";
-import { crisisReplyTo, containsCrisisKeyword } from "./crisis";
+import { containsCrisisKeyword, crisisReplyTo } from "./crisis";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
 import { promiseGiftVideo } from "./promiseGiftVideo";
 import { EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
@@ -56,7 +56,11 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   }
 
   if (intent === "self_encourage" && containsCrisisKeyword(answer)) {
-    await advance(crisisReplyTo(answer), { step: "done", crisis_triggered: true }, { crisis_triggered: true });
+    await advance(
+      crisisReplyTo(answer),
+      { step: "done", crisis_triggered: true },
+      { crisis_triggered: true },
+    );
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });
   } else if (step === 2 && answer.length < SHORTEST_STORY && !flow.followup_used) {

@@ -14,7 +14,9 @@ const wasAnswered = (flow: ExpressFlowState) =>
 
 /** The newest answered flow. When a video has arrived since, it is that video's flow which is meant. */
 async function findFlowToRepeat(send: Send): Promise<ExpressFlowState | null> {
-  const rows = await unwrap(newestMessages(send, LOOK_BACK_ROWS).in("content_type", ["intent", "flow_state"]));
+  const rows = await unwrap(
+    newestMessages(send, LOOK_BACK_ROWS).in("content_type", ["intent", "flow_state"]),
+  );
   let shownIntent: string | undefined;
   for (const { content_type, content } of rows) {
     if (content_type === "intent") {
