@@ -65,8 +65,7 @@ test("a video call plays both pictures, keeps an early mute, and ends when a tab
   ben.zumiNumber = `98765${ann.zumiNumber.slice(-6)}`;
   await sql`update users set zumi_number = ${ben.zumiNumber} where user_id = ${ben.id}`;
   const [caller, callee] = await twoSides(newPage, { user: ann, screen: "desktop" }, { user: ben });
-  await Promise.all([caller.page.goto("/home"), callee.page.goto("/home/messages")]);
-  await expect(button(caller.page, "AI Call").first()).toBeVisible();
+  await callee.page.goto("/home/messages");
   await caller.page.goto(dialLink(ben, "&mode=video"));
   await button(caller.page, "Mute microphone").click();
   await button(callee.page, "Accept").click();

@@ -41,6 +41,8 @@ export async function inRolledBackTransaction(work: (tx: TransactionSql) => Prom
   const done = new Error("Rolled back");
   await sql
     .begin(async (tx) => {
+      // Two of them could lock the shared rows in opposite orders.
+      await tx`select pg_advisory_xact_lock(hashtext('rolled-back test'))`;
       await work(tx);
       throw done;
     })

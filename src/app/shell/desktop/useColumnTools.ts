@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { type DialRequest, readDialRequest } from "@/calls/dial/dialRequest";
+import { useAuth } from "@/core/auth/AuthProvider";
 import { DIAL_PATH } from "./pagePaths";
 
 const ALL_CLOSED = { scanner: false, chooser: false, dialPad: false };
@@ -28,10 +29,15 @@ export function useColumnTools(onDial: (request: DialRequest) => void) {
     }
   });
 
+  // A link can arrive before the user's own number, without which no call is placed.
+  const { profile, loading } = useAuth();
+  const awaitsNumber = pathname === DIAL_PATH && loading && !profile;
+
   useEffect(() => {
+    if (awaitsNumber) return;
     if (previousPath.current !== pathname) followPath(pathname, previousPath.current);
     previousPath.current = pathname;
-  }, [pathname]);
+  }, [pathname, awaitsNumber]);
 
   return {
     isOpen,
