@@ -5,7 +5,7 @@ const PAIRS =
   "視视頻频圖图張张畫画賣卖貸贷繼继權权團团隊队積积紹绍製制體体嗎吗這这靚靓佈布現现";
 const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
 
-const CONTRACTIONS: [RegExp, string][] = [
+const SHORT_FORMS: [RegExp, string][] = [
   [/\bcan'?t\b/g, "can not"],
   [/\b(do|does|did|is)n'?t\b/g, "$1 not"],
   [/\blet'?s\b/g, "let us"],
@@ -15,7 +15,19 @@ const CONTRACTIONS: [RegExp, string][] = [
   [/'ll\b/g, " will"],
   [/'ve\b/g, " have"],
   [/\bwanna\b/g, "want to"],
+  [/\bgimme\b/g, "give me"],
   [/\bu\b/g, "you"],
+  [/\bur\b/g, "your"],
+  [/\b(pls|plz)\b/g, "please"],
+  [/\b(rn|atm)\b/g, "now"],
+  [/\bppl\b/g, "people"],
+  [/^(so|um+|hmm+|ugh|oh|btw) /g, ""],
+  [/\bi (wonder|(was|am) wondering)\b/g, "tell me"],
+  [/\b(help( me)? with|about) (making|creating|doing)\b/g, "make"],
+  [/咋/g, "怎么"],
+  [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看"],
+  // Typed in haste, a wish loses its subject.
+  [/(?<=^|[,.!] )(?=(need|want|would like) )/g, "i "],
 ];
 
 /** What stands in a clause for a quotation, whose words are not the speaker's own. */
@@ -27,12 +39,12 @@ const REPORTED =
   /(\b(said|says|asked|told \w+|wrote|translate|for example)\b|(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
 
 const CLAUSE_END =
-  /[;!?。]|,(?!\d{3}\b)|\.(?!\w)| - | (?:so that|so|because|since|but) |(?<!what|else|things|how|where) (?=(?:can|could) you )|(?<=了)(?=[帮请]|我[想要]|能不能)/;
+  /[;!?。]|,(?!\d{3}\b)|\.(?!\w)| - | (?:so that|so|because|since|but) |(?<!what|else|things|how|where) (?=(?:can|could) you )|(?<=了)(?=[帮请]|我[想要]|能不能|怎么)/;
 
-/** The speaker's own clauses, in one spelling: lower case, simplified characters and no contractions. */
+/** The speaker's own clauses, in one spelling: lower case, simplified characters and no short forms. */
 export function clausesOf(text: string): string[] {
   const simplified = text.toLowerCase().replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);
-  return CONTRACTIONS.reduce((words, [short, long]) => words.replace(short, long), simplified)
+  return SHORT_FORMS.reduce((words, [short, long]) => words.replace(short, long), simplified)
     .replace(QUOTED, QUOTATION)
     .replace(REPORTED, "$1")
     .split(CLAUSE_END)

@@ -1,5 +1,5 @@
 import type { Utterance } from "./utterance.ts";
-import { COURTESY, DOUBT, WISH } from "./vocabulary.ts";
+import { COURTESY, DOUBT, HOW, IT, TELLING, WISH } from "./vocabulary.ts";
 
 /**
  * One way of asking: words that must all stand in one clause, in any order, with nothing beside them but
@@ -14,8 +14,10 @@ export interface Cue {
   refersTo?: RegExp;
   /** Counts only as the whole text. */
   alone?: boolean;
-  /** Its words say so much that a plain wish may hold a few unknown ones too. */
+  /** Its words say so much that a few unknown ones may stand beside them, unless the clause tells or doubts. */
   lenient?: boolean;
+  /** Its one unknown word is the deed. The clause must be a wish, and every other cue is tried first. */
+  anyDeed?: boolean;
 }
 
 const NOT_INSIDE_A_WORD = "(?!(?<=[a-z])[a-z])";
@@ -26,7 +28,9 @@ const compile = (words: string) => new RegExp(`${NOT_INSIDE_A_WORD}(?:${words})$
 const WORD = /[a-z]+|\p{Script=Han}{1,2}|[\p{L}\p{N}…]+/gu;
 const MOST_UNKNOWN_WORDS = 3;
 const WISHES = compile(WISH);
+const HOWS = compile(HOW);
 const DOUBTS = compile(DOUBT);
+const TELLINGS = compile(TELLING);
 const COURTESIES = compile(COURTESY);
 
 interface Options {
@@ -46,6 +50,16 @@ export function cue(needs: string[], { may = [], refersTo, plain, lenient }: Opt
   };
 }
 
+/** A deed that is done to a thing which the same clause names, or another one: "My avatar is old, change it". */
+export function doneTo(thing: string, deed: string, may: string[]): Cue[] {
+  return [cue([thing, deed], { may, lenient: true }), cue([deed], { may: [IT, ...may], refersTo: thing })];
+}
+
+/** A wish that names a thing which serves only one request here, with whichever verb: "帮我处理实名认证". */
+export function wishFor(needs: string[], ...may: string[]): Cue {
+  return { ...cue(needs, { may: [...may, HOW], lenient: true }), anyDeed: true };
+}
+
 /** A thing's name and nothing else, as one types it into a search field. */
 export function named(thing: string): Cue {
   return { ...cue([thing], { may: ["my|the|please|page|我的|页面"], plain: true }), alone: true };
@@ -60,17 +74,20 @@ export function mentions(words: string): (clause: string) => boolean {
 
 export const wishes = (clause: string) => holds(clause, WISHES);
 
-function covers({ needs, allows, lenient }: Cue, clause: string): boolean {
+function covers({ needs, allows, lenient, anyDeed }: Cue, clause: string): boolean {
   let rest = clause;
   for (const words of needs) {
     if (!holds(rest, words)) return false;
     rest = rest.replace(words, " ");
   }
-  const tolerated = lenient && wishes(clause) && !holds(rest, DOUBTS) ? MOST_UNKNOWN_WORDS : 0;
+  if (anyDeed && !wishes(clause) && !holds(clause, HOWS)) return false;
+  const tolerant = lenient && (wishes(clause) || !holds(clause, TELLINGS));
+  const most = anyDeed ? 1 : MOST_UNKNOWN_WORDS;
   // Taking one set of words out can tear a phrase of the other, so both orders are tried.
   return [allows, allows.toReversed()].some((order) => {
-    const unknown = order.reduce((left, words) => left.replace(words, " "), rest).match(WORD) ?? [];
-    return unknown.length <= tolerated;
+    const unknown = order.reduce((left, words) => left.replace(words, " "), rest);
+    const tolerated = tolerant && !holds(unknown, DOUBTS) ? most : 0;
+    return (unknown.match(WORD) ?? []).length <= tolerated;
   });
 }
 

@@ -79,6 +79,12 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`I'm keeping ${N}, please delist it`, `${N}这个号我不卖了，帮我下架`, "assets.number.unlist", params({ zumi_number: N })],
   ["Has anyone nominated me?", "有没有人提名我", "vip.nominations.query", params({ role: "as_nominee" })],
   ["Let my brother use my number for two weeks", "让我弟弟用我的号两周", "assets.subgrant.create", params({ duration_days: 14 })],
+  ["need a pitch deck asap", "明天要汇报 帮我赶一份PPT", "task.confirmation", { result: { task_type: "ppt" } }],
+  ["My avatar is old, change it", "头像太旧了，帮我换掉", "page.open", page("/home/avatar-editor")],
+  ["Please redo my KYC", "帮我处理实名认证", "page.open", page("/home/me/kyc")],
+  ["I hate dark mode, turn it off", "我不喜欢黑色背景，改成白的", "settings.theme.set", params({ mode: "light" })],
+  ["Switch from light mode to dark mode", "把浅色模式换成深色模式", "settings.theme.set", params({ mode: "dark" })],
+  ["Change the language from Chinese to English", "把语言从中文改成英文", "settings.language.set", params({ lang: "en" })],
   ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
@@ -111,6 +117,9 @@ const ORDINARY_TALK = [
   ["She said, open my wallet", "他说：打开钱包"],
   ['"Make a video"', "「做一个视频」"],
   ["Write a video script", "做视频好难"],
+  ["Selling my number was a mistake", `${N}被人买走了`],
+  ["I want to build an admin panel", "帮我写个订单确认邮件"],
+  ["My essay's theme is war, make it darker", "这首诗的主题不错，改亮一点"],
   ["I have a team", "钱包，钥匙，都带了"],
   ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
 ];

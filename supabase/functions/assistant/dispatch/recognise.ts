@@ -30,12 +30,20 @@ export const DESCRIPTIONS: Description[] = [
   ...creations,
 ];
 
+/** A cue that names its deed comes before any that guesses it. */
+const ATTEMPTS = [false, true].flatMap((guesses) =>
+  DESCRIPTIONS.map((description) => ({
+    description,
+    cues: description.cues.filter(({ anyDeed = false }) => anyDeed === guesses),
+  })),
+);
+
 /** Null for ordinary talk. */
 export function recognise(utterance: Utterance): Intent | null {
   const { words } = utterance;
   if (words.length > LONGEST_REQUEST) return null;
-  for (const description of DESCRIPTIONS) {
-    const clause = clauseWith(description.cues, utterance);
+  for (const { description, cues } of ATTEMPTS) {
+    const clause = clauseWith(cues, utterance);
     const intent = clause && answerWith(description, utterance, (slot) => slot.find({ words, clause }));
     if (intent) return intent;
   }

@@ -12,7 +12,7 @@ export const VIDEO = kind(
   "video",
   "video",
   "视频",
-  "videos?|clip|vlog|animation",
+  "videos?|clip|vlog|animation|reel|trailer",
   "[短小]?视频|宣传片|动画|vlog",
 );
 export const LIVESTREAM = kind(
@@ -36,8 +36,8 @@ export const TASK_KINDS = [
     "image",
     "image",
     "图片",
-    "images?|pictures?|pic|poster|illustration|drawing|painting|logo|banner|wallpaper|flyer",
-    "图片|海报|插[画图]|壁纸|封面|配图|logo|图",
+    "images?|pictures?|pic|poster|illustration|drawing|painting|portrait|artwork|sticker|logo|banner|wallpaper|flyer",
+    "图片|海报|插[画图]|壁纸|封面|配图|logo|(?<![地意企试])图|(?<![动画漫])画(?<!^画|想画)",
   ),
   kind(
     "ppt",

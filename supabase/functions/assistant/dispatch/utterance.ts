@@ -15,6 +15,8 @@ export type Utterance = {
 
 const OPTIONS_ANSWER = /^我想表达 /;
 const APPENDED_NUMBER = /\(号码 (\d{11})\)$/;
+/** Between two runs of Chinese, people type a blank for a comma. */
+const BLANK_AS_COMMA = /(?<=\p{Script=Han}{4}) (?=\p{Script=Han}{4})/gu;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
 
 /** Only after "please" is "好吗" a courtesy; elsewhere it asks for an opinion. */
@@ -34,7 +36,7 @@ export function readUtterance(message: string): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
   const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
   const said = text.replace(OPTIONS_ANSWER, "").replace(APPENDED_NUMBER, "");
-  const compact = said.replace(BLANK_BESIDE_CHINESE, "").replaceAll("一下", "");
+  const compact = said.replace(BLANK_AS_COMMA, ",").replace(BLANK_BESIDE_CHINESE, "").replaceAll("一下", "");
   return {
     said,
     words: compact.replace(POLITE_QUESTION, "$1").replace(OPENING, "").replace(CLOSING, ""),

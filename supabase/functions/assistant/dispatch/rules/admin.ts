@@ -1,4 +1,4 @@
-import { cue, named } from "../cue.ts";
+import { cue, named, wishFor } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, type Intent, jump, operation } from "../intents.ts";
 import { amount, QUANTITY } from "../slots.ts";
@@ -92,8 +92,11 @@ const stepUp = (intent: string, name_cn: string, target_route?: string): Intent 
 });
 
 const entering = (place: string) => [
-  cue([place, `${OPEN}|start|turn on|开启`], { may: [PAGE, HOW] }),
+  cue([place, `${OPEN}|start|turn on|enable|activate|(log|sign) ?in(to)?|开启?|登录`], {
+    may: [PAGE, HOW, "as"],
+  }),
   named(place),
+  wishFor([place], PAGE),
 ];
 
 export const administration: Description[] = [
@@ -103,9 +106,15 @@ export const administration: Description[] = [
     about: "administer the arena's contests",
     examples: ["Manage our contests", "进入赛事管理"],
     cues: [
-      cue(["arena|contests?|竞技场|擂台|赛事|比赛", "admin(istration|ister)?|manage(ment)?|管理|后台"], {
-        may: [OPEN, PAGE, HOW, "our|console|企业"],
-      }),
+      cue(
+        [
+          "arena( contest(ant)?s)?|contests?|竞技场|擂台赛?|赛事|比赛",
+          "admin(istration|ister)?|manage(ment)?|管理|后台",
+        ],
+        {
+          may: [OPEN, PAGE, HOW, "our|console|企业"],
+        },
+      ),
     ],
     answer: () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),
   },
@@ -123,7 +132,9 @@ export const administration: Description[] = [
     name: "admin.session.request",
     about: "enter admin mode",
     examples: ["Enter admin mode", "进入 Admin 模式"],
-    cues: entering("admin(istrator)? (mode|session)|(admin|管理员?)模式"),
+    cues: entering(
+      "admin(istrator)? (mode|session)|as (an? |the )?admin(istrator)?|(admin|管理员?)模式|管理员(身份|账号|$)",
+    ),
     // The user stays in the chat, to say what they need the session for.
     answer: () => stepUp("admin.session.request", "进入 Admin 模式"),
   },

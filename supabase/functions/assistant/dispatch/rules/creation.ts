@@ -4,10 +4,11 @@ import { operation } from "../intents.ts";
 import { text } from "../slots.ts";
 import { LIVESTREAM, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { framingOf } from "../video/videoBrief.ts";
+import { HOW } from "../vocabulary.ts";
 
 const MAKE = {
-  en: "make|create|generate|produce|shoot|record|write|design|draw|paint|build|prepare|(put|throw) together|whip up|set up|post|publish|(start|begin|open|host|do)(?= (an?|my) )",
-  zh: "制作|生成|创作|设计|发布|上架|准备|安排|开始|开启|发起|拍摄?|录制?|剪辑?|[做写画开弄搞整]|发(?!.*给)",
+  en: "make|create|generate|produce|shoot|record|write|design|draw|paint|build|prepare|(put|throw|pull) together|whip up|craft|direct|animate|render|come up with|edit(?= an? )|set up|post|publish|(start|begin|open|host|do)(?= (an?|my) )",
+  zh: "制作|生成|创作|设计|发布|上架|准备|安排|开始|开启|发起|拍摄?|录制?|剪辑?|[做写画开弄搞整]|[赶出编攒p](?=一?[个张份套])|发(?!.*给)",
 };
 const PIECE = "[一几]?[个篇张份条场部件段套幅]";
 
@@ -18,6 +19,7 @@ const DESCRIBED = {
 };
 const ITS_SUBJECT =
   "(of|about|on|for|with|from|in|showing|where|that|which|to|called|titled|named|featuring|using|explaining) ?.+|:.+";
+const ITS_PURPOSE = "[送发]给|用[来于]|介绍|宣传|纪念|庆祝|聊聊";
 const OCCASION = "tonight|today|instead|今[晚天]|[给为用][^做画写拍生制设]{1,10}(?=[做画写拍生制设 ])|改";
 
 /** Asks for the thing by its bare name. */
@@ -31,13 +33,32 @@ function makingAny(kind: TaskKind): Cue[] {
   const wanted = "i (want|need|would (like|love))|give me";
   return [
     ...making(kind),
-    cue([`((${MAKE.en})( me| us)?|(${wanted})(?= (an?|some|\\d+) )) ${DESCRIBED.en}(${en})`], {
-      may: [ITS_SUBJECT, OCCASION],
-    }),
+    cue(
+      [
+        `((${MAKE.en})( me| us)?|(${wanted}|help( me)? with)(?= (an?|some|\\d+|slides) )) ${DESCRIBED.en}(${en})`,
+      ],
+      {
+        may: [ITS_SUBJECT, OCCASION, "made|done"],
+      },
+    ),
+    cue([`(put|throw|pull) (an?|some) ${DESCRIBED.en}(${en}) together`], { may: [ITS_SUBJECT] }),
+    cue([`(can|could|may) i (get|have) (an?|some) ${DESCRIBED.en}(${en})`], { may: [ITS_SUBJECT] }),
+    cue(
+      [`(make|create|produce|generate|design) (it|one)|(帮我|给我)(做|生成|制作|写|弄)(一?[个份张]|出来)?`],
+      {
+        refersTo: `${en}|${zh}`,
+      },
+    ),
+    cue([`(${zh})`, `(帮我|给我)(${MAKE.zh})`], { may: [`^.+的(?= )`, PIECE] }),
     cue([`(turn|make|convert) .+ into an? ${DESCRIBED.en}(${en})`]),
-    cue([`((${MAKE.zh})|(要|来|给我)(?=${PIECE}))${DESCRIBED.zh}(${zh})(?=$|[:吧吗呢呗给]|好[吗不])`], {
-      may: ["把.+(?= )|:.+|给.+", OCCASION],
-    }),
+    cue(
+      [
+        `((${MAKE.zh})|(我?[想需]?要|来|给我)(?=${PIECE}))${DESCRIBED.zh}(${zh})(?=$|[:吧吗呢呗给]|好[吗不]|${ITS_PURPOSE})`,
+      ],
+      {
+        may: [`把.+(?= )|:.+|(给|${ITS_PURPOSE}).+`, OCCASION, "(策划|构思)并?"],
+      },
+    ),
   ];
 }
 
@@ -61,7 +82,7 @@ function confirmation(kind: TaskKind): Description {
       ...(type === "image"
         ? [
             cue([
-              `(draw|paint|sketch)( me)? (an?|some) (?!conclusion|line|comparison|bath|card).+|画一?[只个张幅条朵座棵].+`,
+              `(draw|paint|sketch)( me)? (an?|some) (?!conclusion|line|comparison|bath|card).+|(draw|sketch) my .+|画一?[只个张幅条朵座棵].+|^(帮我|给我)?画(?![画得了的面家展]).+的.+`,
             ]),
           ]
         : []),
@@ -86,10 +107,11 @@ const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
   cue(
     [
-      "(go|broadcast|stream) live|start (streaming|broadcasting)|live ?stream|开播|(?<=[想要])直播([^吗]{2,4}$)?|^直播$",
+      "(go|broadcast|stream) live|start (streaming|broadcasting)|go on air|start (my|a) live|live ?stream( my .+)?|(?<=i want to )stream( my .+)?|(?<=(准备|要|想))开直?播了|开播|(?<=[想要])直播([^吗]{2,4}$)?|^直播$",
     ],
-    { may: [ITS_SUBJECT, OCCASION] },
+    { may: [ITS_SUBJECT, OCCASION], lenient: true },
   ),
+  cue(["go live|开直?播", HOW]),
 ];
 
 export const creations: Description[] = [

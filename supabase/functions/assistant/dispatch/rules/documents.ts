@@ -1,4 +1,4 @@
-import { cue, named } from "../cue.ts";
+import { cue, named, wishFor } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { choice } from "../slots.ts";
 import { LOOK, WANT } from "../vocabulary.ts";
@@ -8,9 +8,10 @@ const FILE = `${Object.values(FORMATS).join("|")}|document|file|copy|文[档件]
 const EXPORT =
   "generate|create|make|export|download|write( up)?|prepare|save|print|生成|导出来?|下载|制作|整理|打印|[做出写]";
 const BESIDE =
-  "as|in|into|of|from|format|send|get|give|(last|latest|recent)( meeting| call| month)?|for .+|一?[份张]|格式|上次|刚才|最近|[版成为到发]";
+  "as|in|into|of|from|with|about|explaining|format|send|get|give|(last|latest|recent)( meeting| call| month)?|for .+|一?[份张]|格式|上次|刚才|最近|[这上本]个?月|今年|[版成为到发]";
 
-const STATEMENT = "(wallet|account|quon|my) statement|钱包对?账单|对账单";
+const STATEMENT =
+  "(wallet|account|quon|my) statement|statement (of|for) (all )?my (wallet|account|payments|transactions|spending)|钱包对?账单|对账单";
 
 const DOCUMENTS = [
   {
@@ -30,7 +31,7 @@ const DOCUMENTS = [
     doc_type: "business_district_rules",
     en: "circle rules",
     zh: "商圈规则",
-    called: "(b-|business )?circles? rules|商圈的?规则",
+    called: "(b-|business )?(circles?|district) rules|商圈的?规则",
   },
   { doc_type: "vip_rules", en: "VIP rules", zh: "VIP 规则", called: "vip rules|(vip|会员)的?规则" },
   {
@@ -50,6 +51,7 @@ export const documents = DOCUMENTS.map(
     slots: { format: choice(FORMATS) },
     cues: [
       cue([called, `${FILE}|${EXPORT}`], { may: [BESIDE], lenient: true }),
+      wishFor([called, FILE], BESIDE, LOOK),
       // A statement is a document by its name alone.
       ...(doc_type === "wallet_ledger"
         ? [cue([STATEMENT, `${WANT}|${LOOK}`], { may: [BESIDE] }), named(STATEMENT)]

@@ -1,4 +1,4 @@
-import { cue } from "../cue.ts";
+import { cue, wishFor } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { SOMEONE } from "../vocabulary.ts";
 
@@ -18,10 +18,10 @@ const FEELING =
 const GESTURE =
   "say (thanks|thank you|sorry|i love you)|apologi[sz]e|thank(?! you)|confess( my (love|feelings))?|" +
   "send (a blessing|my love|(best |birthday )?wishes)|说一?[声句]?(谢谢|对不起|抱歉|我爱[你他她])|道个?[歉谢]|" +
-  "[表告]个?白|送上?个?(生日)?祝福|感谢";
+  "[表告]个?白|送上?个?(生日)?祝福|感谢|(?<=想)谢谢";
 const DECLARATION =
-  "i (love|miss|appreciate) (him|her|them)|i am sorry|how (i feel|much \\w+ means? to me)|我[很好]?[爱想][他她]";
-const WHY = "for .+";
+  "(how much )?i (love|like|miss|appreciate) (him|her|them)|i am sorry|how (i feel|much \\w+ means? to me)|我[很好]?[爱想][他她]";
+const WHY = "for .+|in an? \\w+ way";
 
 export const feelings: Description = {
   name: "express.feeling.request",
@@ -31,6 +31,12 @@ export const feelings: Description = {
     cue([FEELING, "express|表达"], { may: [SOMEONE, "一份"] }),
     cue(["express|表达|表白|告白|送祝福"]),
     cue([GESTURE, SOMEONE], { may: [WHY] }),
+    wishFor([GESTURE, SOMEONE], WHY),
+    cue([
+      "happy (birthday|anniversary|new year)|(生日|新年|节日)快乐",
+      "help( me)? wish|to wish|(帮我|想)祝",
+      SOMEONE,
+    ]),
     cue([DECLARATION, "tell|告诉", SOMEONE], { may: ["that"] }),
   ],
   answer: (_, { answersOptions }) =>

@@ -1,4 +1,4 @@
-import { cue, named } from "../cue.ts";
+import { cue, named, wishFor } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { HOW, LOOK, QUESTION } from "../vocabulary.ts";
 
@@ -21,11 +21,11 @@ const text_cn = `Zumi Chat 把聊天、AI 助手和钱包放在了一起。
 试试对我说「查询余额」「打开钱包」「实名认证」「换头像」「切换到浅色模式」或「导出钱包账单」。`;
 
 const PLATFORM =
-  "zumi( chat)?(平台)?|(this|the|your) (app|platform|application)|(这个?|你们的?)?(平台|应用|软件|app)";
+  "zumi( chat)?( app|平台|软件)?|(this|the|your) (app|platform|application)|(app|platform) is this|(你们的?)?(这[个款]?)?(平台|应用|软件|app)";
 const ITS_USE =
-  "about|for|all about|do|does|used?|works?|offers?|features?|functions?|exactly|actually|introduce|explain|describe|" +
+  "给我|这|good|can|here|kind|sort|purpose|point|through|around|with|about|for|all about|do|does|used?|works?|offers?|features?|functions?|exactly|actually|introduce|explain|describe|" +
   "(quick |brief |short )?(tour|overview|introduction|intro)|a (bit|little)|more|give|" +
-  "干[嘛吗啥]|[做干]|功能|用途|用|介绍|了解|讲讲|说说|到底|简单|玩";
+  "干[嘛吗啥]|[做干]|功能|用途|用|介绍|了解|讲讲?|说说?|到底|简单|玩|平台|软件|特色|东西";
 
 export const introduction: Description = {
   name: "platform.introduction",
@@ -43,15 +43,16 @@ export const introduction: Description = {
     ),
     cue(
       [
-        "what (else |all |things )?(can|could) (you|i) (do|help( me)? with)|what are (you capable of|your features)|introduce yourself",
+        "what (else |all |things )?(can|could) (you|i) (do|help( me)? with)|what are (you (capable of|able to do)|your features)|introduce yourself",
       ],
       {
         may: ["here|all|for me"],
       },
     ),
     cue([
-      "你[都还]?(能|会|可以)(帮我)?[做干]些?(什么|啥|哪些事)|你?都?有(什么|哪些|啥)(功能|本事)|介绍你?自己|自我介绍",
+      "你[都还]?(能|会|可以)(帮我)?([做干]些?|些)(什么|啥|哪些事)|你?都?有(什么|哪些|啥)(功能|本事)|介绍你?自己|自我介绍",
     ]),
+    wishFor(["(show|walk) me (around|through)|带我(了解|熟悉)", PLATFORM]),
     named("help|帮助"),
   ],
   answer: (_, { chinese }) => ({

@@ -1,4 +1,4 @@
-import { cue } from "../cue.ts";
+import { cue, doneTo, wishFor } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
 import { amount, digits, dollars, QUANTITY, text, ZUMI_NUMBER } from "../slots.ts";
@@ -20,30 +20,27 @@ const onNumber = (action: string, name: string) => (slots: Slots, utterance: Utt
 
 const zumi_number = digits(ZUMI_NUMBER);
 
-/** The deed is done to a number that the same clause names, or an earlier one. */
-const doneToNumber = (deed: string, may: string) => [
-  cue([THE_NUMBER, deed], { may: [may, PRICE, HOW], lenient: true }),
-  cue([deed], { may: [IT, may, PRICE], refersTo: THE_NUMBER }),
-];
+const doneToNumber = (deed: string, may: string) => doneTo(THE_NUMBER, deed, [may, PRICE, HOW]);
 
 const UNLIST =
   "unlist|delist|withdraw|stop selling|off (sale|the market(place)?)|take( it)? down|(cancel|remove|pull)( the| my)? (listing|sale)|" +
-  "from (sale|the market(place)?)|(i )?(do not|no longer) want to sell|下架|撤[下回单]来?|(取消|停止)(.*?)(出售|挂[牌单]|售卖)|我?(不想?|别)卖了";
+  "from (sale|the market(place)?)|(i )?(do not|no longer) want to sell|is (not|no longer) for sale|下架|撤[下回单了掉销]来?|(取消|停止)(.*?)(出售|挂[牌单]|售卖)|我?(不想?|别)卖了";
 const SELL =
-  "(re)?sell(ing)?|list|(up )?for sale|on (sale|the market(place)?)|挂[牌单]|挂出去|出售|转[卖让]|上架|卖(掉|了|出去?)?|出手";
-const BUY = "buy(ing)?|purchas(e|ing)|i will take|get me|购?买[下了]?来?(?<!买了)|入手|拿下|我要了";
+  "(re)?sell(ing)?|list|(up )?for sale|on (sale|the market(place)?)|挂[牌单]|挂[出上]去|挂到|出售|转[卖让]|上架|卖(掉|了|出去?)?|出手";
+const BUY =
+  "buy(ing)?|purchas(e|ing)|i will (take|buy)|get me|(?<=帮我)买了|购?买[下了]?来?(?<!买了)|入手|拿下|我要了";
 
 const NICE =
-  "good|nice|lucky|premium|special|cool|short|cheap|memorable|vanity|好记|吉利|好听|便宜|不错|[好短]";
+  "good|nicer?|better|lucky|premium|special|cool(er)?|short(er)?|cheap(er)?|memorable|easy|vanity|(好记|吉利|好听|便宜|特别)一?点?|不错|[好短]";
 const NUMBERS = "(zumi )?numbers?|(zumi)?靓?号码?";
 const FIND =
-  "find|search|(i am )?look(ing)? for|show|browse|are there|is there|do you have|available|for sale|buy|pick|" +
-  "找找?|搜索?|查找?|有没有|看看|有(什么|哪些)|挑选?|选|买";
+  "find|search|(i am )?look(ing)? for|show|browse|are there|is there|do you have|got any|available|for sale|buy|pick|recommend|" +
+  "找找?|搜索?|查找?|有没有|看看|有(什么|哪些)|挑选?|选|买|推荐";
 const CONDITION =
-  "((that|which) )?((start|begin|end)(s|n?ing)? (with|in)|contain(s|ing)?|like|with|has|having) \\d+( digits| in it)?|" +
+  "((that|which) )?((start|begin|end)(s|n?ing)? (with|in)|contain(s|ing)?|like|with|has|having) (lots of |many |an? )?\\d+s?( digits| in it)?|" +
   "\\d+[- ]digits?|tier \\d+ (or|and) \\w+|(over|above|under|below|(more|less) than) \\$?[\\d,]+( dollars)?|" +
-  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾号|结尾)[是为]?\\d+|(包含|含有?|带有?)\\d+|[\\d,]+(美[元金])以[上下内]|(高于|低于|不超过)\\$?\\d+(美[元金])?";
-const BESIDE_SEARCH = `${NICE}|zumi|any|what|which|are|for|一些|有`;
+  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾号|结尾)[是为]?\\d+|(包含|含有?|带有?)\\d+|\\d{2,4}(?=的靓?号)|[\\d,]+(美[元金])以[上下内]|(高于|低于|不超过)\\$?\\d+(美[元金])?";
+const BESIDE_SEARCH = `${NICE}|zumi|any|what|which|are|there|for|一?[些点]|有`;
 
 const DOLLARS = `\\$?(${QUANTITY})`;
 
@@ -53,7 +50,12 @@ export const numberMarket: Description[] = [
     about: "take their Zumi number off sale",
     examples: ["Take 21150001234 off sale", "下架 21150001234"],
     slots: { zumi_number },
-    cues: doneToNumber(UNLIST, "take|remove|pull|for|of|any ?more|取消|挂[牌单]"),
+    cues: [
+      ...doneToNumber(UNLIST, "take|remove|pull|for|of|any ?more|取消|挂[牌单]"),
+      cue(["my (number )?listing|挂[牌单]", "remove|cancel|withdraw|delete|take|取消|撤[销回掉了]?"], {
+        may: ["down", HOW],
+      }),
+    ],
     answer: onNumber("unlist", "下架号码"),
   },
   {
@@ -102,7 +104,7 @@ export const numberMarket: Description[] = [
       prefix: digits("(?:start|begin)(?:s|n?ing)? with (\\d+)|(\\d+)开头|开头[是为](\\d+)"),
       suffix: digits("end(?:s|ing)? (?:with|in) (\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
       contains: digits(
-        "(?:contain(?:s|ing)?|like|has|numbers? with|^is(?: number)?) (\\d+)(?!\\d| digits)|(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
+        "(?:contain(?:s|ing)?|like|has|numbers? with|market(?:place)? for|^is(?: number)?) (\\d+)(?!\\d| digits)|(?<![\\d尾号是为])(\\d{2,4})的靓?号|(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
       ),
       digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
@@ -112,9 +114,16 @@ export const numberMarket: Description[] = [
     },
     cues: [
       cue([CONDITION, NUMBERS, `${FIND}|${WANT}|any|有`], { may: [BESIDE_SEARCH] }),
+      cue([NUMBERS, "for sale|on (sale|the market)|在[卖售]|可以?买", "what|which|any|什么|哪些"], {
+        may: [BESIDE_SEARCH, FIND],
+      }),
+      cue(["(?<!我的)靓号", `${FIND}|${WANT}|有.*吗`], { may: [BESIDE_SEARCH], lenient: true }),
+      wishFor([CONDITION, "(zumi )?numbers?|靓?号码?"], BESIDE_SEARCH, FIND),
       cue([`(${NICE}|zumi) (zumi )?numbers?|靓号|(${NICE})的?号码?|number market`, `${FIND}|${WANT}`], {
         may: [BESIDE_SEARCH],
       }),
+      cue([NUMBERS, "推荐|recommend"], { may: ["几个|一些|zumi"], refersTo: "zumi|号码" }),
+      cue(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
       cue([DIGITS, "^is", "available|for sale"], { may: ["number|still"] }),
       cue([DIGITS, "(搜索?|查找)号码"]),
       // What the market's own suggestions send.
@@ -128,7 +137,10 @@ export const numberMarket: Description[] = [
     about: "buy one particular Zumi number",
     examples: ["Buy 21150001234", "帮我买 21150001234"],
     slots: { zumi_number },
-    cues: doneToNumber(BUY, "(with|in|using) (quon|usd|dollars)|用(quon|美元)"),
+    cues: [
+      ...doneToNumber(BUY, "(with|in|using) (quon|usd|dollars)|用(quon|美元)"),
+      cue([DIGITS, `${WANT}|grab|order|get|订|下单`], { may: ["have|own|number|这个|号码?"] }),
+    ],
     answer: onNumber("buy", "购买号码"),
   },
   {

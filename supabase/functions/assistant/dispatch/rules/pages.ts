@@ -1,4 +1,4 @@
-import { type Cue, cue, named } from "../cue.ts";
+import { type Cue, cue, doneTo, named, wishFor } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { jump } from "../intents.ts";
 import { digits, ZUMI_NUMBER } from "../slots.ts";
@@ -10,6 +10,8 @@ interface Page {
   /** What the page is called. The first name in each language is plain words, and stands on its card. */
   en: string;
   zh: string;
+  /** Words that mean this page in any wish. */
+  topic?: string;
   /** What people go there to do or to find out. */
   cues?: Cue[];
 }
@@ -18,7 +20,7 @@ const deed = (needs: string[], ...may: string[]) => cue(needs, { may: [...may, H
 const question = (...needs: string[]) => cue(needs, { may: [LOOK, QUESTION] });
 
 const CHANGE =
-  "change|edit|update|set( up)?|choose|pick|upload|replace|customi[sz]e|design|new|更?换|[修更]?改|编辑|设置|上传|选择?|设计|新";
+  "change|edit|update|set( up)?|choose|pick|upload|replace|customi[sz]e|design|new|different|another|更?换|[修更]?改|编辑|设置|上传|选择?|设计|新";
 const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|开启|设置";
 const MY_AI = "(my ?ai|ai|assistant)('s)?";
 const SUM = "\\$?[\\d.,]+[ 个]?(块钱?|元)?|more|一?[点些笔]";
@@ -42,35 +44,58 @@ const PAGES: Page[] = [
     route: "/home/wallet/transfer",
     en: "transfers|transfer",
     zh: "转账",
+    topic: "(send|transfer|wire) .{0,20}quons?|转[账钱]|[打汇][点些笔]?[钱款]",
     cues: [
       deed(
-        [MONEY, "send( [a-z]+(?= \\$?\\d))?|transfer|转账?|打"],
+        [MONEY, "send( [a-z]+(?= \\$?\\d))?|give(?= (?!me ).*\\d)|transfer|转账?|打"],
         "to [\\w: ]{1,30}|给[^ ]{1,8}",
         SOMEONE,
         SUM,
       ),
-      deed(["make a transfer|pay (someone|a friend)|转个?[账帐]|转(?=\\d)"], SOMEONE, SUM),
+      deed(
+        ["make a transfer|transfer(?= to some)|pay (someone|a friend)|转个?[账帐]|转(?=\\d)"],
+        SOMEONE,
+        SUM,
+      ),
+      deed(
+        ["(send|transfer|wire|pay)( [a-z]+| my [a-z]+)? \\$?\\d[\\d.,]*(?! me)"],
+        "to [a-z]+$|back|dollars|bucks",
+        SOMEONE,
+      ),
     ],
   },
   {
     route: "/home/wallet/quon-recharge",
     en: "recharge|top[- ]?up",
     zh: "充值",
+    topic: "(more|buy|add) .{0,8}quons?|(?<!话费|手机)充值(?!话费)|[充买].{0,4}quon",
     cues: [
       deed(["quons?", "buy|purchase|get|购?买|充值?"], SUM),
-      deed(["top[- ]?up|recharge|充个?值|充点?钱"], PURSE, MONEY, SUM),
-      deed([MONEY, "add|deposit"], PURSE, SUM),
+      deed(["top[- ]?up|top (me|it|my \\w+) up|recharge|充[个点]?[值钱]|充(?=\\d)"], PURSE, MONEY, SUM),
+      deed([MONEY, "add|deposit|put|load"], PURSE, SUM, "in"),
     ],
   },
   {
     route: "/home/wallet/main/history",
     en: "wallet history|(transaction|payment|transfer) history|(recent |latest |past )?(transactions|payments)",
     zh: "交易记录|(最近的?)?(钱包|交易|收支|消费|转账)的?(明细|记录|流水)|账单|流水",
+    topic: "my (recent )?(transactions|payments)|(交易|收支|消费|转账)(明细|记录)",
+    cues: [
+      cue(
+        [
+          "(what|how much|where) (did|have) i (spen[dt]|pay|paid)|where (did|has) my money (go|gone)|我.*(花了多少钱?|钱都?花[在到]?哪[里儿]?)",
+        ],
+        {
+          may: [LOOK, QUESTION, "my money|for|last (week|month)|yesterday"],
+        },
+      ),
+    ],
   },
   {
     route: "/home/me/kyc",
     en: "identity checks|identity check|kyc( level| status| verification)?|(identity|id|account) verification|verification( status)?",
     zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)?",
+    topic: "kyc|(identity|id) verification|实名(认证)?|身份(认证|验证)",
     cues: [
       deed([
         "verify (my (identity|account)|myself)|get (kyc )?verified|am i verified|(验证|认证)(我的)?身份|我实名(认证)?了吗",
@@ -107,9 +132,9 @@ const PAGES: Page[] = [
       deed(
         [
           "password|密码",
-          "reset|change|recover|(i )?(forgot|lost|can not remember)|重置|找回|修?改|我?忘记?了?",
+          "reset|change|recover|(i )?(forgot(ten)?|lost|(can|do) not remember)|重置|找回|修?改|我?忘[记掉]?了?|不记得了?|[想记]不起来?了?|记不[住清]了?",
         ],
-        "怎么办",
+        "login|account|zumi|登[录陆]|账[号户]",
       ),
     ],
   },
@@ -120,7 +145,10 @@ const PAGES: Page[] = [
     cues: [
       deed(["((phone|voice|video|translated) )?call", "make|start|place"], SOMEONE),
       deed(["call|dial|phone|ring", SOMEONE]),
-      named("call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)$)[a-z]+"),
+      cue(["call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)\\b)[a-z]+"], {
+        may: ["(can|could) you|please|for me|now"],
+        plain: true,
+      }),
       deed(["(拨打?|打)个?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"], SOMEONE),
     ],
   },
@@ -136,18 +164,27 @@ const PAGES: Page[] = [
     route: "/home/avatar-editor",
     en: "avatar editor|avatar|profile (picture|photo|pic)",
     zh: "头像编辑|头像(设置)?",
+    topic: "my (avatar|profile (picture|photo|pic))|我的头像",
     cues: [
-      deed(
-        ["avatar|profile (picture|photo|pic|image)|my (picture|photo)|头像", CHANGE],
-        "to [\\w ]{1,30}|[张掉]",
-      ),
+      ...doneTo("my avatar|profile (picture|photo|pic|image)|头像", CHANGE, [
+        HOW,
+        "one|to [\\w ]{1,30}|[张掉]|好看的",
+      ]),
+      deed(["avatar|my (picture|photo)", CHANGE], "to [\\w ]{1,30}"),
     ],
   },
   {
     route: "/voice-clone-record",
     en: "voice cloning|voice clone",
     zh: "声音克隆|语音克隆",
-    cues: [deed(["voice|声音", "clone|record|learn|copy|克隆|录制?|学习?|复刻"], "own|我?自己")],
+    topic: "voice (clon(e|ing)|model)|clone of my voice|[声语]音(克隆|模型)|克隆.{0,4}声音",
+    cues: [
+      deed(["voice|声音", "clone|record|learn|copy|克隆|录制?|学习?|复刻"], "own|我?自己"),
+      deed(
+        ["(in|with|use) my (own )?voice|用我(自己)?的声音", "speak|talk|answer|说话|回答|朗读"],
+        `${MY_AI}|you|make|have|[让你]`,
+      ),
+    ],
   },
   { route: "/home/messages", en: "messages|chats|inbox", zh: "消息|(消息|聊天)列表" },
   {
@@ -161,12 +198,26 @@ const PAGES: Page[] = [
     route: "/home/mall",
     en: "mall|shop|store",
     zh: "商城|商店",
-    cues: [deed(["go shopping|去?(购物|买点?东西)"])],
+    cues: [
+      deed(["(go|take me|do some) shopping|buy something (in|from) the (mall|shop)|去?(购物|买点?东西)"]),
+    ],
   },
   {
     route: "/home/mall/orders",
-    en: "orders|order history|purchases|what i (have )?(ordered|bought)",
+    en: "orders|order history|purchases|(what|things|stuff|items) i (have )?(ordered|bought)",
     zh: "订单|购买记录|我买的东西",
+    topic: "my orders?|订单",
+    cues: [
+      cue(
+        [
+          "my (order|purchase|package|parcel)s?|订单|我买的东西|我的(快递|包裹)",
+          "where|when|track|status|ship(ped)?|arrived?|到哪[里儿]?|发货|物流|状态",
+        ],
+        {
+          may: [LOOK, QUESTION, "will|been"],
+        },
+      ),
+    ],
   },
   {
     route: "/home/mall/creator-center",
@@ -202,7 +253,15 @@ const PAGES: Page[] = [
     route: "/home/invite",
     en: "invitations|(invit(e|ation)|referral) (link|code)|invit(e|ation)",
     zh: "邀请|邀请(码|链接)",
-    cues: [deed(["invite|邀请", "friends?|someone|people|好友|朋友|别人"], "join|zumi|注册|加入")],
+    topic: "(invite|referral) (link|code)|邀请(码|链接)",
+    cues: [
+      deed(["invite|邀请", "friends?|someone|people|好友|朋友|别人"], "join|zumi|注册|加入"),
+      deed(
+        ["invite|邀请|拉", "(to|join|on) (zumi|the app|this app)|(注册|加入|[来用])zumi", SOMEONE],
+        "to|[来用]",
+      ),
+      cue(["invite|邀请", HOW], { refersTo: "friends?|好友|朋友" }),
+    ],
   },
   {
     route: "/home/notifications",
@@ -215,9 +274,10 @@ const PAGES: Page[] = [
     route: "/home/feedback",
     en: "feedback",
     zh: "意见反馈|反馈",
+    topic: "(submit|leave|send) .{0,8}feedback|report an? (bug|problem)|反馈(?=.*(问题|bug|意见))|意见反馈",
     cues: [
       deed([
-        "(give|send|leave) (some )?feedback|report an? (bug|problem|issue)|提个?(意见|建议)(反馈)?|反馈一?个?(问题|bug)",
+        "(give|send|leave) (some )?feedback|report an? (bug|problem|issue)|(make|file) a complaint|投诉|有个(意见|建议)想?提?|提个?(意见|建议)(反馈)?|反馈一?个?(问题|bug)",
       ]),
     ],
   },
@@ -228,7 +288,7 @@ function open(route: string, en: string, zh: string, { chinese }: Utterance) {
   return jump("page.open", chinese ? `打开${zh}` : `Open ${en} · 打开${zh}`, route);
 }
 
-function describePage({ route, en, zh, cues = [] }: Page): Description {
+function describePage({ route, en, zh, topic, cues = [] }: Page): Description {
   const [nameEn = en] = en.split("|");
   const [nameZh = zh] = zh.split("|");
   // A name that begins a longer one must not be taken first.
@@ -238,9 +298,16 @@ function describePage({ route, en, zh, cues = [] }: Page): Description {
     about: `open the page "${nameEn}", or do what is done there`,
     examples: [`Open my ${nameEn}`, `打开${nameZh}`],
     cues: [
-      cue([called, `${OPEN}|what (is|are)(?= my)`], { may: [PAGE, HOW, "settings|info"] }),
+      cue(
+        [
+          called,
+          `${OPEN}|set up|(what (is|are)|get|give me|send me)(?= my)|发给?我|(?<=我的.+)是(多少|什么)`,
+        ],
+        { may: [PAGE, HOW, "settings|info"] },
+      ),
       named(called),
       ...cues,
+      ...(topic ? [wishFor([topic], OPEN, PAGE)] : []),
     ],
     answer: (_, utterance) => open(route, nameEn, nameZh, utterance),
   };
