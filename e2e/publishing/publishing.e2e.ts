@@ -7,6 +7,7 @@ import { storeClip, storeSound } from "../../local-backend/testing/publishing.ts
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
+import { card } from "../posts/feed.ts";
 
 const postsOf = (user: TestUser) => sql`select * from posts where user_id = ${user.id}`;
 
@@ -53,6 +54,13 @@ test("a recording is uploaded once and published, and a second try goes only to 
   );
   expect(await postsOf(user)).toHaveLength(1);
   expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);
+
+  const feed = await open("/home/create?tab=video", { user: await createUser() });
+  const video = card(feed, user.id).locator("video");
+  await video.scrollIntoViewIfNeeded();
+  await expect
+    .poll(() => video.evaluate((element: HTMLVideoElement) => element.currentTime))
+    .toBeGreaterThan(0);
 });
 
 /** A user whose My AI chat holds a gift video for someone of a name of their own, with a voice-over and music. */
@@ -65,14 +73,14 @@ async function withGiftVideo() {
   ]);
   const recipient = user.id.slice(0, 8);
   const draft_data = { creative_brief: "午后暖光", voiceover_url: sound, music_url: sound };
-  const card = {
+  const success = {
     result_type: "success_card",
     intent: "gratitude",
     video_url,
     q1_answer: recipient,
     draft_data,
   };
-  await addMessage(chatId, user, JSON.stringify(card), { content_type: "intent" });
+  await addMessage(chatId, user, JSON.stringify(success), { content_type: "intent" });
   return { user, recipient, video_url, path: `/home/messages/chat/${chatId}` };
 }
 
@@ -83,10 +91,20 @@ async function chooseChannel(page: Page, name: RegExp) {
 
 test("a made video is mixed once, and published, submitted, sent and saved with its sound", async ({
   open,
+  newPage,
 }) => {
   const [{ user, path }, friend] = await Promise.all([withGiftVideo(), createUser()]);
-  const page = await open(path, { user });
+  const page = await newPage({ user });
+  const requests: string[] = [];
+  page.on("request", (request) => requests.push(`${request.method()} ${request.url()}`));
+  const sheetsFetched = () =>
+    requests.flatMap((request) => /ChannelSheet|MorePlatforms|SendToNumberSheet/.exec(request) ?? []);
+  await page.goto(path);
+  await expect(button(page, "📤 发布")).toBeVisible();
+  expect(sheetsFetched()).toEqual([]);
+
   await chooseChannel(page, /^时光/);
+  expect(sheetsFetched()).toEqual(["ChannelSheet"]);
   await expect(page.getByRole("alertdialog")).toContainText("午后暖光");
   await press(page, "确认发布");
   await expect(page.getByText("已发布到 时光")).toBeVisible();
@@ -107,6 +125,10 @@ test("a made video is mixed once, and published, submitted, sent and saved with 
     user: friend,
   });
   await press(page, "发到 Zumi 号");
+  await expect(button(page, new RegExp(friend.zumiNumber))).toBeVisible();
+  // The list is one read, and none names a single contact.
+  expect(requests.filter((request) => /^GET .*my_contacts/.test(request))).toHaveLength(1);
+  expect(requests.filter((request) => request.includes(friend.id))).toEqual([]);
   await page.getByRole("tab", { name: "输入号码 / 搜索" }).click();
   await page.getByRole("searchbox").fill(friend.zumiNumber);
   await press(page, new RegExp(friend.zumiNumber));

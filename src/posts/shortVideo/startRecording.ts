@@ -16,6 +16,7 @@ export function startRecording(camera: MediaStream, onRecorded: (video: Blob) =>
   const pieces: Blob[] = [];
   recorder.ondataavailable = ({ data }) => data.size > 0 && pieces.push(data);
   recorder.onstop = () => onRecorded(new Blob(pieces, { type: pieces[0]?.type || "video/webm" }));
+  const hasFootage = new Promise((resolve) => recorder.addEventListener("start", resolve));
   recorder.start();
 
   const limit = setTimeout(stop, LONGEST_RECORDING_MS);
@@ -25,7 +26,8 @@ export function startRecording(camera: MediaStream, onRecorded: (video: Blob) =>
   }
   return {
     startedAt: Date.now(),
-    stop,
+    // A slow device takes a moment for its first frame, and a file without one cannot be played.
+    stop: () => void hasFootage.then(stop),
     discard() {
       recorder.onstop = null;
       stop();
