@@ -40,6 +40,20 @@ create policy "Users publish as themselves" on public.posts
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
+-- Everyone reads the same feeds, so nobody may bury them.
+create function private.limit_posts() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call('post:' || (select auth.uid()), interval '1 hour') > 60 then
+    raise 'RATE_LIMITED';
+  end if;
+  return new;
+end;
+$$;
+
+create trigger limit_posts before insert on public.posts
+  for each row when (current_user = 'authenticated') execute function private.limit_posts();
+
 create function public.increment_post_view(p_post_id uuid) returns void
 language sql security definer set search_path = '' as $$
   update public.posts set view_count = view_count + 1 where id = p_post_id;

@@ -46,3 +46,9 @@ test("only its owner overwrites a published file", async () => {
   await stranger.client.storage.from("published-media").upload(path, "forged", { upsert: true });
   expect(await (await fetch(bucket.getPublicUrl(path).data.publicUrl)).text()).toBe("final");
 });
+
+test("a user cannot bury the feeds under posts", async () => {
+  const user = await createUser();
+  const flood = Array.from({ length: 61 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
+  expect((await user.client.from("posts").insert(flood)).error?.message).toBe("RATE_LIMITED");
+});
