@@ -70,3 +70,10 @@ create table stand_ins.posting_refusals (
   refused text not null,
   caption text not null
 );
+
+-- The video service's own side of each clip. A cancelled one is gone.
+create table stand_ins.predictions (
+  id text primary key default gen_random_uuid(),
+  request jsonb not null,
+  polls integer not null default 0
+);

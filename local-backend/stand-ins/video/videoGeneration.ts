@@ -1,26 +1,34 @@
-import { readFile } from "node:fs/promises";
-import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
-import type { VideoGenerationPort } from "../../../supabase/functions/_shared/ports/videoGeneration.ts";
+import type { MediaPort } from "../../../supabase/functions/_shared/ports/media.ts";
+import type { ClipRequest, VideoGenerationPort } from "../../../supabase/functions/_shared/ports/videoGeneration.ts";
+import { Refusal } from "../../../supabase/functions/_shared/Refusal.ts";
 import { record } from "../records.ts";
+import { sceneClip } from "./sceneClip.ts";
 
-/** Long enough to see that the work goes on in the background. */
-const WORKING_MS = 1000;
-
-const sample = async (name: string, type: string) =>
-  new Blob([await readFile(new URL(name, import.meta.url))], { type });
-
-/** Gives one fixed clip, which says that it is a stand-in. A prompt that holds "[fail]" fails. */
-export function videoGenerationStandIn(sql: Sql): VideoGenerationPort {
+/**
+ * Gives a clip of the asked ratio and length at the second poll. A prompt that holds "[fail]" fails then, one
+ * with "[stall]" never ends, and one with "[no credit]" is refused.
+ */
+export function videoGenerationStandIn(sql: Sql, media: MediaPort): VideoGenerationPort {
   return {
-    async generate(request) {
+    async start(request) {
       await record(sql, "videoGeneration", request);
-      await sleep(WORKING_MS);
-      if (request.prompt.includes("[fail]")) throw new Error("The video stand-in was asked to fail.");
-      return {
-        video: await sample("clip.mp4", "video/mp4"),
-        thumbnail: await sample("poster.jpg", "image/jpeg"),
-      };
+      if (request.prompt.includes("[no credit]")) throw new Refusal("INSUFFICIENT_CREDIT");
+      const [{ id }] = await sql<[{ id: string }]>`
+        insert into stand_ins.predictions (request) values (${sql.json(request)}) returning id`;
+      return id;
+    },
+    async poll(id) {
+      const [work] = await sql<{ request: ClipRequest; polls: number }[]>`
+        update stand_ins.predictions set polls = polls + 1 where id = ${id} returning request, polls`;
+      if (!work) return { status: "failed" };
+      const { prompt, ratio, seconds } = work.request;
+      if (work.polls === 1 || prompt.includes("[stall]")) return { status: "processing" };
+      if (prompt.includes("[fail]")) return { status: "failed" };
+      return { status: "succeeded", video: await sceneClip(media, id, ratio, seconds) };
+    },
+    async cancel(id) {
+      await sql`delete from stand_ins.predictions where id = ${id}`;
     },
   };
 }

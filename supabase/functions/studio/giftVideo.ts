@@ -1,10 +1,40 @@
 import { z } from "zod";
+import type { VideoGenerationPort } from "../_shared/ports/videoGeneration.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
 import { expressRequest } from "./expressRequest.ts";
 import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
+import { fitClip } from "./video/fitClip.ts";
+import { DEFAULT_VENDOR } from "./video/vendors.ts";
 
 type Job = { id: string; request_payload: unknown };
+
+const POLL_MS = 2000;
+/** Well before "fail-abandoned-tasks" takes the job for dead. */
+const PATIENCE_MS = 6 * 60_000;
+
+async function generate(service: VideoGenerationPort, prompt: string): Promise<Blob> {
+  const id = await service.start(fitClip(DEFAULT_VENDOR, { prompt, ratio: "9:16", seconds: 5 }));
+  for (const deadline = Date.now() + PATIENCE_MS; Date.now() < deadline; ) {
+    // The clip is paid for, so one poll that fails does not end it.
+    const work = await service.poll(id).catch(() => null);
+    if (work?.status === "succeeded") return work.video;
+    if (work?.status === "failed") throw new Refusal("GENERATION_FAILED");
+    await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+  }
+  await service.cancel(id);
+  throw new Error("The video took too long.");
+}
+
+/** The card does without a poster where none can be taken. */
+async function posterOf(port: Context["port"], video: Blob) {
+  try {
+    return await port("media").poster({ video });
+  } catch (error) {
+    console.warn("[kling-generate] taking the poster failed:", error);
+    return null;
+  }
+}
 
 /** Gives the fields of the success card. The files are copied, because a service's own addresses expire. */
 async function makeVideo({ admin, port }: Context, job: Job) {
@@ -17,8 +47,8 @@ async function makeVideo({ admin, port }: Context, job: Job) {
   }
 
   const request = expressRequest.parse(job.request_payload);
-  const brief = giftVideoBrief(request);
-  const { video, thumbnail } = await port("videoGeneration").generate({ prompt: brief });
+  const video = await generate(port("videoGeneration"), giftVideoBrief(request));
+  const thumbnail = await posterOf(port, video);
   return {
     video_url: await keep(video, "mp4"),
     thumbnail_url: thumbnail ? await keep(thumbnail, "jpg") : null,

@@ -108,10 +108,10 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     meter: (port, { paid }) => ({ ...port, draw: paid(port.draw) }),
   },
   videoGeneration: {
-    user: 30,
-    address: 150,
+    user: 60,
+    address: 300,
     overall: 2000,
-    meter: (port, { paid }) => ({ ...port, generate: paid(port.generate) }),
+    meter: (port, { paid }) => ({ ...port, start: paid(port.start) }),
   },
   translation: {
     user: 500_000,

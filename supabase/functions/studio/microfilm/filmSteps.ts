@@ -1,0 +1,114 @@
+import { z } from "zod";
+import { Refusal } from "../../_shared/Refusal.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { fetchMedia } from "../../posts/fetchMedia.ts";
+import { fitClip } from "../video/fitClip.ts";
+import { storeGenerated } from "../video/generatedVideos.ts";
+import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../video/musicTracks.ts";
+import { cancelPrediction, findPrediction, pollPrediction, startPrediction } from "../video/predictions.ts";
+import { DEFAULT_VENDOR } from "../video/vendors.ts";
+import { admitShotlist, type Shot } from "./shotlist.ts";
+
+const SHOTS_AT_ONCE = 4;
+const MOST_CLIP_BYTES = 50 * 1024 * 1024;
+const PERCENT = { planned: 5, shot: 90 };
+
+export type Film = {
+  id: string;
+  user_id: string;
+  status: "planning" | "generating" | "assembling";
+  aspect_ratio: string;
+  story_data: unknown;
+  shotlist: unknown;
+};
+
+type ShotRow = { id: string; shot_data: Shot; status: string; video_url: string | null };
+
+const shotsOf = ({ sql }: Context, film: Film) =>
+  sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
+
+const keyOf = (shot: ShotRow) => `shot:${shot.id}`;
+
+async function createShots({ sql }: Context, film: Film): Promise<void> {
+  await sql`
+    with created as (
+      insert into microfilm_shots (project_id, shot_index, shot_data)
+      select ${film.id}, shot_index, shot_data
+      from jsonb_array_elements(${sql.json(admitShotlist(film.shotlist))}) with ordinality as shot (shot_data, shot_index)
+    )
+    update microfilm_projects set status = 'generating', progress_percent = ${PERCENT.planned} where id = ${film.id}`;
+}
+
+async function startShot(context: Context, film: Film, shot: ShotRow) {
+  const { prompt, duration } = shot.shot_data;
+  const clip = fitClip(DEFAULT_VENDOR, { prompt, ratio: film.aspect_ratio, seconds: duration });
+  await startPrediction(context, film.user_id, keyOf(shot), clip);
+  await context.sql`update microfilm_shots set status = 'generating' where id = ${shot.id}`;
+}
+
+async function collectShot(context: Context, film: Film, shot: ShotRow) {
+  const started = await findPrediction(context, film.user_id, { key: keyOf(shot) });
+  // The clip is paid for, so a poll that fails is left to the next step.
+  const prediction =
+    started &&
+    (await pollPrediction(context, started).catch((error) => {
+      console.warn("[microfilm-orchestrator] a poll failed:", error);
+      return started;
+    }));
+  if (prediction?.status === "processing") return;
+  const video_url = prediction?.video_url ?? null;
+  await context.sql`
+    update microfilm_shots set ${context.sql({ status: video_url ? "succeeded" : "failed", video_url })}
+    where id = ${shot.id}`;
+  if (!video_url) throw new Refusal("GENERATION_FAILED");
+}
+
+async function shoot(context: Context, film: Film): Promise<void> {
+  const { sql } = context;
+  for (const shot of await shotsOf(context, film)) {
+    if (shot.status === "generating") await collectShot(context, film, shot);
+  }
+
+  const shots = await shotsOf(context, film);
+  const open = shots.filter(({ status }) => status !== "succeeded");
+  for (const shot of open.slice(0, SHOTS_AT_ONCE)) {
+    if (shot.status === "pending") await startShot(context, film, shot);
+  }
+  const percent = PERCENT.shot - Math.round(((PERCENT.shot - PERCENT.planned) * open.length) / shots.length);
+  await sql`
+    update microfilm_projects set progress_percent = ${percent}, status = ${open.length ? "generating" : "assembling"}
+    where id = ${film.id}`;
+}
+
+/** The track that the story asks for. Null when the library lacks it: the film is then silent. */
+async function pickMusic({ admin }: Context, film: Film) {
+  const wish = z.object({ music: z.string() }).safeParse(film.story_data).data?.music;
+  const { key, labelEn } = BGM_TRACKS.find((track) => track.key === wish) ?? BGM_CLASSIC_TRACKS[0];
+  const { data: sound, error } = await admin.storage.from(BGM_BUCKET).download(`${key}.mp3`);
+  if (error) console.warn("[microfilm-orchestrator] the music was not read:", error);
+  return sound && { sound, selection: { key, attribution: `♪ ${labelEn} · Zumi` } };
+}
+
+async function assemble(context: Context, film: Film): Promise<void> {
+  const { sql } = context;
+  const addresses = (await shotsOf(context, film)).flatMap(({ video_url }) => video_url ?? []);
+  const clips = await Promise.all(addresses.map(async (url) => (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob()));
+  const music = await pickMusic(context, film);
+  const joined = await context.port("media").join({ clips, music: music?.sound });
+  await sql`
+    update microfilm_projects
+    set status = 'done', progress_percent = 100, final_video_url = ${await storeGenerated(context, joined, "mp4")},
+      music_selection = ${music && sql.json(music.selection)}
+    where id = ${film.id}`;
+}
+
+/** The one bounded step that carries a film on from each status. */
+export const FILM_STEPS = { planning: createShots, generating: shoot, assembling: assemble };
+
+/** Stops the shots that a failed film has no more use for. */
+export async function cancelShots(context: Context, film: Film) {
+  for (const shot of await shotsOf(context, film)) {
+    const prediction = shot.status === "generating" && (await findPrediction(context, film.user_id, { key: keyOf(shot) }));
+    if (prediction) await cancelPrediction(context, prediction);
+  }
+}

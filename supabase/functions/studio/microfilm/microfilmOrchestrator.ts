@@ -1,0 +1,38 @@
+import { z } from "zod";
+import { Refusal } from "../../_shared/Refusal.ts";
+import { userFunction } from "../../_shared/serverFunction.ts";
+import { failureCodeOf } from "../failureCodeOf.ts";
+import { cancelShots, FILM_STEPS, type Film } from "./filmSteps.ts";
+
+/** Takes the owner's film one step further. The outcome, a failure too, is read from its rows. */
+export const microfilmOrchestrator = userFunction({
+  name: "microfilm-orchestrator",
+  input: z.object({ project_id: z.uuid(), action: z.literal("advance") }),
+  rateLimit: { calls: 120, seconds: 60 },
+  async handle({ input: { project_id }, user, ...context }) {
+    const { sql } = context;
+    const owned = await sql`select from microfilm_projects where id = ${project_id} and user_id = ${user.id}`;
+    if (owned.count === 0) throw new Refusal("NOT_FOUND", "No such film.");
+
+    // One step at a time. That of a runner which has died is taken again.
+    const [film] = await sql<Film[]>`
+      update microfilm_projects set step_started_at = now()
+      where id = ${project_id} and status not in ('done', 'failed')
+        and (step_started_at is null or step_started_at < now() - interval '7 minutes')
+      returning *`;
+    if (!film) return { ok: true };
+
+    try {
+      // Refuses when clips cannot be joined here, so that none is paid for in vain.
+      context.port("media");
+      await FILM_STEPS[film.status](context, film);
+    } catch (error) {
+      await sql`
+        update microfilm_projects set status = 'failed', error_message = ${failureCodeOf(error)} where id = ${film.id}`;
+      context.afterReply(cancelShots(context, film));
+    } finally {
+      await sql`update microfilm_projects set step_started_at = null where id = ${film.id}`;
+    }
+    return { ok: true };
+  },
+});

@@ -1,0 +1,75 @@
+import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { failureCodeOf } from "../failureCodeOf.ts";
+import { storeGenerated } from "./generatedVideos.ts";
+
+export type Studio = Pick<Context, "sql" | "admin" | "port">;
+
+/** A row of `private.video_predictions`. */
+export type Prediction = {
+  id: string;
+  service_id: string | null;
+  status: "processing" | "succeeded" | "failed" | "canceled";
+  video_url: string | null;
+  failure_code: string | null;
+  reported: boolean;
+  created_at: Date;
+};
+
+/** After this, a start whose runner has died will never get the service's id. */
+const LONGEST_START_MS = 5 * 60_000;
+/** After this, a clip that could not be collected is gone. */
+const LONGEST_WORK_MS = 2 * 3600_000;
+
+export async function findPrediction({ sql }: Studio, userId: string, by: { id: string } | { key: string }) {
+  const [prediction] = await sql<Prediction[]>`
+    select * from private.video_predictions
+    where user_id = ${userId} and ${"id" in by ? sql`id = ${by.id}` : sql`start_key = ${by.key}`}`;
+  return prediction;
+}
+
+/** A prediction ends once. Gives it as it then stands, whoever ended it. */
+async function end({ sql }: Studio, id: string, ending: Partial<Prediction>) {
+  await sql`update private.video_predictions set ${sql(ending)} where id = ${id} and status = 'processing'`;
+  const [ended] = await sql<[Prediction]>`select * from private.video_predictions where id = ${id}`;
+  return ended;
+}
+
+/** Starts the clip and gives its id; undefined when the key has a prediction already. */
+export async function startPrediction(studio: Studio, userId: string, key: string, clip: ClipRequest) {
+  const { sql } = studio;
+  const service = studio.port("videoGeneration");
+  const [claimed] = await sql<{ id: string }[]>`
+    insert into private.video_predictions (user_id, start_key) values (${userId}, ${key})
+    on conflict do nothing returning id`;
+  if (!claimed) return;
+
+  const serviceId = await service.start(clip).catch(async (error) => {
+    await end(studio, claimed.id, { status: "failed", failure_code: failureCodeOf(error) });
+    throw error;
+  });
+  const [{ status }] = await sql<[Prediction]>`
+    update private.video_predictions set service_id = ${serviceId} where id = ${claimed.id} returning status`;
+  if (status === "canceled") await service.cancel(serviceId);
+  return claimed.id;
+}
+
+/** Asks the service after a prediction, and copies a finished clip into our storage. */
+export async function pollPrediction(studio: Studio, prediction: Prediction): Promise<Prediction> {
+  const { id, service_id, status, created_at } = prediction;
+  if (status !== "processing") return prediction;
+  const fail = () => end(studio, id, { status: "failed", failure_code: "GENERATION_FAILED" });
+  if (Date.now() - created_at.getTime() > (service_id ? LONGEST_WORK_MS : LONGEST_START_MS)) return fail();
+  if (!service_id) return prediction;
+
+  await studio.sql`update private.video_predictions set polled_at = now() where id = ${id}`;
+  const work = await studio.port("videoGeneration").poll(service_id);
+  if (work.status !== "succeeded") return work.status === "failed" ? fail() : prediction;
+  return end(studio, id, { status: "succeeded", video_url: await storeGenerated(studio, work.video, "mp4") });
+}
+
+export async function cancelPrediction(studio: Studio, { id, status }: Prediction) {
+  if (status !== "processing") return;
+  const { service_id } = await end(studio, id, { status: "canceled" });
+  if (service_id) await studio.port("videoGeneration").cancel(service_id);
+}
