@@ -22,7 +22,16 @@ export default defineConfig({
     host: "127.0.0.1",
     // By default any page on localhost may read the whole checkout, and .local/ holds the backend's keys.
     cors: false,
-    fs: { allow: ["index.html", "gallery.html", "src", "node_modules", ".local/vite"] },
+    fs: {
+      allow: [
+        "index.html",
+        "gallery.html",
+        "src",
+        "supabase/functions/_shared/catalogues",
+        "node_modules",
+        ".local/vite",
+      ],
+    },
     watch: { ignored: ["**/.local/**", "**/test-results/**"] },
   },
   preview: { host: "127.0.0.1" },

@@ -69,7 +69,7 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
     databaseUrl,
   };
   const media = mediaServicePort(`${address.url}/media`, address.serviceKey);
-  const ports = { media, ...standInPorts({ sql, url: address.url }), ...realAdapters(settings) };
+  const ports = { media, ...standInPorts({ sql, url: address.url, media }), ...realAdapters(settings) };
   const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings };
 
   const app = new Hono().use(thisComputerOnly);

@@ -23,6 +23,8 @@ const IMPORT_ORDER = [
 ];
 
 const ROW_TYPES = "supabase/database.types";
+/** Plain data that the client and the server must agree on. */
+const CATALOGUES = "supabase/functions/_shared/catalogues/";
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*"((?:@\/|\.\.?\/)[^"]+)"/g;
 
 function refusal(file: string, target: string): string | null {
@@ -30,7 +32,7 @@ function refusal(file: string, target: string): string | null {
     const allowed = target.startsWith("supabase/functions/") || target.startsWith(ROW_TYPES);
     return allowed ? null : "server functions are deployed alone";
   }
-  if (target.startsWith(ROW_TYPES)) return null;
+  if (target.startsWith(ROW_TYPES) || target.startsWith(CATALOGUES)) return null;
   const [root, to = ""] = target.split("/");
   if (root !== "src") return "the client imports only from src/";
   const from = file.split("/")[1] ?? "";

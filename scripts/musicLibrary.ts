@@ -1,5 +1,5 @@
 import { mkdir, writeFile } from "node:fs/promises";
-import { BGM_BUCKET, BGM_TRACKS } from "../supabase/functions/studio/video/musicTracks.ts";
+import { BGM_BUCKET, BGM_TRACKS } from "../supabase/functions/_shared/catalogues/musicTracks.ts";
 import { synthesiseTrack } from "../supabase/seed/music.ts";
 
 const folder = `.local/${BGM_BUCKET}`;

@@ -209,7 +209,7 @@ test("an ignored attachment starts the task that was asked for, and a material i
   const page = await open(`/chat/${id}`, { user });
   await send(page, "make slides from the attachment");
   await button(page, "Continue (ignore)").click();
-  await expect(page.getByText("PPT task", { exact: true })).toBeVisible();
+  await expect(page.getByText("📊 PPT · Exploring")).toBeVisible();
   await expect(button(page, "Continue (ignore)")).toBeHidden();
 
   await page.route("**/rest/v1/chat_tasks?*", (route) =>

@@ -2,14 +2,25 @@ import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
 import { OUTLINE_INSTRUCTION } from "../../supabase/functions/studio/decks/outline.ts";
+import {
+  SHOTLIST_INSTRUCTION,
+  STORY_INSTRUCTION,
+} from "../../supabase/functions/studio/microfilm/screenplay.ts";
+import { PROMPT_INSTRUCTION } from "../../supabase/functions/studio/video/enhancePrompt.ts";
+import { SCRIPT_INSTRUCTION } from "../../supabase/functions/studio/video/generateVoiceover.ts";
 import { deckOutline } from "./deckOutline.ts";
 import { record } from "./records.ts";
+import { shotlist, story, videoPrompt, voiceoverScript } from "./video/screenwriting.ts";
 
 const PIECE_DELAY_MS = 60;
 
 /** Answers to the JSON prompts that the stand-in knows, by their instruction. */
 const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [OUTLINE_INSTRUCTION, deckOutline],
+  [PROMPT_INSTRUCTION, videoPrompt],
+  [SCRIPT_INSTRUCTION, voiceoverScript],
+  [STORY_INSTRUCTION, story],
+  [SHOTLIST_INSTRUCTION, shotlist],
 ]);
 
 function answer({ turns, json }: Prompt) {

@@ -16,7 +16,11 @@ import { videoGenerationStandIn } from "./video/videoGeneration.ts";
 import { voiceCloneStandIn } from "./voiceClone.ts";
 
 /** Only the local host hands these in, so a deployment can never pay, verify or sign in through one. */
-export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Ports, "media"> {
+export function standInPorts({
+  sql,
+  url,
+  media,
+}: { sql: Sql; url: string } & Pick<Ports, "media">): Omit<Ports, "media"> {
   return {
     mail: { send: (mail) => record(sql, "mail", mail) },
     gmail: gmailStandIn(sql, url),
@@ -32,6 +36,6 @@ export function standInPorts({ sql, url }: { sql: Sql; url: string }): Omit<Port
     image: imageStandIn(sql),
     languageModel: languageModelStandIn(sql),
     translation: translationStandIn(sql),
-    videoGeneration: videoGenerationStandIn(sql),
+    videoGeneration: videoGenerationStandIn(sql, media),
   };
 }

@@ -1,13 +1,14 @@
+import type { Settings } from "../../supabase/functions/_shared/settings.ts";
 import { connect } from "../database/openDatabase.ts";
 import { startHost } from "../host.ts";
 import { defaultSettings } from "../settings.ts";
 import { throwawayFolder } from "./throwawayFolder.ts";
 
 /** A seeded backend for one test file, which may then look at or lock the whole database undisturbed. */
-export async function startOwnHost() {
+export async function startOwnHost(ownSettings: Settings = {}) {
   await using running = new AsyncDisposableStack();
   const folder = running.use(await throwawayFolder());
-  const settings = defaultSettings();
+  const settings = { ...defaultSettings(), ...ownSettings };
   const { address, stop } = await startHost({
     folder,
     appUrl: "http://localhost",

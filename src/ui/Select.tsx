@@ -4,11 +4,19 @@ import type { ComponentProps } from "react";
 import { controlStyle } from "./controlStyle";
 import { useFieldControl } from "./Field";
 
+interface Option<Value> {
+  value: Value;
+  label: string;
+  disabled?: boolean;
+  /** The heading that it stands under. Options without one come first. */
+  group?: string;
+}
+
 interface SelectProps<Value extends string>
   extends Omit<ComponentProps<"select">, "value" | "onChange" | "children"> {
   value: Value | "";
   onValueChange: (value: NoInfer<Value>) => void;
-  options: readonly { value: Value; label: string; disabled?: boolean }[];
+  options: readonly Option<Value>[];
   /** Shown while `value` is empty. */
   placeholder?: string;
 }
@@ -22,6 +30,15 @@ export function Select<Value extends string>({
   className,
   ...props
 }: SelectProps<Value>) {
+  const groups = [...new Set(options.flatMap(({ group }) => group ?? []))];
+  const optionsIn = (group: string | undefined) =>
+    options
+      .filter((option) => option.group === group)
+      .map((option) => (
+        <option key={option.value} value={option.value} disabled={option.disabled}>
+          {option.label}
+        </option>
+      ));
   return (
     <div className={clsx("relative min-w-0", className)}>
       <select
@@ -43,10 +60,11 @@ export function Select<Value extends string>({
             {placeholder}
           </option>
         )}
-        {options.map((option) => (
-          <option key={option.value} value={option.value} disabled={option.disabled}>
-            {option.label}
-          </option>
+        {optionsIn(undefined)}
+        {groups.map((group) => (
+          <optgroup key={group} label={group}>
+            {optionsIn(group)}
+          </optgroup>
         ))}
       </select>
       <ChevronDown

@@ -1,5 +1,5 @@
 import { Mp3Encoder } from "@breezystack/lamejs";
-import type { BgmTrack } from "../functions/studio/video/musicTracks.ts";
+import type { BgmTrack } from "../functions/_shared/catalogues/musicTracks.ts";
 
 const SAMPLE_RATE = 16_000;
 const STEPS = 16;
@@ -55,7 +55,10 @@ export function synthesiseTrack(key: BgmTrack["key"]): Blob {
     const [low, high] = [hertzOf(bass - 12), hertzOf(bass + (chord[step % chord.length] ?? 0))];
     const samples = new Int16Array(Math.round(stepSeconds * SAMPLE_RATE)).map((_sample, index) => {
       const time = index / SAMPLE_RATE;
-      const note = overtones.reduce((sum, strength, order) => sum + strength * wave(high * (order + 1), time), 0);
+      const note = overtones.reduce(
+        (sum, strength, order) => sum + strength * wave(high * (order + 1), time),
+        0,
+      );
       const kick = drum && step % 2 === 0 ? 2 * wave(60, time) * Math.exp(-20 * time) : 0;
       // Without the ramps every step would click.
       const ramp = Math.min(1, time * 200, (stepSeconds - time) * 50);

@@ -17,6 +17,7 @@ import { seedPosts } from "./posts.ts";
 import { seedProfile } from "./profile.ts";
 import { seedPublishing } from "./publishing.ts";
 import { seedSlides } from "./slides.ts";
+import { seedVideo } from "./video.ts";
 import { seedWallet } from "./wallet.ts";
 
 /**
@@ -36,6 +37,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   publishing: seedPublishing,
   slides: seedSlides,
   platformConsole: seedPlatformConsole,
+  video: seedVideo,
   chatCards: seedChatCards,
   circles: seedCircles,
   numbers: seedNumbers,

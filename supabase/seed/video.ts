@@ -1,6 +1,6 @@
 import { sceneClip } from "../../local-backend/stand-ins/video/sceneClip.ts";
+import { BGM_BUCKET, BGM_TRACKS } from "../functions/_shared/catalogues/musicTracks.ts";
 import { storeGenerated } from "../functions/studio/video/generatedVideos.ts";
-import { BGM_BUCKET, BGM_TRACKS } from "../functions/studio/video/musicTracks.ts";
 import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 import { synthesiseTrack } from "./music.ts";
@@ -10,7 +10,9 @@ const PROMPT = "the sun setting behind the hills of Kyoto";
 
 async function fillMusicLibrary({ admin }: SeedContext) {
   for (const { key } of BGM_TRACKS) {
-    const { error } = await admin.storage.from(BGM_BUCKET).upload(`${key}.mp3`, synthesiseTrack(key), { upsert: true });
+    const { error } = await admin.storage
+      .from(BGM_BUCKET)
+      .upload(`${key}.mp3`, synthesiseTrack(key), { upsert: true });
     if (error) throw error;
   }
 }
@@ -25,9 +27,12 @@ export async function seedVideo(context: SeedContext) {
     values (${alice.id}, ${dispatch_id}, 'succeeded', ${clip}, true)`;
 
   // A real speech service would not know this voice.
-  if (!settings.ELEVENLABS_API_KEY) await sql`update users set voice_id = 'stand-in-alice' where user_id = ${alice.id}`;
+  if (!settings.ELEVENLABS_API_KEY)
+    await sql`update users set voice_id = 'stand-in-alice' where user_id = ${alice.id}`;
 
-  const [{ chat }] = await sql<[{ chat: string }]>`select private.find_or_create_personal_chat(${alice.id}, 'my_ai') as chat`;
+  const [{ chat }] = await sql<
+    [{ chat: string }]
+  >`select private.find_or_create_personal_chat(${alice.id}, 'my_ai') as chat`;
   await sql`
     insert into chat_tasks (user_id, chat_id, task_type, status, current_step, total_steps, result_url, completed_at)
     values

@@ -8,7 +8,9 @@ import type { ScriptBrief } from "../../../supabase/functions/studio/video/gener
 const languageOf = (text: string) => (/\p{Script=Han}/u.test(text) ? "zh" : "en");
 
 const narration = (topic: string) =>
-  ({ en: `${topic}. A sample narration from the stand-in.`, zh: `${topic}。这是本地替身写的示例旁白。` })[languageOf(topic)];
+  ({ en: `${topic}. A sample narration from the stand-in.`, zh: `${topic}。这是本地替身写的示例旁白。` })[
+    languageOf(topic)
+  ];
 
 const BEATS = {
   en: ["Wide view", "Following the action", "Close-up", "A turn of events", "A quiet moment", "Pulling away"],
@@ -35,16 +37,24 @@ export function story(question: string): object {
   if (input_text.includes("[no story]")) return {};
   return {
     title: input_text.split(/[,.，。]/)[0] || input_text,
-    logline: { en: "A sample from the stand-in language model.", zh: "本地替身生成的示例故事。" }[languageOf(input_text)],
+    logline: { en: "A sample from the stand-in language model.", zh: "本地替身生成的示例故事。" }[
+      languageOf(input_text)
+    ],
     synopsis: input_text,
     music: "cinematic-hope",
   };
 }
 
 export function shotlist(question: string): object {
-  const { story: { synopsis }, lengths }: ShotlistBrief = JSON.parse(question);
+  const {
+    story: { synopsis },
+    lengths,
+  }: ShotlistBrief = JSON.parse(question);
   const beats = BEATS[languageOf(synopsis)];
   return {
-    shots: lengths.map((_, index) => ({ scene: beats[index % beats.length], prompt: `Shot ${index + 1}: ${synopsis}` })),
+    shots: lengths.map((_, index) => ({
+      scene: beats[index % beats.length],
+      prompt: `Shot ${index + 1}: ${synopsis}`,
+    })),
   };
 }

@@ -1,6 +1,9 @@
 import type { Sql } from "postgres";
 import type { MediaPort } from "../../../supabase/functions/_shared/ports/media.ts";
-import type { ClipRequest, VideoGenerationPort } from "../../../supabase/functions/_shared/ports/videoGeneration.ts";
+import type {
+  ClipRequest,
+  VideoGenerationPort,
+} from "../../../supabase/functions/_shared/ports/videoGeneration.ts";
 import { Refusal } from "../../../supabase/functions/_shared/Refusal.ts";
 import { record } from "../records.ts";
 import { sceneClip } from "./sceneClip.ts";

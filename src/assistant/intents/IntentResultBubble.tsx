@@ -1,5 +1,5 @@
 import { CircleAlert } from "lucide-react";
-import { lazy, Suspense } from "react";
+import { type ComponentType, lazy, Suspense } from "react";
 import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
 import { RetryCardBubble } from "@/posts/express/RetryCardBubble";
@@ -11,12 +11,27 @@ import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
 import { JumpCard } from "./JumpCard";
 
-const AssetActionCard = lazy(() => import("../numberCards/assets/AssetActionCard"));
-const NumberMarketActionCard = lazy(() => import("../numberCards/market/NumberMarketActionCard"));
+/** The cards that are fetched only when a chat holds one, by result type. */
+const LAZY_CARDS = new Map<string | undefined, ComponentType<IntentCardProps>>([
+  ["asset_action", lazy(() => import("../numberCards/assets/AssetActionCard"))],
+  ["number_market_action", lazy(() => import("../numberCards/market/NumberMarketActionCard"))],
+  ["task_action", lazy(() => import("@/studio/bubbles/TaskActionBubble"))],
+  ["task_confirmation", lazy(() => import("@/studio/bubbles/TaskConfirmationBubble"))],
+  ["task_card", lazy(() => import("@/studio/bubbles/TaskCardBubble"))],
+  ["media_action", lazy(() => import("@/studio/bubbles/MediaActionBubble"))],
+  ["live_broadcast", lazy(() => import("@/studio/bubbles/LiveBroadcastBubble"))],
+]);
 
-/** Draws a result by its type. A new type is one case here, with a card that takes `IntentCardProps`. */
+/** Draws a result by its type. A new type is one entry or case here, with a card that takes `IntentCardProps`. */
 export function IntentResultBubble(props: IntentCardProps) {
   const { result_type, result: fields } = props.result;
+  const LazyCard = LAZY_CARDS.get(result_type);
+  if (LazyCard)
+    return (
+      <Suspense>
+        <LazyCard {...props} />
+      </Suspense>
+    );
   switch (result_type) {
     case "inline_complete":
       return <InlineCompletion result={props.result} />;
@@ -28,18 +43,6 @@ export function IntentResultBubble(props: IntentCardProps) {
       return <StepUpPrompt {...props} />;
     case "three_step_confirm":
       return <ThreeStepConfirmCard {...props} />;
-    case "number_market_action":
-      return (
-        <Suspense>
-          <NumberMarketActionCard {...props} />
-        </Suspense>
-      );
-    case "asset_action":
-      return (
-        <Suspense>
-          <AssetActionCard {...props} />
-        </Suspense>
-      );
     case "document_generate":
       return <DocumentBubble spec={fields?.spec} file={fields?.file} />;
     case "success_card":

@@ -6,6 +6,7 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
+import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
@@ -46,7 +47,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
-  const [sheet, setSheet] = useState<"members" | "addPeople" | null>(null);
+  const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
   const [taskRequest, setTaskRequest] = useState<TaskRequest | null>(null);
   const calls = useChatCalls(chat);
@@ -103,7 +104,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onClearMessages={() => clearHistory(store)}
         onLeaveGroup={leave}
       />
-      <ChatTaskBar />
+      <ChatTaskBar onShowHistory={() => setSheet("taskHistory")} />
       <TaskPanels />
       <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
@@ -152,6 +153,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         />
       )}
       {calls.dialogs}
+      <TaskHistoryDialog open={sheet === "taskHistory"} onOpenChange={() => setSheet(null)} />
       <TaskRequestDialog request={taskRequest} onClose={() => setTaskRequest(null)} />
     </div>
   );

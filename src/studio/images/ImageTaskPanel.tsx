@@ -38,7 +38,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
     await postImageToChat(task, project);
     await updateTaskState((latest) => {
       // The user may have asked for another picture meanwhile.
-      if (draftText(latest, "image_project_id") !== project.id) return { updated_at: latest.updated_at };
+      if (draftText(latest, "image_project_id") !== project.id) return null;
       return {
         status: "review",
         current_step: 3,

@@ -16,8 +16,8 @@ import { texts as outside, refusals } from "@/posts/outside/texts";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { QrCode } from "@/ui/QrCode";
+import { sayInChat } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
-import { sayInChat } from "./api";
 import { texts } from "./texts";
 
 const LONGEST_TITLE = 500;

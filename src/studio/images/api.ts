@@ -50,6 +50,3 @@ export function postImageToChat(
     }),
   );
 }
-
-export const sayInChat = (task: ChatTask, content: string) =>
-  postChatMessage({ conversation_id: task.chat_id, sender_id: task.user_id, content_type: "ai", content });

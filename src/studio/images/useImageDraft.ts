@@ -1,6 +1,6 @@
 import { useState } from "react";
 import * as z from "zod/mini";
-import { deviceStore } from "@/platform/deviceStore";
+import { useDeviceDraft } from "../tasks/useDeviceDraft";
 
 export const IMAGE_RATIOS = ["1:1", "16:9", "9:16", "4:3"] as const;
 export const NO_STYLE = "不指定";
@@ -26,14 +26,6 @@ const imageDraftKey = (userId: string) => `image_draft_${userId}`;
 
 /** What the user has typed and chosen, kept on the device. The reference's strength lasts only as long as the panel. */
 export function useImageDraft(userId: string) {
-  const key = imageDraftKey(userId);
-  const [draft, setDraft] = useState(() => deviceStore.getJson(key, draftSchema) ?? draftSchema.parse({}));
   const [strength, setStrength] = useState(0.6);
-
-  function change(changed: Partial<typeof draft>) {
-    const next = { ...draft, ...changed };
-    setDraft(next);
-    deviceStore.set(key, JSON.stringify(next));
-  }
-  return { ...draft, change, strength, setStrength };
+  return { ...useDeviceDraft(imageDraftKey(userId), draftSchema), strength, setStrength };
 }

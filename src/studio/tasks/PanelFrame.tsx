@@ -55,7 +55,7 @@ export function PanelProgress({
 
 interface PanelChoiceProps<Value> {
   label: string;
-  options: readonly { value: Value; label: string }[];
+  options: readonly { value: Value; label: string; tooltip?: string }[];
   value: Value;
   onChange: (value: Value) => void;
   children?: ReactNode;
@@ -67,12 +67,29 @@ export function PanelChoice<Value>({ label, options, value, onChange, children }
       <legend className="mb-1.5 font-medium text-sm">{label}</legend>
       <ChipRow wrap>
         {options.map((option) => (
-          <Chip key={option.label} selected={option.value === value} onClick={() => onChange(option.value)}>
+          <Chip
+            key={option.label}
+            title={option.tooltip}
+            selected={option.value === value}
+            onClick={() => onChange(option.value)}
+          >
             {option.label}
           </Chip>
         ))}
         {children}
       </ChipRow>
     </fieldset>
+  );
+}
+
+/** A panel without a heading of its own, as the task bar above it says enough. */
+export function PanelStrip({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <section
+      aria-label={label}
+      className="@container max-h-[58%] shrink-0 overflow-y-auto border-b bg-surface px-4 py-3"
+    >
+      <div className="mx-auto flex max-w-page flex-col gap-3">{children}</div>
+    </section>
   );
 }

@@ -1,5 +1,6 @@
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { postChatMessage } from "@/core/chat/messages";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 
 const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
@@ -108,3 +109,13 @@ export async function completeTask(id: string) {
     .in("status", ACTIVE_TASK_STATUSES);
   if (error) console.warn("[studio/tasks] completing the task failed:", error);
 }
+
+/** A line of the assistant's in the task's chat. One with an `id` is stored once, however many screens say it. */
+export const sayInChat = (task: ChatTask, content: string, id?: string) =>
+  postChatMessage({
+    id,
+    conversation_id: task.chat_id,
+    sender_id: task.user_id,
+    content_type: "ai",
+    content,
+  });

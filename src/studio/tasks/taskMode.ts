@@ -126,16 +126,20 @@ export function createTaskMode(scope: TaskScope | null) {
 
     /**
      * Writes columns of the current task and tells whether that worked. Writes take turns, so a patch
-     * given as a function sees what the writes before it stored. Work that has waited names its task with
-     * `onlyId`, and writes nothing if another is current by now.
+     * given as a function sees what the writes before it stored, and gives null to write nothing. Work that has
+     * waited names its task with `onlyId`, and writes nothing if another is current by now.
      */
-    updateTaskState(patch: TaskPatch | ((task: ChatTask) => TaskPatch), onlyId?: string): Promise<boolean> {
+    updateTaskState(
+      patch: TaskPatch | ((task: ChatTask) => TaskPatch | null),
+      onlyId?: string,
+    ): Promise<boolean> {
       const called = current.get();
       if (!called || (onlyId && called.id !== onlyId)) return Promise.resolve(false);
       const turn = writing.then(async () => {
         const latest = current.get();
         const task = latest?.id === called.id ? latest : called;
-        const stored = await write(task, typeof patch === "function" ? patch(task) : patch);
+        const columns = typeof patch === "function" ? patch(task) : patch;
+        const stored = columns && (await write(task, columns));
         if (stored && current.get()?.id === stored.id) current.set(stored);
         return stored !== null;
       });

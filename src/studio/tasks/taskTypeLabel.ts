@@ -17,3 +17,8 @@ const LABELS: Record<TaskType, Text> = {
 export function taskTypeLabel(type: string): Text {
   return LABELS[isTaskType(type) ? type : "video"];
 }
+
+export function taskTypeName(type: string): Text {
+  const { en, zh } = taskTypeLabel(type);
+  return { en: `${en} task`, zh: type === "ppt" ? `${zh} 任务` : `${zh}任务` };
+}

@@ -1,6 +1,12 @@
 export const texts = {
   notFound: { en: "Task not found", zh: "任务不存在" },
-  taskName: (type: string) => ({ en: `${type} task`, zh: `${type}任务` }),
+  history: { en: "Task history", zh: "任务历史" },
+  noTasks: { en: "No tasks yet", zh: "暂无任务" },
+  current: { en: "Current", zh: "当前" },
+  step: { en: "Step", zh: "步骤" },
+  completed: { en: "Done", zh: "已完成" },
+  cancelled: { en: "Cancelled", zh: "已取消" },
+  inProgress: { en: "In progress", zh: "进行中" },
   switchTitle: (to: string) => ({ en: `Switch to "${to}" task?`, zh: `要切换到「${to}」任务吗？` }),
   switchText: (from: string) => ({
     en: `Your current "${from}" draft will be saved and can be resumed later from task history.`,

@@ -5,9 +5,18 @@ import { Refusal } from "../_shared/Refusal.ts";
 
 /** A text of the model's that is not empty, made fit to be stored. */
 export const modelText = (longest: number) =>
-  z.string().trim().min(1).transform((text) => clipText(text.replaceAll("\0", ""), longest));
+  z
+    .string()
+    .trim()
+    .min(1)
+    .transform((text) => clipText(text.replaceAll("\0", ""), longest));
 
-type Question<Answer> = { instruction: string; brief: object; answer: z.ZodType<Answer>; replyTokens?: number };
+type Question<Answer> = {
+  instruction: string;
+  brief: object;
+  answer: z.ZodType<Answer>;
+  replyTokens?: number;
+};
 
 /** The model's answer to a brief, as a JSON object of the given shape. Any other answer is refused. */
 export async function askModel<Answer>(

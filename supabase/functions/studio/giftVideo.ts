@@ -1,11 +1,11 @@
 import { z } from "zod";
+import { DEFAULT_VENDOR } from "../_shared/catalogues/videoVendors.ts";
 import type { VideoGenerationPort } from "../_shared/ports/videoGeneration.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
 import { expressRequest } from "./expressRequest.ts";
 import { giftVideoBrief, giftVideoMood } from "./giftVideoBrief.ts";
 import { fitClip } from "./video/fitClip.ts";
-import { DEFAULT_VENDOR } from "./video/vendors.ts";
 
 type Job = { id: string; request_payload: unknown };
 

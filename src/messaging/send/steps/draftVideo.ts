@@ -1,5 +1,6 @@
 import { unwrap } from "@/core/backend/outcome";
 import { draftOf } from "@/studio/tasks/chatTask";
+import { phaseOf, VIDEO_PHASE_STEPS } from "@/studio/tasks/phases";
 import { dispatchVideoTask } from "../api";
 import { VIDEO_START_PATTERN } from "../patterns";
 import { draftingTask, reply, type Send } from "../sendContext";
@@ -7,21 +8,12 @@ import { texts } from "../texts";
 
 const DEFAULT_SECONDS = 5;
 
-const VIDEO_PHASE_STEPS: Partial<Record<string, number>> = {
-  discovering: 1,
-  planning: 2,
-  generating: 3,
-  reviewing: 4,
-  publishing: 5,
-  done: 6,
-};
-
 /** While a video is being drafted, every text is about it: either the word to start, or more of the brief. */
 export async function draftVideo(send: Send): Promise<boolean> {
   const task = draftingTask(send, "video");
   if (!task) return false;
   const draft = draftOf(task);
-  const phase = String(draft.status_phase || "discovering");
+  const phase = phaseOf(task);
 
   if (["discovering", "planning"].includes(phase) && VIDEO_START_PATTERN.test(send.text.trim())) {
     await reply(send, texts.generatingVideo(String(draft.duration || DEFAULT_SECONDS)));
@@ -43,11 +35,14 @@ export async function draftVideo(send: Send): Promise<boolean> {
   );
   if (answer.task_mismatch || send.tasks.getCurrentTask()?.id !== task.id) return true;
 
-  // Merged into the latest draft, because a material may have been added while the assistant was thinking.
-  const status_phase = answer.next_phase || phase;
-  await send.tasks.updateTaskState((latest) => ({
-    draft_data: { ...draftOf(latest), ...answer.draft_data_updates, status_phase },
-    current_step: VIDEO_PHASE_STEPS[status_phase] ?? latest.current_step,
-  }));
+  // Merged into the latest draft: a material or the clip itself may have arrived while the assistant was thinking.
+  await send.tasks.updateTaskState((latest) => {
+    const status_phase =
+      answer.next_phase && answer.next_phase !== phase ? answer.next_phase : phaseOf(latest);
+    return {
+      draft_data: { ...draftOf(latest), ...answer.draft_data_updates, status_phase },
+      current_step: VIDEO_PHASE_STEPS[status_phase] ?? latest.current_step,
+    };
+  });
   return true;
 }

@@ -5,6 +5,7 @@ import { gmailAdapters } from "../adapters/gmail.ts";
 import { mediaServiceAdapters } from "../adapters/mediaService.ts";
 import { openAiAdapters } from "../adapters/openAi.ts";
 import { replicateImageAdapters } from "../adapters/replicateImage.ts";
+import { replicateVideoAdapters } from "../adapters/replicateVideo.ts";
 import { smtpAdapters } from "../adapters/smtp.ts";
 import { stripeAdapters } from "../adapters/stripe.ts";
 import { stripeCardAdapters } from "../adapters/stripeCard.ts";
@@ -57,6 +58,7 @@ export function realAdapters(settings: Settings): Partial<Ports> {
     ...mediaServiceAdapters(settings),
     ...openAiAdapters(settings),
     ...replicateImageAdapters(settings),
+    ...replicateVideoAdapters(settings),
     ...smtpAdapters(settings),
     ...stripeAdapters(settings),
     ...twilioAdapters(settings),

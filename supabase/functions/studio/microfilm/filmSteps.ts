@@ -1,12 +1,12 @@
 import { z } from "zod";
+import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
+import { DEFAULT_VENDOR } from "../../_shared/catalogues/videoVendors.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { fetchMedia } from "../../posts/fetchMedia.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
-import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../video/musicTracks.ts";
 import { cancelPrediction, findPrediction, pollPrediction, startPrediction } from "../video/predictions.ts";
-import { DEFAULT_VENDOR } from "../video/vendors.ts";
 import { admitShotlist, type Shot } from "./shotlist.ts";
 
 const SHOTS_AT_ONCE = 4;
@@ -92,7 +92,9 @@ async function pickMusic({ admin }: Context, film: Film) {
 async function assemble(context: Context, film: Film): Promise<void> {
   const { sql } = context;
   const addresses = (await shotsOf(context, film)).flatMap(({ video_url }) => video_url ?? []);
-  const clips = await Promise.all(addresses.map(async (url) => (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob()));
+  const clips = await Promise.all(
+    addresses.map(async (url) => (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob()),
+  );
   const music = await pickMusic(context, film);
   const joined = await context.port("media").join({ clips, music: music?.sound });
   await sql`
@@ -108,7 +110,8 @@ export const FILM_STEPS = { planning: createShots, generating: shoot, assembling
 /** Stops the shots that a failed film has no more use for. */
 export async function cancelShots(context: Context, film: Film) {
   for (const shot of await shotsOf(context, film)) {
-    const prediction = shot.status === "generating" && (await findPrediction(context, film.user_id, { key: keyOf(shot) }));
+    const prediction =
+      shot.status === "generating" && (await findPrediction(context, film.user_id, { key: keyOf(shot) }));
     if (prediction) await cancelPrediction(context, prediction);
   }
 }

@@ -1,7 +1,7 @@
 import { z } from "zod";
+import { BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { askModel, modelText } from "../askModel.ts";
-import { BGM_TRACKS } from "../video/musicTracks.ts";
 import { LONGEST_FILM_SECONDS, shotLengths, shotSchema } from "./shotlist.ts";
 
 export const STORY_INSTRUCTION = `You write micro-films. The user's message is JSON: one sentence to develop or a \

@@ -14,7 +14,9 @@ export type Shot = z.infer<typeof shotSchema>;
 
 /** Full-length shots, and a shorter one for the rest. */
 export function shotLengths(total: number, longest: number): number[] {
-  return Array.from({ length: Math.ceil(total / longest) }, (_, index) => Math.min(longest, total - index * longest));
+  return Array.from({ length: Math.ceil(total / longest) }, (_, index) =>
+    Math.min(longest, total - index * longest),
+  );
 }
 
 /** The shots of a project. Its owner wrote the list and every shot is paid for, so it is not trusted. */

@@ -1,6 +1,6 @@
+import { effectiveVendorDuration, type VideoVendor } from "../../_shared/catalogues/videoVendors.ts";
 import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
-import { effectiveVendorDuration, type VideoVendor } from "./vendors.ts";
 
 type Wish = { prompt: string; ratio: string; seconds: number; startImage?: string };
 

@@ -1,11 +1,17 @@
 import { z } from "zod";
+import { DEFAULT_VENDOR, isImageMaterial, VIDEO_VENDORS } from "../../_shared/catalogues/videoVendors.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { enforceCallerLimit } from "../../_shared/rateLimit.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { isOwnPublicFile } from "../../posts/fetchMedia.ts";
 import { fitClip } from "./fitClip.ts";
-import { cancelPrediction, findPrediction, type Prediction, pollPrediction, startPrediction } from "./predictions.ts";
-import { DEFAULT_VENDOR, isImageMaterial, VIDEO_VENDORS } from "./vendors.ts";
+import {
+  cancelPrediction,
+  findPrediction,
+  type Prediction,
+  pollPrediction,
+  startPrediction,
+} from "./predictions.ts";
 
 const NAME = "replicate-generate-video";
 const START_LIMIT = { calls: 20, seconds: 3600 };
@@ -29,7 +35,8 @@ const action = z.enum(["poll", "cancel", "report"]).default("poll");
 const followUp = z.union([z.object({ action, predictionId: z.uuid() }), z.strictObject({ action, key })]);
 
 function vendorNamed(name = "kling") {
-  const vendor = name === "kling" ? DEFAULT_VENDOR : Object.values(VIDEO_VENDORS).find(({ id }) => id === name);
+  const vendor =
+    name === "kling" ? DEFAULT_VENDOR : Object.values(VIDEO_VENDORS).find(({ id }) => id === name);
   if (!vendor) throw new Refusal("unknown_vendor");
   return vendor;
 }
@@ -73,7 +80,11 @@ export const generateVideo = userFunction({
   async handle({ input, user, ...context }) {
     if ("prompt" in input) return start(context, user.id, input);
 
-    const prediction = await findPrediction(context, user.id, "key" in input ? input : { id: input.predictionId });
+    const prediction = await findPrediction(
+      context,
+      user.id,
+      "key" in input ? input : { id: input.predictionId },
+    );
     if (!prediction) throw new Refusal("NOT_FOUND", "No such video is being made.");
     switch (input.action) {
       case "poll":

@@ -29,7 +29,9 @@ export const generateVoiceover = userFunction({
 
     const answer = z.object({ script: modelText(LONGEST_SCRIPT) });
     const script =
-      given || (await askModel(context.port("languageModel"), { instruction: SCRIPT_INSTRUCTION, brief, answer })).script;
+      given ||
+      (await askModel(context.port("languageModel"), { instruction: SCRIPT_INSTRUCTION, brief, answer }))
+        .script;
     const speech = await context.port("speech").speak({ text: script, voiceId: speaker.voice_id });
     const sound = await new Response(speech, { headers: { "content-type": "audio/mpeg" } }).blob();
     return { voiceover_url: await storeGenerated(context, sound, "mp3"), script };

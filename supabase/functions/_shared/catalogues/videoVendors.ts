@@ -1,5 +1,5 @@
 // The client's router reads this catalogue too, so it imports nothing that runs.
-import type { ClipRatio } from "../../_shared/ports/media.ts";
+import type { ClipRatio } from "../ports/media.ts";
 
 export interface VideoVendor {
   id: string;

@@ -1,0 +1,77 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { createTask } from "../../local-backend/testing/video.ts";
+import { button, press } from "../fixtures/button.ts";
+import { message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const addResult = (chatId: string, user: TestUser, result: object) =>
+  addMessage(chatId, user, JSON.stringify(result), { content_type: "intent" });
+
+const roomsOf = ({ id }: TestUser) =>
+  sql`select title, host_language, status from live_rooms where host_user_id = ${id}`;
+const HOST_VIEW = /\/home\/live\/[\w-]+\?role=host$/;
+
+test("a question leads to a card, whose wizard goes live only with the microphone", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  await addResult(chatId, user, { result_type: "task_confirmation", result: { task_type: "livestream" } });
+  const page = await open(`/chat/${chatId}`, { user, permissions: ["microphone"] });
+  await press(page, "Yes");
+  await press(page, /Go Live Tap to start/);
+  await expect(message(page, /^👆 Enter a title/)).toBeVisible();
+
+  await page.getByRole("textbox", { name: "Title" }).fill(" T ");
+  await expect(button(page, "Next →")).toBeDisabled();
+  await page.getByRole("textbox", { name: "Title" }).fill(" Tea ");
+  await press(page, "Next →");
+  await press(page, "日本語");
+  await press(page, "Next →");
+
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => {
+      Reflect.deleteProperty(navigator.mediaDevices, "getUserMedia");
+      return Promise.reject(new DOMException("Refused once", "NotAllowedError"));
+    };
+  });
+  await press(page, "Go Live");
+  await expect(page.getByText("Microphone permission is required")).toBeVisible();
+  expect(await roomsOf(user)).toEqual([]);
+
+  await press(page, "Go Live");
+  await expect(page).toHaveURL(HOST_VIEW);
+  expect(await roomsOf(user)).toEqual([{ title: "Tea", host_language: "ja", status: "live" }]);
+  expect(await sql`select status from chat_tasks where chat_id = ${chatId}`).toEqual([
+    { status: "completed" },
+  ]);
+});
+
+test("an offer that resumes a task of another type asks before it switches, and a card says nothing", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const { chatId } = await createTask(user, "blog");
+  await addResult(chatId, user, { result_type: "task_card", task_type: "news" });
+  await addResult(chatId, user, { result_type: "task_action", result: { handler: "task.video.start" } });
+  const page = await open(`/chat/${chatId}`, { user });
+  await press(page, /Submit News/);
+  await expect(page.getByText("✏️ Write blog")).toBeVisible();
+
+  await page.reload();
+  await press(page, "Start");
+  await press(page.getByRole("alertdialog", { name: 'Switch to "Video" task?' }), "Switch");
+  await expect(message(page, 'Switched to "video" task')).toBeVisible();
+  await expect(message(page, /^👆|^Started/)).toHaveCount(0);
+});
+
+test("a titled broadcast is opened from its card", async ({ open }) => {
+  const user = await createUser();
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user, permissions: ["microphone"] });
+  await send(page, 'Host a livestream called "Tea"');
+  await press(page, "Français");
+  await press(page, "开始直播");
+  await expect(page).toHaveURL(HOST_VIEW);
+  expect(await roomsOf(user)).toEqual([{ title: "Tea", host_language: "fr", status: "live" }]);
+});

@@ -1,0 +1,216 @@
+import { randomUUID } from "node:crypto";
+import { expect, type Locator, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { inspectVideo } from "../../local-backend/testing/media.ts";
+import { storeClip } from "../../local-backend/testing/publishing.ts";
+import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { clipsOrdered, createTask, download, giveVoice } from "../../local-backend/testing/video.ts";
+import { button, press } from "../fixtures/button.ts";
+import { history, message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+const READY = "Done! Take a look — happy with this version?";
+/** A clip of the stand-in's takes two polls, five seconds apart. */
+const A_CLIP = { timeout: 30_000 };
+
+const panel = (page: Page) => page.getByRole("region", { name: "Video studio" });
+const answer = (page: Page, name: string) => press(page.getByRole("alertdialog"), name);
+const frameOf = (video: Locator) =>
+  video.evaluate((player: HTMLVideoElement) => `${player.videoWidth}x${player.videoHeight}`);
+const draftOf = async (taskId: string) =>
+  (await sql`select draft_data from chat_tasks where id = ${taskId}`)[0]?.draft_data;
+
+test("with two tabs open a video is greeted, made and announced once, made again, and stays ready to publish", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const [topic, secret] = [`kites ${randomUUID()}`, randomUUID()];
+  await addMessage(chatId, user, secret, { content_type: "system" });
+  const [page, other] = await Promise.all([
+    open(`/chat/${chatId}`, { user }),
+    open(`/chat/${chatId}`, { user }),
+  ]);
+  await expect(message(other, secret)).toBeVisible();
+
+  await send(page, "make a video");
+  await expect
+    .poll(() => sql`select from chat_tasks where chat_id = ${chatId} and draft_data ? 'greeted'`)
+    .toHaveLength(1);
+  await page.getByRole("radio", { name: "16:9" }).click();
+  await expect(page.getByRole("radio", { name: "16:9" })).toBeChecked();
+  await send(page, topic);
+  await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
+  await send(page, "start");
+  await expect(button(panel(other), "Pause")).toBeVisible();
+
+  const clip = panel(page).locator("video");
+  await expect.poll(() => frameOf(clip), A_CLIP).toBe("640x360");
+  await press(panel(page), "Play");
+  await expect(panel(page).getByText(/^0:0[1-8] \/ 0:08$/)).toBeVisible();
+  await expect(panel(other).locator("video")).toBeVisible();
+  const said = (await storedMessages(chatId)).filter(({ content_type }) => content_type === "ai");
+  expect(said.map(({ content }) => content)).toEqual([
+    expect.any(String),
+    expect.stringContaining(topic),
+    expect.any(String),
+    READY,
+  ]);
+  expect(await clipsOrdered(topic)).toHaveLength(1);
+  expect(await sql`select from stand_ins.records where strpos(request::text, ${secret}) > 0`).toHaveLength(0);
+
+  const first = await clip.getAttribute("src");
+  await send(page, "redo");
+  await expect(message(page, READY)).toHaveCount(2, A_CLIP);
+  await expect(clip).not.toHaveAttribute("src", first ?? "");
+  await send(page, "publish");
+  await expect(page.getByText("🎬 Video task · Publishing")).toBeVisible();
+  await expect(button(panel(page), "Publish")).toBeVisible();
+  expect(await clipsOrdered(topic)).toHaveLength(2);
+});
+
+test("a paused video keeps its percentage over a reload and a switch, and then goes on", async ({ open }) => {
+  const user = await createUser();
+  const draft = { topic: "[stall]", status_phase: "generating", gen_progress_at: 45 };
+  const { chatId, taskId } = await createTask(user, "video", draft);
+  const expired = await createTask(user, "blog");
+  await sql`update chat_tasks set expires_at = now() where id = ${expired.taskId}`;
+  const page = await open(`/chat/${chatId}?action=start_video`, { user });
+  await expect.poll(() => draftOf(taskId)).toHaveProperty("prediction_id");
+  await press(panel(page), "Pause");
+  await answer(page, "Pause");
+  const paused = await page.getByText(/^⏸ Paused · [4-7]\d%$/).innerText();
+  await expect
+    .poll(() => sql`select status from private.video_predictions where user_id = ${user.id}`)
+    .toEqual([{ status: "canceled" }]);
+
+  await sql`update chat_tasks set draft_data = draft_data || '{"topic": "waves"}' where id = ${taskId}`;
+  await page.reload();
+  await send(page, "make a video");
+  await expect(page.getByText(paused)).toBeVisible();
+  await send(page, "go live");
+  await answer(page, "Switch");
+  await expect(page.getByText("Preparing livestream", { exact: true })).toBeVisible();
+  await press(page, "Task history");
+  await expect(button(page, /^Blog task/)).toBeDisabled();
+  await press(page, /^Video task/);
+  await expect(page.getByText(paused)).toBeVisible();
+
+  await press(page, "Continue");
+  await expect(message(page, READY)).toBeVisible(A_CLIP);
+});
+
+for (const [topic, line] of [
+  ["[fail]", "⚠️ Generation failed: The video service could not make this clip."],
+  ["[no credit]", "⚠️ Video credit exhausted."],
+] as const) {
+  test(`a video that ends in ${topic} says so and returns to the ratio picker`, async ({ open }) => {
+    const user = await createUser();
+    const { chatId } = await createTask(user, "video", { topic, status_phase: "generating" });
+    const page = await open(`/chat/${chatId}?action=start_video`, { user });
+    await expect(message(page, line)).toBeVisible(A_CLIP);
+    await expect(page.getByRole("radio", { name: "9:16" })).toBeChecked();
+  });
+}
+
+test("a voice-over needs a cloned voice, can be dictated, and goes into the file with the music", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const draft = { topic: "Waves", status_phase: "reviewing", result_url: await storeClip(user) };
+  const { chatId, taskId } = await createTask(user, "video", draft);
+  const address = `/chat/${chatId}?action=start_video`;
+  const page = await open(address, { user, permissions: ["microphone"] });
+  await press(page, "Add cloned voiceover");
+  await expect(page.getByText("Record a voice clone first.")).toBeVisible();
+  expect(await draftOf(taskId)).toEqual(draft);
+
+  await page.getByLabel("Background music (preview)").selectOption("City pop");
+  await expect.poll(() => draftOf(taskId)).toHaveProperty("music_url");
+  await giveVoice(user);
+  await page.goto(address);
+  await expect(page.getByLabel("Background music (preview)")).toHaveValue("city-pop");
+  await press(page, "Add cloned voiceover");
+  const script = panel(page).getByRole("textbox");
+  await expect(script).toHaveValue(/^Waves/);
+
+  await feedSpeech(user, "The sea is calm");
+  const heard = new Promise((resolve) =>
+    page.on("websocket", (socket) =>
+      socket.on("framereceived", ({ payload }) => payload.includes("The sea is calm") && resolve(null)),
+    ),
+  );
+  await press(page, "Re-record");
+  await heard;
+  await press(page, "Stop");
+  await expect(script).toHaveValue("The sea is calm");
+  await press(page, "Re-generate voiceover");
+  await expect
+    .poll(() =>
+      panel(page)
+        .locator("audio")
+        .evaluate((audio: HTMLAudioElement) => audio.duration),
+    )
+    .toBeGreaterThan(0);
+
+  const mixing = page.waitForResponse(
+    (reply) => reply.url().endsWith("/mux-av") && reply.request().method() === "POST",
+  );
+  await press(panel(page), "Save");
+  const { voiceover_url, music_url } = await draftOf(taskId);
+  expect((await mixing).request().postDataJSON()).toEqual({
+    video_url: draft.result_url,
+    voiceover_url,
+    music_url,
+  });
+  const { loudness } = await inspectVideo(await download((await (await mixing).json()).muxedUrl));
+  // The voice has ended before the second second, which holds the music alone.
+  expect(Math.min(...loudness.slice(0, 2))).toBeGreaterThan(-60);
+});
+
+test("a clip asked for in passing is made and reported once, however often its chat is opened", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const prompt = `waves ${randomUUID().slice(0, 8)}`;
+  const page = await open(`/chat/${chatId}`, { user });
+  await send(page, `Generate a clip of ${prompt}`);
+  await expect(page.getByText("正在生成视频，约需 30–90 秒…")).toBeVisible();
+  await expect.poll(() => clipsOrdered(prompt)).toHaveLength(1);
+
+  for (const _opening of [1, 2]) {
+    await page.reload();
+    await expect.poll(() => frameOf(history(page).locator("video")), A_CLIP).toBe("360x640");
+    await expect(message(page, /^🎬 视频已生成: /)).toHaveCount(1);
+  }
+  expect(await clipsOrdered(prompt)).toHaveLength(1);
+});
+
+test("a one-sentence story becomes a film with two tabs open, and no shot is made twice", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const story = `A lost puppy ${randomUUID()}`;
+  const [page, other] = await Promise.all([
+    open(`/chat/${chatId}`, { user }),
+    open(`/chat/${chatId}`, { user }),
+  ]);
+  await send(page, "Maybe I should make a microfilm");
+  await page.getByRole("textbox", { name: "Story" }).fill(story);
+  await press(page, "30s");
+  await press(page, "Generate");
+
+  await expect(other.getByRole("list", { name: "Shots" }).getByRole("listitem")).toHaveCount(3);
+  await expect(button(page, "List on Mall")).toBeVisible({ timeout: 60_000 });
+  await expect
+    .poll(() => page.locator("video").evaluate((film: HTMLVideoElement) => Math.round(film.duration)))
+    .toBe(30);
+  expect(await clipsOrdered(story)).toHaveLength(3);
+
+  await press(page, "Make another");
+  await expect(page.getByRole("textbox", { name: "Story" })).toHaveValue("");
+});

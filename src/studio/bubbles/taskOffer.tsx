@@ -1,0 +1,22 @@
+import { IntentText } from "@/core/intents/IntentCard";
+import { firstText, type IntentResult } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
+import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
+import { texts } from "./texts";
+
+// What the three bubbles that offer a task have in common.
+
+export const fieldOf = (result: IntentResult, name: string) =>
+  firstText(result.result, name) ?? firstText(result, name);
+
+/** Only a task that is being drafted stands in the way of another. Outside a chat there is none, and no `tasks`. */
+export function useDraftingTask() {
+  const tasks = useOptionalTaskMode();
+  const draftingType = tasks?.currentTask?.status === "drafting" ? tasks.currentTask.task_type : null;
+  return { tasks, draftingType };
+}
+
+export function UnsupportedTask() {
+  const t = useText("zhOnly");
+  return <IntentText>{t(texts.unsupported)}</IntentText>;
+}

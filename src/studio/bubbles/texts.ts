@@ -1,0 +1,69 @@
+import type { Text } from "@/core/language/text";
+import type { TaskType } from "../tasks/chatTask";
+
+export const texts = {
+  unsupported: { en: "Unsupported task type", zh: "暂不支持的任务类型" },
+  inProgress: { en: "✓ Task in progress", zh: "✓ 任务进行中" },
+  alreadyIn: { en: "✓ Already in this task", zh: "✓ 已开始这个任务" },
+  notNow: { en: "OK, not now.", zh: "好的，先不开。" },
+
+  offerLivestream: { en: "Want me to start a livestream for you?", zh: "我帮你开个直播？" },
+  offerVideo: { en: "Want me to make a video for you?", zh: "我帮你拍个视频？" },
+  stepByStep: { en: "I'll walk you through it step by step.", zh: "我会一步步引导你完成。" },
+  start: { en: "Start", zh: "开始" },
+  cancel: { en: "Cancel", zh: "取消" },
+  started: (type: TaskType, word: string) => ({
+    en: `Started "${type}" task`,
+    zh: `已为你开启「${word}」任务`,
+  }),
+  switched: (type: TaskType, word: string) => ({
+    en: `Switched to "${type}" task`,
+    zh: `已切换到「${word}」任务`,
+  }),
+
+  question: { en: "Do you want to start this task?", zh: "您是不是要执行这个任务？" },
+  yes: { en: "Yes", zh: "是的" },
+  no: { en: "No", zh: "不是" },
+  cardReady: { en: "✓ Task card ready below, tap to enter", zh: "✓ 已为你准备好任务卡片，点击下方进入" },
+  cancelled: { en: "Cancelled", zh: "已取消" },
+
+  tapToStart: { en: "Tap to start →", zh: "点击开始 →" },
+};
+
+/** What My AI says when a task's card is entered. */
+export const TASK_GUIDANCE_TEXTS: Record<TaskType, Text> = {
+  livestream: {
+    en: '👆 Enter a title (at least 2 characters) in the "Preparing livestream" card above, then tap "Next →" to go on setting up your stream.',
+    zh: "👆 在上方「Preparing livestream」卡片里输入直播标题（至少 2 个字），然后点「下一步 →」继续设置直播。",
+  },
+  video: {
+    en: "Got it! Tell me in the chat below what video you want — topic, length, style, anything — and I'll guide you step by step.",
+    zh: "好嘞！在下方告诉我你想做什么视频——主题、时长、风格都行，我会一步步引导你。",
+  },
+  microfilm: {
+    en: "🎬 Write your story below, as one sentence or a draft. I'll write the script, break it into shots, make a clip for each and stitch them into a micro-film.",
+    zh: "🎬 在下方写下你的故事，一句话或一段大纲都行。我会写剧本、拆分镜、逐个生成片段，再合成一部微电影。",
+  },
+  moments: {
+    en: "👆 Continue editing your moment in the task bar above.",
+    zh: "👆 在上方任务栏继续编辑你的时光。",
+  },
+  live: {
+    en: "👆 Continue configuring your live in the task bar above.",
+    zh: "👆 在上方任务栏继续配置直播。",
+  },
+  blog: { en: "👆 Continue refining your blog in the task bar above.", zh: "👆 在上方任务栏继续完善博客。" },
+  product: {
+    en: "👆 Continue refining your product in the task bar above.",
+    zh: "👆 在上方任务栏继续完善新品。",
+  },
+  news: { en: "👆 Continue refining your news in the task bar above.", zh: "👆 在上方任务栏继续完善新闻。" },
+  image: {
+    en: '🎨 Describe your picture in the "Image Task" card above: its subject, style and ratio.',
+    zh: "🎨 在上方「画图任务」卡片里描述你想要的画面：主体、风格和比例。",
+  },
+  ppt: {
+    en: '📊 Give the topic, audience, slide count and template in the "PPT Task" card above. I\'ll make the outline, the pictures and a .pptx file to download.',
+    zh: "📊 在上方「PPT 任务」卡片里填写主题、受众、页数和模板。我会生成大纲、配图和可下载的 .pptx 文件。",
+  },
+};

@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { claimArrival } from "@/core/intents/arrivals";
+import type { IntentCardProps } from "@/core/intents/IntentCard";
+import { claimReport, startPrediction } from "../predictions/api";
+import { awaitClip } from "../predictions/awaitClip";
+
+export interface ClipWish {
+  prompt: string;
+  aspect_ratio: string;
+  duration: number;
+}
+
+type MediaState =
+  | { status: "looking" }
+  | { status: "running" }
+  | { status: "done"; videoUrl: string }
+  | { status: "error"; reason: string };
+
+const REASONS = new Map<string | undefined, string>([
+  ["INSUFFICIENT_CREDIT", "视频生成额度不足，请稍后再试"],
+  ["GENERATION_FAILED", "生成失败"],
+  ["NOT_FOUND", "这个视频还没有生成"],
+]);
+
+const failed = (error: unknown): MediaState => ({
+  status: "error",
+  reason: REASONS.get(failureCode(error)) ?? explainFailure(error),
+});
+
+/**
+ * The clip of a stored result. It is ordered when the result arrives or the user retries; any other drawing
+ * only follows the prediction that the server keeps under the result's id.
+ */
+export function useMediaAction({ result, onResult }: IntentCardProps, wish: ClipWish) {
+  const [key] = useState(() => result.dispatch_id ?? crypto.randomUUID());
+  const [state, setState] = useState<MediaState>({ status: "looking" });
+  const order = useRef<Promise<unknown>>(null);
+
+  function start() {
+    order.current = startPrediction({ ...wish, key, model: "kling", again: true });
+    setState({ status: "running" });
+  }
+
+  const follow = useEffectEvent(async (signal: AbortSignal): Promise<MediaState | null> => {
+    await order.current;
+    const outcome = await awaitClip(
+      { key },
+      { signal, mostErrors: 1, onWaiting: () => setState({ status: "running" }) },
+    );
+    if (!outcome) return null;
+    if (outcome.status === "timedOut") return { status: "error", reason: "生成超时，请稍后重试" };
+    if (outcome.status !== "ready") return failed(outcome.error);
+    if (!outcome.reported && (await claimReport({ key }))) onResult(`🎬 视频已生成: ${outcome.videoUrl}`);
+    return { status: "done", videoUrl: outcome.videoUrl };
+  });
+  const startOnArrival = useEffectEvent(() => claimArrival(result) && start());
+
+  const waiting = state.status === "looking" || state.status === "running";
+  useEffect(() => {
+    if (!waiting) return;
+    const drawn = new AbortController();
+    startOnArrival();
+    void follow(drawn.signal)
+      .catch(failed)
+      .then((next) => next && !drawn.signal.aborted && setState(next));
+    return () => drawn.abort();
+  }, [waiting]);
+
+  return { state, retry: start };
+}

@@ -1,0 +1,150 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { createLiveRoom } from "@/core/live/api";
+import { liveRoomPath } from "@/core/live/liveRoom";
+import { stopMediaStream } from "@/platform/microphone/capture";
+import { Alert } from "@/ui/Alert";
+import { Chip } from "@/ui/Chip";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { Input } from "@/ui/Input";
+import { type ChatTask, draftOf, draftText, type TaskDraft } from "../tasks/chatTask";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { texts } from "./texts";
+import { WizardStep } from "./WizardStep";
+
+const TITLE_LENGTH = { min: 2, max: 50 };
+
+const LIVESTREAM_LANGUAGES = [
+  ["zh", "中文"],
+  ["en", "English"],
+  ["es", "Español"],
+  ["ja", "日本語"],
+] as const;
+const LIVESTREAM_LANGUAGE_NAMES = new Map<string, string>(LIVESTREAM_LANGUAGES);
+
+const planOf = (task: ChatTask) => ({
+  title: draftText(task, "title") ?? "",
+  language: draftText(task, "language") ?? "zh",
+});
+
+/** Stores a step's answer and goes on to the given step. */
+function useAdvance(current_step: number) {
+  const { updateTaskState } = useTaskMode();
+  const [saving, run] = useExclusive();
+  const advance = (answer: TaskDraft) =>
+    run(() => updateTaskState((latest) => ({ current_step, draft_data: { ...draftOf(latest), ...answer } })));
+  return { saving, advance };
+}
+
+async function mayUseMicrophone() {
+  try {
+    stopMediaStream(await navigator.mediaDevices.getUserMedia({ audio: true }));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function LivestreamStep1({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const { saving, advance } = useAdvance(2);
+  const [typed, setTyped] = useState(planOf(task).title);
+  const title = typed.trim();
+  const valid = title.length >= TITLE_LENGTH.min && title.length <= TITLE_LENGTH.max;
+  return (
+    <WizardStep
+      step={1}
+      question={t(texts.askTitle)}
+      busy={saving}
+      disabled={!valid}
+      onSubmit={() => advance({ title })}
+    >
+      <div className="flex flex-col gap-1.5">
+        <Input
+          autoFocus
+          aria-label={t(texts.title)}
+          placeholder={t(texts.titlePlaceholder)}
+          maxLength={TITLE_LENGTH.max}
+          value={typed}
+          onChange={(event) => setTyped(event.target.value)}
+        />
+        <p className={valid ? "text-muted text-xs" : "text-danger text-xs"}>
+          {t(texts.titleLength(title.length))}
+        </p>
+      </div>
+    </WizardStep>
+  );
+}
+
+function LivestreamStep2({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const { saving, advance } = useAdvance(3);
+  const [language, setLanguage] = useState(planOf(task).language);
+  return (
+    <WizardStep step={2} question={t(texts.askLanguage)} busy={saving} onSubmit={() => advance({ language })}>
+      <div className="grid grid-cols-2 gap-2">
+        {LIVESTREAM_LANGUAGES.map(([code, name]) => (
+          <Chip key={code} selected={code === language} onClick={() => setLanguage(code)}>
+            {name}
+          </Chip>
+        ))}
+      </div>
+    </WizardStep>
+  );
+}
+
+function LivestreamStep3({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { updateTaskState } = useTaskMode();
+  const [busy, run] = useExclusive();
+  const [micRefused, setMicRefused] = useState(false);
+  const plan = planOf(task);
+
+  async function goLive() {
+    setMicRefused(false);
+    if (!(await mayUseMicrophone())) return setMicRefused(true);
+    try {
+      const room_id = await createLiveRoom(task.user_id, plan);
+      const result_url = `${liveRoomPath(room_id)}?role=host`;
+      const completed_at = new Date().toISOString();
+      // The room exists by now, so its host goes there even if this write fails.
+      await updateTaskState(
+        { status: "completed", completed_at, result_url, result_metadata: { room_id, ...plan } },
+        task.id,
+      );
+      await navigate(result_url);
+    } catch (error) {
+      toast.error(t(texts.failed), { description: explainFailure(error) });
+    }
+  }
+
+  return (
+    <WizardStep
+      step={3}
+      question={t(texts.confirm)}
+      action={t(busy ? texts.creating : texts.goLive)}
+      busy={busy}
+      onSubmit={() => run(goLive)}
+    >
+      <DetailList>
+        <Detail label={t(texts.title)}>{plan.title}</Detail>
+        <Detail label={t(texts.language)}>
+          {LIVESTREAM_LANGUAGE_NAMES.get(plan.language) ?? plan.language}
+        </Detail>
+      </DetailList>
+      <p className="text-muted text-xs">{t(texts.micNote)}</p>
+      {micRefused && <Alert variant="destructive">{t(texts.micRequired)}</Alert>}
+    </WizardStep>
+  );
+}
+
+/** The position is the task's own step, so the wizard goes on where it stood, on any device. */
+export default function LivestreamTaskWizard({ task }: { task: ChatTask }) {
+  if (task.current_step === 2) return <LivestreamStep2 task={task} />;
+  return task.current_step === 3 ? <LivestreamStep3 task={task} /> : <LivestreamStep1 task={task} />;
+}

@@ -1,0 +1,106 @@
+import { useQuery } from "@tanstack/react-query";
+import { Download } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { QueryView } from "@/ui/QueryView";
+import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
+import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { type Film, filmQuery, isOver } from "./api";
+import { ShotList } from "./ShotList";
+import { texts } from "./texts";
+
+function statusLine({ status, shots, shotlist }: Film) {
+  switch (status) {
+    case "generating":
+      return texts.shooting(
+        shots.filter((shot) => shot.status === "succeeded").length,
+        shots.length || shotlist.length,
+      );
+    case "assembling":
+      return texts.assembling;
+    case "done":
+    case "failed":
+      return panelTexts[status];
+    default:
+      return texts.planning;
+  }
+}
+
+function FinishedFilm({ film, url, onMakeAnother }: { film: Film; url: string; onMakeAnother: () => void }) {
+  const t = useText("zhOnly");
+  const { exitTask } = useTaskMode();
+  const { attribution } = film.music_selection;
+  return (
+    <>
+      {/* biome-ignore lint/a11y/useMediaCaption: a generated film has no dialogue */}
+      <video src={url} controls playsInline className="h-40 w-full rounded-card bg-black md:h-64" />
+      {attribution && <p className="-my-1 text-center text-muted text-xs">{attribution}</p>}
+      <div className="grid grid-cols-2 gap-2 md:grid-cols-4">
+        <Button size="sm" icon={Download} onClick={() => openExternalLink(url)}>
+          {t(texts.download)}
+        </Button>
+        <Button size="sm" variant="outline" onClick={onMakeAnother}>
+          {t(panelTexts.makeAnother)}
+        </Button>
+        <ListOnMallButton
+          assetType="micro_film"
+          coverUrl={url}
+          title={film.story_data.title}
+          metadata={{ task_id: film.task_id, project_id: film.id }}
+        />
+        <Button size="sm" variant="secondary" onClick={exitTask}>
+          {t(panelTexts.done)}
+        </Button>
+      </div>
+    </>
+  );
+}
+
+interface FilmProjectProps {
+  projectId: string;
+  onMakeAnother: () => void;
+  onEdit: (story: string) => void;
+}
+
+export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
+  const t = useText("zhOnly");
+  const { exitTask } = useTaskMode();
+  const query = useQuery(filmQuery(projectId));
+  const story = query.data?.story_data;
+
+  return (
+    <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={exitTask}>
+      <QueryView query={query}>
+        {(film) => (
+          <>
+            <PanelProgress
+              status={t(statusLine(film))}
+              percent={film.progress_percent}
+              failed={film.status === "failed"}
+            />
+            {!isOver(film) && film.shots.length > 0 && <ShotList shots={film.shots} />}
+            {film.final_video_url && (
+              <FinishedFilm film={film} url={film.final_video_url} onMakeAnother={onMakeAnother} />
+            )}
+            {film.status === "failed" && (
+              <Alert
+                variant="destructive"
+                action={
+                  <Button size="sm" variant="outline" onClick={() => onEdit(film.input_text)}>
+                    {t(texts.editAndRetry)}
+                  </Button>
+                }
+              >
+                {explainProjectFailure(film.error_message)}
+              </Alert>
+            )}
+          </>
+        )}
+      </QueryView>
+    </PanelFrame>
+  );
+}

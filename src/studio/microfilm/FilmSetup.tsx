@@ -1,0 +1,73 @@
+import { Film } from "lucide-react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Textarea } from "@/ui/Textarea";
+import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
+import { panelTexts, studioRefusals } from "../tasks/panelTexts";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { planFilm } from "./api";
+import { texts } from "./texts";
+import { FILM_LENGTHS, FILM_RATIOS, type FilmDraft, type useFilmDraft } from "./useFilmDraft";
+
+const LONGEST_STORY = 8000;
+
+export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<typeof useFilmDraft> }) {
+  const t = useText("zhOnly");
+  const translated = useText("translated");
+  const { updateTaskState, exitTask } = useTaskMode();
+
+  const start = useExclusiveMutation({
+    mutationFn: (idea: FilmDraft) => planFilm(task, idea),
+    onSuccess: (microfilm_project_id) =>
+      updateTaskState(
+        (latest) => ({
+          status: "generating",
+          draft_data: { ...draftOf(latest), microfilm_project_id, status_phase: "generating" },
+        }),
+        task.id,
+      ),
+    onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error, studioRefusals)))),
+  });
+
+  const startButton = (
+    <Button
+      block
+      icon={Film}
+      loading={start.isPending}
+      disabled={!draft.input.trim()}
+      onClick={() => start.mutate(draft)}
+    >
+      {t(start.isPending ? texts.writing : panelTexts.generate)}
+    </Button>
+  );
+  return (
+    <PanelFrame title={t(texts.heading)} onClose={exitTask} footer={startButton}>
+      <Textarea
+        rows={3}
+        aria-label={t(texts.story)}
+        placeholder={translated(texts.placeholder)}
+        maxLength={LONGEST_STORY}
+        value={draft.input}
+        onChange={(event) => draft.change({ input: event.target.value })}
+      />
+      <div className="flex flex-wrap gap-x-8 gap-y-3">
+        <PanelChoice
+          label={t(texts.duration)}
+          options={FILM_LENGTHS.map((value) => ({ value, label: `${value}s` }))}
+          value={draft.duration}
+          onChange={(duration) => draft.change({ duration })}
+        />
+        <PanelChoice
+          label={t(texts.aspect)}
+          options={FILM_RATIOS.map((value) => ({ value, label: value, tooltip: t(texts.aspects[value]) }))}
+          value={draft.aspect}
+          onChange={(aspect) => draft.change({ aspect })}
+        />
+      </div>
+    </PanelFrame>
+  );
+}

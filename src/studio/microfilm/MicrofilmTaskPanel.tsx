@@ -1,0 +1,32 @@
+import { useExclusive } from "@/core/async/useExclusive";
+import { completeTask } from "../tasks/api";
+import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { FilmProject } from "./FilmProject";
+import { FilmSetup } from "./FilmSetup";
+import { useFilmDraft } from "./useFilmDraft";
+
+/** Turns a story into a film of several shots: first its form, then the project that was made of it. */
+export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
+  const { updateTaskState, switchTask } = useTaskMode();
+  const draft = useFilmDraft(task.user_id);
+  const [, run] = useExclusive();
+  const projectId = draftText(task, "microfilm_project_id");
+
+  async function makeAnother() {
+    draft.change({ input: "" });
+    await completeTask(task.id);
+    await switchTask({ task_type: "microfilm", source: "manual_new" });
+  }
+
+  function edit(input: string) {
+    draft.change({ input });
+    return updateTaskState((latest) => ({
+      status: "drafting",
+      draft_data: { ...draftOf(latest), microfilm_project_id: null, status_phase: "discovering" },
+    }));
+  }
+
+  if (!projectId) return <FilmSetup task={task} draft={draft} />;
+  return <FilmProject projectId={projectId} onMakeAnother={() => run(makeAnother)} onEdit={edit} />;
+}

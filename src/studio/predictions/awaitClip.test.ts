@@ -1,0 +1,36 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { pollPrediction } from "./api";
+import { awaitClip } from "./awaitClip";
+
+vi.mock("./api");
+
+const state = (videoUrl: string | null) => ({
+  data: { status: "", videoUrl, reported: false },
+  meta: null,
+  error: null,
+});
+const failure = (code: string) => ({ data: null, meta: null, error: { code, message: code } });
+const REPLIES = {
+  ".": state(null),
+  V: state("clip.mp4"),
+  x: failure("NETWORK_ERROR"),
+  F: failure("GENERATION_FAILED"),
+};
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  ["xxxx.xxxxV", "ready", 10],
+  [".xxxxx", "unreachable", 6],
+  [".F", "failed", 2],
+  ["", "timedOut", 61],
+])("the replies '%s' end as %s after %i polls", async (replies, status, polls) => {
+  const poll = vi.mocked(pollPrediction).mockReset().mockResolvedValue(REPLIES["."]);
+  for (const sign of replies)
+    poll.mockResolvedValueOnce(new Map(Object.entries(REPLIES)).get(sign) ?? REPLIES["."]);
+  const outcome = awaitClip({ key: "clip" }, { signal: new AbortController().signal, mostErrors: 5 });
+  await vi.runAllTimersAsync();
+  expect(await outcome).toMatchObject({ status });
+  expect(poll).toHaveBeenCalledTimes(polls);
+});

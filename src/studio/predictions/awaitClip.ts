@@ -1,0 +1,38 @@
+import type { ApiError } from "@/core/backend/apiResult";
+import { type PredictionName, pollPrediction } from "./api";
+
+const POLL_INTERVAL_MS = 5000;
+const MOST_REPOLLS = 60;
+const FINAL_CODES = ["GENERATION_FAILED", "INSUFFICIENT_CREDIT", "NOT_FOUND"];
+
+export type ClipOutcome =
+  | { status: "ready"; videoUrl: string; reported: boolean }
+  | { status: "failed" | "unreachable"; error: ApiError }
+  | { status: "timedOut" };
+
+interface Waiting {
+  signal: AbortSignal;
+  /** How many polls in a row may fail before the wait is given up. */
+  mostErrors: number;
+  /** Called after each poll that did not end the wait. */
+  onWaiting?: () => void;
+}
+
+/** Polls a prediction to its end. Null once the signal is aborted: a late reply is never acted on. */
+export async function awaitClip(
+  name: PredictionName,
+  { signal, mostErrors, onWaiting }: Waiting,
+): Promise<ClipOutcome | null> {
+  let errors = 0;
+  for (let attempt = 0; attempt <= MOST_REPOLLS && !signal.aborted; attempt++) {
+    const { data, error } = await pollPrediction(name);
+    if (signal.aborted) break;
+    if (data?.videoUrl) return { status: "ready", videoUrl: data.videoUrl, reported: data.reported };
+    if (error && FINAL_CODES.includes(error.code)) return { status: "failed", error };
+    errors = error ? errors + 1 : 0;
+    if (error && errors >= mostErrors) return { status: "unreachable", error };
+    onWaiting?.();
+    await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL_MS));
+  }
+  return signal.aborted ? null : { status: "timedOut" };
+}

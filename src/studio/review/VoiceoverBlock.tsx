@@ -1,0 +1,88 @@
+import { Mic, RotateCcw, Square, X } from "lucide-react";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { IconButton } from "@/ui/IconButton";
+import { Textarea } from "@/ui/Textarea";
+import type { ChatTask } from "../tasks/chatTask";
+import { texts } from "./texts";
+import { useVoiceover } from "./useVoiceover";
+
+const LONGEST_SCRIPT = 1000;
+
+export function VoiceoverBlock({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const { url, script, isEdited, edit, dictation, busy, generate, rerecord, close } = useVoiceover(task);
+  const { isListening, isRequesting, error } = dictation;
+
+  if (!url && !isEdited && !isListening && !isRequesting && !error) {
+    return (
+      <Button block size="sm" variant="soft" icon={Mic} loading={busy} onClick={generate}>
+        {t(busy ? texts.addingVoiceover : texts.addVoiceover)}
+      </Button>
+    );
+  }
+
+  const regenerate = isEdited ? texts.regenerateEdited : texts.regenerate;
+  return (
+    <Card variant="inset" padding="sm" className="flex flex-col gap-2">
+      <div className="-my-1 flex items-center gap-2">
+        <Mic aria-hidden className="size-4 text-accent" />
+        <h3 className="flex-1 font-medium text-sm">{t(texts.voiceover)}</h3>
+        <IconButton size="sm" label={t(texts.rerecord)} icon={RotateCcw} disabled={busy} onClick={rerecord} />
+        <IconButton size="sm" label={t(texts.closeVoiceover)} icon={X} disabled={busy} onClick={close} />
+      </div>
+      {/* biome-ignore lint/a11y/useMediaCaption: its script stands right below */}
+      {url && <audio controls src={url} className="h-10 w-full" />}
+      <Textarea
+        rows={2}
+        aria-label={t(texts.script)}
+        placeholder={t(texts.script)}
+        maxLength={LONGEST_SCRIPT}
+        value={script}
+        onChange={(event) => edit(event.target.value)}
+      />
+      <div className="flex gap-2">
+        <Button
+          size="sm"
+          variant={isListening ? "danger" : "outline"}
+          icon={isListening ? Square : Mic}
+          title={t(texts.recordNarration)}
+          loading={isRequesting}
+          disabled={busy}
+          onClick={isListening ? dictation.stop : dictation.start}
+        >
+          {t(isListening ? texts.stop : texts.speak)}
+        </Button>
+        <Button
+          size="sm"
+          variant="soft"
+          className="flex-1"
+          loading={busy}
+          disabled={isListening || (!isEdited && script !== "")}
+          onClick={generate}
+        >
+          {t(busy ? texts.regenerating : regenerate)}
+        </Button>
+      </div>
+      {isListening && (
+        <p role="status" className="text-accent text-xs">
+          {t(texts.listening)}
+        </p>
+      )}
+      {error && (
+        <Alert
+          variant="destructive"
+          action={
+            <Button size="sm" variant="outline" disabled={busy} onClick={dictation.start}>
+              {t(texts.retry)}
+            </Button>
+          }
+        >
+          {error}
+        </Alert>
+      )}
+    </Card>
+  );
+}

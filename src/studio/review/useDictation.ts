@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
+import { useText } from "@/core/language/useText";
+import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { captureSpeech, isMicUnsupportedBrowser, stopMediaStream } from "@/platform/microphone/capture";
+import { describeMicError } from "@/platform/microphone/micError";
+import { texts } from "./texts";
+
+const RECOGNITION_LANGUAGE = { en: "en-US", zh: "zh-CN" };
+
+/** Listens until it is stopped, or the service hangs up, and then hands over every phrase that it heard. */
+export function useDictation(onHeard: (words: string) => void) {
+  const t = useText("zhOnly");
+  const phrases = useRef<string[]>([]);
+  const [recognizer] = useState(() => createSpeechRecognizer((phrase) => phrases.current.push(phrase)));
+  const status = useObservable(recognizer.status);
+  const [wanted, setWanted] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  function stop() {
+    const words = phrases.current.splice(0).join(" ");
+    setWanted(false);
+    setError(words ? null : t(texts.noSpeech));
+    if (!words) return void toast(t(texts.noSpeech));
+    onHeard(words);
+    toast.success(t(texts.captured));
+  }
+  const onHangUp = useEffectEvent(stop);
+
+  /** Gives why it could not, or null. The microphone is released when the signal is aborted. */
+  const listen = useEffectEvent(async (signal: AbortSignal) => {
+    if (isMicUnsupportedBrowser()) return t(texts.micUnsupported);
+    try {
+      const stream = await captureSpeech();
+      signal.addEventListener("abort", () => stopMediaStream(stream));
+      if (signal.aborted) return void stopMediaStream(stream);
+      return (await recognizer.start(t(RECOGNITION_LANGUAGE), stream)) ? null : t(texts.notConnected);
+    } catch (refusal) {
+      return describeMicError(refusal).message;
+    }
+  });
+
+  useEffect(() => {
+    if (!wanted) return;
+    const session = new AbortController();
+    void listen(session.signal).then((failure) => {
+      if (session.signal.aborted) return;
+      if (!failure)
+        return session.signal.addEventListener(
+          "abort",
+          recognizer.status.subscribe(() => onHangUp()),
+        );
+      setWanted(false);
+      setError(failure);
+      toast.error(failure);
+    });
+    return () => {
+      session.abort();
+      recognizer.stop();
+    };
+  }, [wanted, recognizer]);
+
+  /** Starts afresh, listening or not, and forgets what was heard. */
+  function reset(listening: boolean) {
+    phrases.current = [];
+    setError(null);
+    setWanted(listening);
+  }
+
+  const isListening = wanted && status === "listening";
+  return {
+    isListening,
+    isRequesting: wanted && !isListening,
+    error,
+    start: () => reset(true),
+    discard: () => reset(false),
+    stop,
+  };
+}

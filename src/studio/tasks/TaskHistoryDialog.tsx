@@ -1,0 +1,92 @@
+import { useQuery } from "@tanstack/react-query";
+import { CircleCheck, CircleX, Clock, History } from "lucide-react";
+import { useFormatDate } from "@/core/format/useFormatDate";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Dialog } from "@/ui/Dialog";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { QueryView } from "@/ui/QueryView";
+import { type ChatTask, isTaskActive } from "./chatTask";
+import { useTaskMode } from "./TaskModeProvider";
+import { TaskTypeTile } from "./TaskTypeTile";
+import { taskTypeName } from "./taskTypeLabel";
+import { texts } from "./texts";
+
+function taskHistoryStatus({ status }: ChatTask) {
+  if (status === "completed")
+    return { icon: CircleCheck, variant: "success", label: texts.completed } as const;
+  if (status === "cancelled") return { icon: CircleX, variant: "secondary", label: texts.cancelled } as const;
+  return { icon: Clock, variant: "warning", label: texts.inProgress } as const;
+}
+
+function HistoryRow({
+  task,
+  isCurrent,
+  onResume,
+}: {
+  task: ChatTask;
+  isCurrent: boolean;
+  onResume: () => void;
+}) {
+  const t = useText("zhOnly");
+  const formatDate = useFormatDate("zhOnly");
+  const { label, ...chip } = taskHistoryStatus(task);
+  return (
+    <ListRow
+      leading={<TaskTypeTile type={task.task_type} />}
+      title={
+        <>
+          {t(taskTypeName(task.task_type))} {isCurrent && <Badge variant="accent">{t(texts.current)}</Badge>}
+        </>
+      }
+      description={
+        <span className="text-xs">
+          {formatDate(task.updated_at, "monthDayTime")} · {t(texts.step)} {task.current_step}/
+          {task.total_steps}
+        </span>
+      }
+      value={<Badge {...chip}>{t(label)}</Badge>}
+      selected={isCurrent}
+      disabled={!isTaskActive(task)}
+      onClick={isCurrent ? undefined : onResume}
+    />
+  );
+}
+
+function HistoryList({ onClose }: { onClose: () => void }) {
+  const t = useText("zhOnly");
+  const { currentTask, refreshHistory, resumeTask } = useTaskMode();
+  // Kept for no time, so that each opening shows only what is true now.
+  const history = useQuery({ queryKey: ["task-history"], queryFn: refreshHistory, gcTime: 0 });
+  return (
+    <QueryView query={history} empty={<EmptyState icon={History} title={t(texts.noTasks)} />}>
+      {(tasks) => (
+        <ListGroup>
+          {tasks.map((task) => (
+            <HistoryRow
+              key={task.id}
+              task={task}
+              isCurrent={task.id === currentTask?.id}
+              onResume={() => resumeTask(task.id).then(onClose)}
+            />
+          ))}
+        </ListGroup>
+      )}
+    </QueryView>
+  );
+}
+
+interface TaskHistoryDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+}
+
+export function TaskHistoryDialog({ open, onOpenChange }: TaskHistoryDialogProps) {
+  const t = useText("zhOnly");
+  return (
+    <Dialog open={open} onOpenChange={onOpenChange} title={t(texts.history)}>
+      <HistoryList onClose={() => onOpenChange(false)} />
+    </Dialog>
+  );
+}

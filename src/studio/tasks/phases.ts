@@ -1,0 +1,25 @@
+import type { Text } from "@/core/language/text";
+import { type ChatTask, draftText } from "./chatTask";
+
+export const VIDEO_PHASE_STEPS: Partial<Record<string, number>> = {
+  discovering: 1,
+  planning: 2,
+  generating: 3,
+  paused: 3,
+  reviewing: 4,
+  publishing: 5,
+  done: 6,
+};
+
+const PHASE_LABELS = new Map<string, Text>([
+  ["discovering", { en: "Exploring", zh: "了解需求" }],
+  ["planning", { en: "Planning", zh: "计划中" }],
+  ["generating", { en: "Generating", zh: "生成中" }],
+  ["reviewing", { en: "Your review", zh: "等你确认" }],
+  ["publishing", { en: "Publishing", zh: "发布选项" }],
+  ["done", { en: "Done 🎉", zh: "完成 🎉" }],
+]);
+
+export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";
+
+export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? { en: phase, zh: phase };

@@ -1,0 +1,90 @@
+import { CircleCheck, Video } from "lucide-react";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { ReviewCard } from "../review/ReviewCard";
+import { completeTask } from "../tasks/api";
+import type { ChatTask } from "../tasks/chatTask";
+import { PanelStrip } from "../tasks/PanelFrame";
+import { panelTexts } from "../tasks/panelTexts";
+import { phaseOf } from "../tasks/phases";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { GeneratingStrip, PausedStrip } from "./GenerationStrips";
+import { generationKey } from "./generation";
+import { RATIOS, texts } from "./texts";
+import { useGreeting } from "./useGreeting";
+import { videoDraftOf, withFields } from "./videoDraft";
+
+function RatioPicker({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const { updateTaskState } = useTaskMode();
+  return (
+    <div className="flex items-center gap-2 text-muted text-sm">
+      <Video aria-hidden className="size-4 shrink-0" />
+      <span className="shrink-0">{t(texts.ratio)}</span>
+      <SegmentedControl
+        label={t(texts.ratio)}
+        className="min-w-0 flex-1"
+        value={videoDraftOf(task).aspect_ratio}
+        options={RATIOS.map(({ value, label }) => ({ value, label: t(label) }))}
+        onValueChange={(aspect_ratio) => updateTaskState(withFields({ aspect_ratio }))}
+      />
+    </div>
+  );
+}
+
+function DoneCard({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  const { exitTask, switchTask } = useTaskMode();
+  const [busy, run] = useExclusive();
+
+  async function makeAnother() {
+    await completeTask(task.id);
+    await switchTask({ task_type: "video", source: "manual_new" });
+  }
+
+  return (
+    <>
+      <p className="flex items-center justify-center gap-2 font-semibold">
+        <CircleCheck aria-hidden className="size-5 text-success" />
+        {t(texts.done)}
+      </p>
+      <div className="grid grid-cols-2 gap-2">
+        <Button size="sm" loading={busy} onClick={() => run(makeAnother)}>
+          {t(panelTexts.makeAnother)}
+        </Button>
+        <Button size="sm" variant="secondary" disabled={busy} onClick={exitTask}>
+          {t(panelTexts.close)}
+        </Button>
+      </div>
+    </>
+  );
+}
+
+function viewOf(task: ChatTask) {
+  const generation = generationKey(task);
+  if (generation) return <GeneratingStrip key={generation} task={task} name={generation} />;
+  switch (phaseOf(task)) {
+    case "discovering":
+    case "planning":
+      return <RatioPicker task={task} />;
+    case "paused":
+      return <PausedStrip task={task} />;
+    case "reviewing":
+    case "publishing":
+      return <ReviewCard task={task} />;
+    case "done":
+      return <DoneCard task={task} />;
+    default:
+      return null;
+  }
+}
+
+/** The panel of a video that is talked through in the chat. The conversation moves it from phase to phase. */
+export default function VideoTaskFlow({ task }: { task: ChatTask }) {
+  const t = useText("zhOnly");
+  useGreeting(task);
+  const view = viewOf(task);
+  return view && <PanelStrip label={t(texts.panel)}>{view}</PanelStrip>;
+}

@@ -1,0 +1,42 @@
+export const GREETINGS = [
+  { en: "Hey! What kind of video do you want to make?", zh: "嗨！想做个什么样的视频呢？" },
+  { en: "Cool! Let's make a video. What's on your mind?", zh: "好嘞！咱们来做个视频。脑子里有什么想法？" },
+  { en: "What are we filming today? Just say it.", zh: "今天想拍点啥？随便聊。" },
+  { en: "Tell me the video you want — I'll handle the rest.", zh: "来！告诉我你想做的视频，我来帮你搞定。" },
+] as const;
+
+export const RATIOS = [
+  { value: "9:16", label: { en: "9:16", zh: "竖屏 9:16" } },
+  { value: "16:9", label: { en: "16:9", zh: "横屏 16:9" } },
+  { value: "1:1", label: { en: "1:1", zh: "方屏 1:1" } },
+];
+
+export const texts = {
+  highlightGreeting: (title: string) => ({
+    en: `Let's turn your livestream${title && ` "${title}"`} into a highlight reel! Which moments do you want to feature — funniest bits, peak-tip moments, or something else?`,
+    zh: `咱们用你刚才${title ? `《${title}》` : "的直播"}做个精彩集锦吧！想突出哪些片段？比如「最爆笑的那一段」、「打赏高峰那几秒」或者你自己想要的任意主题。`,
+  }),
+  panel: { en: "Video studio", zh: "视频工作台" },
+  ratio: { en: "Ratio", zh: "画面比例" },
+
+  generating: { en: "Generating", zh: "正在生成视频" },
+  secondsLeft: (seconds: number) => ({ en: `${seconds}s`, zh: `还需 ${seconds}s` }),
+  pause: { en: "Pause", zh: "暂停" },
+  pauseQuestion: { en: "Pause generation?", zh: "暂停生成？" },
+  pauseHint: { en: "Progress will be saved — you can continue later.", zh: "进度会保留，可稍后从此处继续。" },
+  paused: (percent: number) => ({ en: `⏸ Paused · ${percent}%`, zh: `⏸ 已暂停 · ${percent}%` }),
+  continue: { en: "Continue", zh: "继续生成" },
+  cancel: { en: "Cancel", zh: "取消任务" },
+  cancelQuestion: {
+    en: "Cancel this video task? Progress will be discarded.",
+    zh: "取消该视频任务？已生成的进度将丢弃。",
+  },
+  done: { en: "🎉 Video task done", zh: "🎉 视频任务完成" },
+
+  ready: { en: "Done! Take a look — happy with this version?", zh: "做好啦！你看看这个版本怎么样？满意吗？" },
+  noCredit: { en: "Video credit exhausted.", zh: "视频生成额度不足，请稍后再试。" },
+  noPrediction: { en: "Generation failed: no prediction id.", zh: "生成失败：未返回任务 ID。" },
+  generationFailed: (reason: string) => ({ en: `Generation failed: ${reason}`, zh: `生成失败：${reason}` }),
+  timedOut: { en: "Video generation timed out, please retry.", zh: "视频生成超时，请重试。" },
+  pollFailed: (reason: string) => ({ en: `Poll failed: ${reason}`, zh: `轮询失败：${reason}` }),
+};

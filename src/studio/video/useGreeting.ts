@@ -1,0 +1,30 @@
+import { useEffect, useEffectEvent } from "react";
+import { useText } from "@/core/language/useText";
+import { sayInChat } from "../tasks/api";
+import type { ChatTask } from "../tasks/chatTask";
+import { phaseOf } from "../tasks/phases";
+import { useTaskMode } from "../tasks/TaskModeProvider";
+import { GREETINGS, texts } from "./texts";
+import { toPhase, type VideoDraft, videoDraftOf } from "./videoDraft";
+
+const isUngreeted = (task: ChatTask) => phaseOf(task) === "discovering" && !videoDraftOf(task).greeted;
+
+function greetingFor({ source, source_title }: VideoDraft) {
+  if (source === "livestream_highlight") return texts.highlightGreeting(source_title);
+  return GREETINGS[Math.floor(Math.random() * GREETINGS.length)] ?? GREETINGS[0];
+}
+
+/** Opens a new video task with a question. The line has the task's id, so all open screens post one between them. */
+export function useGreeting(task: ChatTask) {
+  const t = useText("zhOnly");
+  const { updateTaskState } = useTaskMode();
+
+  const greet = useEffectEvent(async () => {
+    if (!isUngreeted(task)) return;
+    const { error } = await sayInChat(task, t(greetingFor(videoDraftOf(task))), task.id);
+    if (error) return console.warn("[studio/video] the greeting was not stored:", error);
+    const greeted = toPhase("discovering", { greeted: true });
+    await updateTaskState((latest) => (isUngreeted(latest) ? greeted(latest) : null), task.id);
+  });
+  useEffect(() => void greet(), []);
+}

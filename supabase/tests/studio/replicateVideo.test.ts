@@ -1,0 +1,73 @@
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { media } from "../../../local-backend/testing/media.ts";
+import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { demoUsers } from "../../seed/core.ts";
+
+const API = "https://api.replicate.com/v1";
+const FILE = "https://replicate.delivery/out.mp4";
+
+let host: Awaited<ReturnType<typeof startOwnHost>>;
+let client: ReturnType<typeof createStatelessClient>;
+const starts: object[] = [];
+
+/** The service's replies, written by hand. */
+async function service(request: Request, clip: Blob) {
+  if (request.url === FILE)
+    return new Response(clip, { headers: { "content-type": "application/octet-stream" } });
+  if (request.headers.get("authorization") !== "Bearer r8_test") return Response.json({}, { status: 401 });
+  if (request.url === `${API}/predictions/p1`)
+    return Response.json({ id: "p1", status: "succeeded", output: FILE });
+  const { input } = await request.json();
+  if (input.prompt === "too dear") return Response.json({ title: "Insufficient credit" }, { status: 402 });
+  starts.push({ url: request.url, input });
+  return Response.json({ id: "p1", status: "starting", output: null }, { status: 201 });
+}
+
+beforeAll(async () => {
+  const clip = await media.makeClip({ ratio: "9:16", seconds: 1 });
+  const realFetch = fetch;
+  vi.stubGlobal("fetch", (...call: Parameters<typeof fetch>) =>
+    String(call[0]).includes("replicate.") ? service(new Request(...call), clip) : realFetch(...call),
+  );
+  host = await startOwnHost({ REPLICATE_API_TOKEN: "r8_test" });
+  client = createStatelessClient(host.url, host.anonKey);
+  await client.auth.signInWithPassword({ email: demoUsers.alice.email, password: host.settings.DEMO_PASSWORD ?? "" });
+});
+afterAll(async () => {
+  await host.stop();
+  vi.unstubAllGlobals();
+});
+
+const generate = async (body: object) => (await callFunction(client, "replicate-generate-video", body)).body;
+
+test("a studio clip arrives in our own storage, and an empty account is told apart", async () => {
+  const { predictionId } = await generate({
+    prompt: "waves",
+    aspect_ratio: "16:9",
+    duration: 10,
+    model: "kling",
+  });
+  expect(starts).toContainEqual({
+    url: `${API}/models/kwaivgi/kling-v1.6-standard/predictions`,
+    input: { prompt: "waves", aspect_ratio: "16:9", duration: 10 },
+  });
+  const { videoUrl } = await generate({ predictionId });
+  expect(videoUrl).toContain(`${host.url}/storage/`);
+  expect((await fetch(videoUrl)).headers.get("content-type")).toBe("video/mp4");
+
+  expect(await generate({ prompt: "too dear" })).toMatchObject({ error: { code: "INSUFFICIENT_CREDIT" } });
+});
+
+test("a gift video takes the same road", async () => {
+  const { id } = demoUsers.alice;
+  const request = { intent: "gratitude", answers: { q1: "Mum", q2: "That call", q3: "Thanks" } };
+  const [job] = await host.sql`
+    insert into async_tasks (user_id, conversation_id, task_type, request_payload)
+    values (${id}, private.find_or_create_personal_chat(${id}, 'my_ai'), 'video_generation', ${host.sql.json(request)})
+    returning id`;
+  await callFunction(client, "kling-generate", { task_id: job?.id });
+  const stored = `%${host.url}/storage/v1/object/public/gift-videos/${job?.id}.mp4%`;
+  await expect.poll(() => host.sql`select from chat_messages where content like ${stored}`).toHaveLength(1);
+});

@@ -1,0 +1,113 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { inspectVideo } from "../../../local-backend/testing/media.ts";
+import { spokenWith } from "../../../local-backend/testing/speech.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { clipsOrdered, download, giveVoice } from "../../../local-backend/testing/video.ts";
+
+const generator =
+  ({ client }: TestUser) =>
+  async (body: object) =>
+    (await callFunction(client, "replicate-generate-video", body)).body;
+
+const refused = (code: string) => ({ error: { code } });
+
+test("starts under one key make one clip, which only its owner follows and which is reported once", async () => {
+  const [mine, theirs] = [generator(await createUser()), generator(await createUser())];
+  const order = { key: randomUUID(), prompt: randomUUID(), aspect_ratio: "16:9", model: "kling" };
+  const starts = await Promise.all([1, 2, 3].map(() => mine(order)));
+  expect(starts.filter(({ started }) => started)).toHaveLength(1);
+  expect(new Set(starts.map(({ predictionId }) => predictionId)).size).toBe(1);
+
+  const { predictionId } = starts[0];
+  for (const request of [{ predictionId }, { predictionId, action: "cancel" }, { key: order.key }]) {
+    expect(await theirs(request)).toMatchObject(refused("NOT_FOUND"));
+  }
+  expect(await mine({ predictionId })).toMatchObject({ status: "processing" });
+  const { videoUrl } = await mine({ key: order.key });
+  expect(videoUrl).toContain("/object/public/generated-videos/");
+  expect(await inspectVideo(await download(videoUrl))).toMatchObject({ width: 640, height: 360 });
+
+  const reports = await Promise.all([1, 2].map(() => mine({ predictionId, action: "report" })));
+  expect(reports.filter(({ first }) => first)).toHaveLength(1);
+  await mine({ ...order, again: true });
+  expect(await clipsOrdered(order.prompt)).toHaveLength(1);
+});
+
+test("a request is fitted to its vendor, and a start image comes only from our storage", async () => {
+  const ask = generator(await createUser());
+  const own = `${backend.url}/storage/v1/object/public/chat-media/a.PNG`;
+  const outside = { type: "image", url: "https://example.com/a.png" };
+  const prompt = randomUUID();
+  await ask({ prompt, vendor: "veo3", aspect_ratio: "9:16", duration: 600, user_materials: [{ url: own }] });
+  await ask({
+    prompt,
+    vendor: "kling-pro",
+    duration: 7,
+    user_materials: [outside, { type: "file", url: own }],
+  });
+  expect(await ask({ prompt, vendor: "kling-pro", user_materials: [outside] })).toMatchObject(
+    refused("start_image_required"),
+  );
+  expect(await ask({ prompt, vendor: "constructor" })).toMatchObject(refused("unknown_vendor"));
+  expect(await clipsOrdered(prompt)).toEqual([
+    { prompt, model: "google/veo-3", ratio: "16:9", seconds: 8 },
+    { prompt, model: "kwaivgi/kling-v1.6-pro", ratio: "9:16", seconds: 5, startImage: own },
+  ]);
+});
+
+test("a failure stays a failure until it is retried, and a cancelled clip is never stored", async () => {
+  const ask = generator(await createUser());
+  expect(await ask({ key: "broke", prompt: "[no credit]" })).toMatchObject(refused("INSUFFICIENT_CREDIT"));
+  expect(await ask({ key: "broke" })).toMatchObject(refused("INSUFFICIENT_CREDIT"));
+
+  await ask({ key: "bad", prompt: "[fail]" });
+  await ask({ key: "bad" });
+  expect(await ask({ key: "bad" })).toMatchObject(refused("GENERATION_FAILED"));
+  expect(await ask({ key: "bad", prompt: "waves" })).toMatchObject({ started: false });
+  expect(await ask({ key: "bad", prompt: "waves", again: true })).toMatchObject({ started: true });
+
+  await ask({ key: "bad", action: "cancel" });
+  expect(await ask({ key: "bad" })).toMatchObject({ status: "canceled", videoUrl: null });
+});
+
+test("the limit counts starts, and not polls", async () => {
+  const ask = generator(await createUser());
+  const starts = await Promise.all(Array.from({ length: 21 }, () => ask({ prompt: "[stall]" })));
+  expect(starts.filter(({ error }) => error)).toMatchObject([refused("RATE_LIMITED")]);
+  const { predictionId } = starts.find(({ started }) => started);
+  expect(await ask({ predictionId })).toMatchObject({ status: "processing" });
+});
+
+test("a clip that nobody polls any more is collected, and no user writes the bucket", async () => {
+  const user = await createUser();
+  const ask = generator(user);
+  const { predictionId } = await ask({ prompt: "waves" });
+  await ask({ predictionId });
+  await sql`update private.video_predictions set polled_at = now() - interval '1 hour' where id = ${predictionId}`;
+  await runJob("collect-video-predictions");
+  await expect
+    .poll(() => sql`select status from private.video_predictions where id = ${predictionId}`)
+    .toEqual([{ status: "succeeded" }]);
+
+  const bucket = user.client.storage.from("generated-videos");
+  expect((await bucket.upload(`${user.id}.mp4`, new Blob(["x"]))).error).not.toBeNull();
+});
+
+test("a voice-over needs a cloned voice, and speaks the given script or a written one in it", async () => {
+  const user = await createUser();
+  const topic = randomUUID();
+  const speak = async (script?: string) =>
+    (await callFunction(user.client, "video-voiceover-generate", { topic, duration: 5, lang: "en", script }))
+      .body;
+  expect(await speak()).toMatchObject(refused("NO_VOICE_CLONE"));
+
+  await giveVoice(user);
+  const written = await speak();
+  expect(written.script).toContain(topic);
+  expect((await download(written.voiceover_url)).type).toBe("audio/mpeg");
+  expect(await speak(` Mine: ${topic} `)).toMatchObject({ script: `Mine: ${topic}` });
+  expect(JSON.stringify(await spokenWith(`Mine: ${topic}`))).toContain(`voice-${user.id}`);
+});
