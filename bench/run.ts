@@ -9,6 +9,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   start: () => import("./start.ts"),
   sendDelay: () => import("./sendDelay.ts"),
   redraws: () => import("./redraws.ts"),
+  videoProgress: () => import("./videoProgress.ts"),
   longMessage: () => import("./longMessage.ts"),
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),

@@ -75,8 +75,8 @@ test("a paused video keeps its percentage over a reload and a switch, and then g
   const user = await createUser();
   const draft = { topic: "[stall]", status_phase: "generating", gen_progress_at: 45 };
   const { chatId, taskId } = await createTask(user, "video", draft);
-  const expired = await createTask(user, "blog");
-  await sql`update chat_tasks set expires_at = now() where id = ${expired.taskId}`;
+  await sql`
+    insert into chat_tasks (user_id, chat_id, task_type, expires_at) values (${user.id}, ${chatId}, 'blog', now())`;
   const page = await open(`/chat/${chatId}?action=start_video`, { user });
   await expect.poll(() => draftOf(taskId)).toHaveProperty("prediction_id");
   await press(panel(page), "Pause");

@@ -18,7 +18,9 @@ export async function planFilm(
   const input_text = input.trim();
   const input_type = input_text.length < SHORTEST_FULL_STORY ? "one_sentence" : "full_story";
   const idea = { input_type, input_text, target_duration };
-  const { story } = await unwrap(callApi("generate-story", idea, { schema: z.object({ story: z.record(z.string(), z.json()) }) }));
+  const { story } = await unwrap(
+    callApi("generate-story", idea, { schema: z.object({ story: z.record(z.string(), z.json()) }) }),
+  );
 
   const frame = { story_data: story, target_duration, aspect_ratio };
   const { shotlist } = await unwrap(

@@ -33,7 +33,10 @@ beforeAll(async () => {
   );
   host = await startOwnHost({ REPLICATE_API_TOKEN: "r8_test" });
   client = createStatelessClient(host.url, host.anonKey);
-  await client.auth.signInWithPassword({ email: demoUsers.alice.email, password: host.settings.DEMO_PASSWORD ?? "" });
+  await client.auth.signInWithPassword({
+    email: demoUsers.alice.email,
+    password: host.settings.DEMO_PASSWORD ?? "",
+  });
 });
 afterAll(async () => {
   await host.stop();

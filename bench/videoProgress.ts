@@ -1,0 +1,38 @@
+import assert from "node:assert/strict";
+import { button } from "../e2e/fixtures/button.ts";
+import { message, send } from "../e2e/fixtures/chat.ts";
+import { addMessage } from "../local-backend/testing/chats.ts";
+import { createUser } from "../local-backend/testing/users.ts";
+import { createTask } from "../local-backend/testing/video.ts";
+import { launchBrowser } from "./browser.ts";
+import type { Figure } from "./figure.ts";
+import { watchRowDraws } from "./rowDraws.ts";
+
+const PANEL_CODE = /\/(VideoTaskFlow|\w+Task(Panel|Wizard))-[^/]+\.js$/;
+
+export async function measure(): Promise<Figure[]> {
+  await using browser = await launchBrowser();
+  const user = await createUser();
+  const { chatId } = await createTask(user, "video", { topic: "[stall]", status_phase: "generating" });
+  await addMessage(chatId, user, "An earlier line");
+  const page = await browser.newPage({ user });
+  const panels: string[] = [];
+  page.on("request", (request) => PANEL_CODE.test(request.url()) && panels.push(request.url()));
+  const takeDraws = await watchRowDraws(page);
+
+  await page.goto(`/chat/${chatId}`);
+  await message(page, "An earlier line").waitFor();
+  const withoutTask = panels.length;
+
+  await send(page, "make a video");
+  await button(page, "Pause").waitFor();
+  assert(panels.length > withoutTask, "The panel's code must be seen to load");
+  await page.getByText(/^[3-9]% ·/).waitFor();
+  assert((await takeDraws()).length > 0, "The rows' first draws must be seen");
+  await page.getByText(/^1\d% ·/).waitFor();
+
+  return [
+    { name: "Panels fetched by a chat without a task", value: withoutTask, atMost: 0 },
+    { name: "Rows drawn again while a video's progress ticks", value: (await takeDraws()).length, atMost: 0 },
+  ];
+}
