@@ -3387,6 +3387,120 @@ export type Database = {
           },
         ]
       }
+      microfilm_projects: {
+        Row: {
+          aspect_ratio: string
+          created_at: string
+          error_message: string | null
+          final_video_url: string | null
+          id: string
+          input_text: string
+          input_type: string
+          music_selection: Json | null
+          progress_percent: number
+          shotlist: NonNullable<Json>
+          status: string
+          step_started_at: string | null
+          story_data: NonNullable<Json>
+          target_duration: number
+          task_id: string
+          user_id: string
+        }
+        Insert: {
+          aspect_ratio: string
+          created_at?: string
+          error_message?: string | null
+          final_video_url?: string | null
+          id?: string
+          input_text: string
+          input_type: string
+          music_selection?: Json | null
+          progress_percent?: number
+          shotlist: NonNullable<Json>
+          status?: string
+          step_started_at?: string | null
+          story_data: NonNullable<Json>
+          target_duration: number
+          task_id: string
+          user_id: string
+        }
+        Update: {
+          aspect_ratio?: string
+          created_at?: string
+          error_message?: string | null
+          final_video_url?: string | null
+          id?: string
+          input_text?: string
+          input_type?: string
+          music_selection?: Json | null
+          progress_percent?: number
+          shotlist?: NonNullable<Json>
+          status?: string
+          step_started_at?: string | null
+          story_data?: NonNullable<Json>
+          target_duration?: number
+          task_id?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "microfilm_projects_task_id_fkey"
+            columns: ["task_id"]
+            isOneToOne: false
+            referencedRelation: "chat_tasks"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "microfilm_projects_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "microfilm_projects_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      microfilm_shots: {
+        Row: {
+          id: string
+          project_id: string
+          shot_data: NonNullable<Json>
+          shot_index: number
+          status: string
+          video_url: string | null
+        }
+        Insert: {
+          id?: string
+          project_id: string
+          shot_data: NonNullable<Json>
+          shot_index: number
+          status?: string
+          video_url?: string | null
+        }
+        Update: {
+          id?: string
+          project_id?: string
+          shot_data?: NonNullable<Json>
+          shot_index?: number
+          status?: string
+          video_url?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "microfilm_shots_project_id_fkey"
+            columns: ["project_id"]
+            isOneToOne: false
+            referencedRelation: "microfilm_projects"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       mobile_diagnostics: {
         Row: {
           app_version: string | null

@@ -199,7 +199,7 @@ test("a one-sentence story becomes a film with two tabs open, and no shot is mad
     open(`/chat/${chatId}`, { user }),
     open(`/chat/${chatId}`, { user }),
   ]);
-  await send(page, "Maybe I should make a microfilm");
+  await send(page, "make a microfilm");
   await page.getByRole("textbox", { name: "Story" }).fill(story);
   await press(page, "30s");
   await press(page, "Generate");

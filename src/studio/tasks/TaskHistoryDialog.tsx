@@ -5,7 +5,7 @@ import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/Badge";
 import { Dialog } from "@/ui/Dialog";
 import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/ListRow";
 import { QueryView } from "@/ui/QueryView";
 import { type ChatTask, isTaskActive } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
@@ -62,7 +62,7 @@ function HistoryList({ onClose }: { onClose: () => void }) {
   return (
     <QueryView query={history} empty={<EmptyState icon={History} title={t(texts.noTasks)} />}>
       {(tasks) => (
-        <ListGroup>
+        <div className="divide-y">
           {tasks.map((task) => (
             <HistoryRow
               key={task.id}
@@ -71,7 +71,7 @@ function HistoryList({ onClose }: { onClose: () => void }) {
               onResume={() => resumeTask(task.id).then(onClose)}
             />
           ))}
-        </ListGroup>
+        </div>
       )}
     </QueryView>
   );
@@ -85,7 +85,7 @@ interface TaskHistoryDialogProps {
 export function TaskHistoryDialog({ open, onOpenChange }: TaskHistoryDialogProps) {
   const t = useText("zhOnly");
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} title={t(texts.history)}>
+    <Dialog open={open} onOpenChange={onOpenChange} title={t(texts.history)} bleed>
       <HistoryList onClose={() => onOpenChange(false)} />
     </Dialog>
   );
