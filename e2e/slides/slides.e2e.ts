@@ -1,4 +1,4 @@
-import { readFile } from "node:fs/promises";
+import { readFile, writeFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { strFromU8, unzipSync } from "fflate";
 import { sql } from "../../local-backend/testing/backend.ts";
@@ -8,13 +8,9 @@ import { button, press } from "../fixtures/button.ts";
 import { attach, history, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
-const picture = async () => ({
-  name: "logo.png",
-  mimeType: "image/png",
-  buffer: await readFile("public/apple-touch-icon.png"),
-});
+const PICTURE = "public/apple-touch-icon.png";
 
-async function choose(page: Page, open: () => Promise<void>, files: Awaited<ReturnType<typeof picture>>[]) {
+async function choose(page: Page, open: () => Promise<void>, files: string[]) {
   const chooser = page.waitForEvent("filechooser");
   await open();
   await (await chooser).setFiles(files);
@@ -27,10 +23,11 @@ test("a picture is made from a reference, stands once in the chat, and is publis
   const chatId = await createMyAIChat(user);
   const page = await open(`/home/messages/chat/${chatId}`, { user });
   await send(page, "Draw a picture");
-  const tooLarge = { name: "huge.png", mimeType: "image/png", buffer: Buffer.alloc(10 * 1024 * 1024 + 1) };
-  await choose(page, () => press(page, "Add file"), [tooLarge, await picture()]);
+  const tooLarge = test.info().outputPath("huge.png");
+  await writeFile(tooLarge, Buffer.alloc(10 * 1024 * 1024 + 1));
+  await choose(page, () => press(page, "Add file"), [tooLarge, PICTURE]);
   await expect(page.getByText("huge.png exceeds 10MB")).toBeVisible();
-  await choose(page, () => attach(page, "Photos"), [await picture()]);
+  await choose(page, () => attach(page, "Photos"), [PICTURE]);
   await expect(page.getByRole("combobox", { name: "Use as" })).toHaveCount(2);
   expect(
     await sql`select from storage.objects where bucket_id = 'task-attachments' and name like ${`${user.id}/%`}`,
