@@ -190,14 +190,15 @@ test.describe("in the phone app", () => {
     const page = await newPage({ user: await createUser() });
     const phone = await runAsPhoneApp(page);
     const saved = () => sql`select from device_tokens where token = ${phone.pushToken}`;
-    await page.goto("/home/profile");
+    await page.goto("/home/settings");
     await expect.poll(saved).toHaveLength(1);
     await expect.poll(() => stored(page, "zumi.push.token")).toBe(phone.pushToken);
 
     phone.answers["PushNotifications.register"] = {};
     await page.reload();
-    await page.getByRole("button", { name: "Sign out" }).click();
-    await expect(page).toHaveURL("/login");
+    await page.getByRole("button", { name: "Log Out" }).click();
+    await page.getByRole("button", { name: "Logout" }).click();
+    await expect(page).not.toHaveURL("/home/settings");
     expect(await saved()).toHaveLength(0);
   });
 

@@ -1,3 +1,11 @@
+import { grantAdminRole } from "../../local-backend/testing/admins.ts";
+import { announce } from "../../local-backend/testing/announcements.ts";
+import { createPost } from "../../local-backend/testing/posts.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("profile");
+walkRoutes("profile", async (user) => {
+  await grantAdminRole(user);
+  await createPost(user, { title: "A walk" });
+  await announce({ status: "expired", target_filter: { user_ids: [user.id] } });
+  return [`/home/add-friend?u=${user.zumiNumber}`, "/home/feedback?from=shake&err=Oops"];
+});

@@ -47,9 +47,12 @@ test("a new user accepts the terms, cancels one checkout, pays another and is cr
   const checkoutUrl = page.url();
   await button(page, "Pay").click();
   await expect(page.getByText("Recharge successful. Quon credited.")).toBeVisible();
-  await expect(mainWallet(page)).toContainText("50.00 Quon");
+  await expect(page.getByRole("link", { name: "My Wallet" })).toContainText("50");
 
   await page.goto((await pressOnCheckout(checkoutUrl, "pay")) ?? "");
+  await expect(page).toHaveURL("/home/profile");
+  await page.getByRole("link", { name: "My Wallet" }).click();
+  await expect(mainWallet(page)).toContainText("50.00 Quon");
   await expect(entries(page)).toHaveText([/Top-up.*\+50\.00 Quon/]);
   await entries(page).click();
   await expect(page.getByRole("dialog")).toContainText(/Fiat amount250 CNY/);

@@ -12,6 +12,7 @@ function required(name: string, value: unknown): string {
 export const settings = {
   backendUrl: required("VITE_SUPABASE_URL", import.meta.env.VITE_SUPABASE_URL).replace(/\/+$/, ""),
   publicApiKey: required("VITE_SUPABASE_ANON_KEY", import.meta.env.VITE_SUPABASE_ANON_KEY),
+  appVersion: optional(import.meta.env.VITE_APP_VERSION) ?? "dev",
   wordmark: optional(import.meta.env.VITE_WORDMARK) ?? "Zumi.Chat",
   syntheticEmailDomain: optional(import.meta.env.VITE_SYNTHETIC_EMAIL_DOMAIN) ?? "biometric.zumi.invalid",
   phoneEmailDomain: optional(import.meta.env.VITE_PHONE_EMAIL_DOMAIN) ?? "phone.zumi.invalid",

@@ -24,10 +24,6 @@ export const texts = {
       zh: "本人不在场也能参会：你的 AI 分身代你出席，会后自动总结要点和待办发回给你。",
     },
   },
-  profile: {
-    title: { en: "Me", zh: "我的" },
-    note: { en: "Your profile and settings are on their way.", zh: "个人主页和设置即将上线。" },
-  },
   platforms: {
     title: { en: "Connect Platforms", zh: "连接平台" },
     note: {

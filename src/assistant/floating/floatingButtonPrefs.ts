@@ -13,7 +13,6 @@ type FloatingButtonPrefs = z.infer<typeof schema>;
 
 const readPrefs = () => deviceStore.getJson(KEY, schema) ?? { showMyAI: true, showAICall: true };
 
-/** @public For the switches of the settings screen. */
 export function setFloatingButtonPrefs(change: Partial<FloatingButtonPrefs>): void {
   deviceStore.setJson(KEY, { ...readPrefs(), ...change });
   changes.announce();

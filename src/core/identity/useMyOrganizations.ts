@@ -12,10 +12,7 @@ async function loadMyOrganizations() {
   return NONE;
 }
 
-/**
- * The organisations that the user may act for.
- * @public For the profile page's identity switcher.
- */
+/** The organisations that the user may act for. */
 export function useMyOrganizations() {
   const query = useQuery({ queryKey: ["my-organizations"], queryFn: loadMyOrganizations });
   return { ...(query.data ?? NONE), loading: query.isFetching, refresh: query.refetch };

@@ -2,9 +2,11 @@ import { createContext, type ReactNode, use, useEffect, useMemo, useState } from
 import { createLatest } from "../async/latest";
 import { useAuth } from "../auth/AuthProvider";
 import { supabase } from "../backend/client";
+import { BackendError, requireRows } from "../backend/outcome";
 
 interface NavVisibilityContextValue {
   alwaysVisible: boolean;
+  /** Rejects, and goes back to the old value, when the new one was not stored. */
   setAlwaysVisible: (value: boolean) => Promise<void>;
 }
 
@@ -43,7 +45,16 @@ export function NavVisibilityProvider({ children }: { children: ReactNode }) {
         reads.cancel();
         setState(next);
         if (!userId) return;
-        await supabase.from("user_profiles").update({ nav_always_visible: next }).eq("user_id", userId);
+        const { error } = await requireRows(
+          supabase
+            .from("user_profiles")
+            .update({ nav_always_visible: next })
+            .eq("user_id", userId)
+            .select("user_id"),
+        );
+        if (!error) return;
+        setState(alwaysVisible);
+        throw new BackendError(error);
       },
     }),
     [alwaysVisible, userId, reads],
@@ -51,7 +62,6 @@ export function NavVisibilityProvider({ children }: { children: ReactNode }) {
   return <NavVisibilityContext value={value}>{children}</NavVisibilityContext>;
 }
 
-/** @public For the switch of the settings screen. */
 export function useNavVisibility(): NavVisibilityContextValue {
   return use(NavVisibilityContext);
 }

@@ -9,10 +9,7 @@ import { ListGroup, ListRow } from "@/ui/ListRow";
 import { texts } from "./texts";
 import { useEnterpriseAccount } from "./useEnterpriseAccount";
 
-/**
- * The ways into the consoles that the user may open, each behind the secondary password.
- * @public
- */
+/** The ways into the consoles that the user may open, each behind the secondary password. */
 export function AdminEntryCards() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { Info, OctagonAlert, Scale, TriangleAlert, X } from "lucide-react";
+import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/IconButton";
 import { texts } from "./texts";
@@ -18,20 +19,30 @@ const SEVERITIES: Record<string, typeof INFO> = {
 
 interface AnnouncementCardProps {
   announcement: { title: string; body: string; severity: string };
-  onDismiss: () => void;
+  onDismiss?: () => void;
+  /** Takes the colour out of one that was dismissed. */
+  faded?: boolean;
+  /** Stands under the body. */
+  children?: ReactNode;
 }
 
-export function AnnouncementCard({ announcement, onDismiss }: AnnouncementCardProps) {
+export function AnnouncementCard({ announcement, onDismiss, faded, children }: AnnouncementCardProps) {
   const t = useText("zhOnly");
   const { icon: Icon, colours, dismissible } = SEVERITIES[announcement.severity] ?? INFO;
   return (
-    <article className={clsx("flex animate-fade-in gap-2.5 rounded-control border px-3 py-2.5", colours)}>
+    <article
+      className={clsx(
+        "flex animate-fade-in gap-2.5 rounded-control border px-3 py-2.5",
+        faded ? "text-subtle" : colours,
+      )}
+    >
       <Icon aria-hidden className="mt-px size-4.5 shrink-0" />
       <div className="wrap-anywhere min-w-0 flex-1">
         <p className="font-semibold text-fg text-sm">{announcement.title}</p>
         <p className="mt-0.5 whitespace-pre-line text-muted text-xs">{announcement.body}</p>
+        {children}
       </div>
-      {dismissible && (
+      {dismissible && onDismiss && (
         <IconButton
           label={t(texts.dismiss)}
           icon={X}

@@ -2,7 +2,7 @@ import { Link } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { AnnouncementCard } from "./AnnouncementCard";
-import type { Reader } from "./targeting";
+import { type Reader, readerOf } from "./targeting";
 import { texts } from "./texts";
 import { useAnnouncements } from "./useAnnouncements";
 
@@ -10,14 +10,7 @@ import { useAnnouncements } from "./useAnnouncements";
 export function AnnouncementsBanner() {
   const { user, profile } = useAuth();
   if (!user || user.is_anonymous) return null;
-  return (
-    <Announcements
-      key={user.id}
-      userId={user.id}
-      countryCode={profile?.country_code ?? null}
-      vipLevel={profile?.vip_level ?? null}
-    />
-  );
+  return <Announcements key={user.id} {...readerOf(user.id, profile)} />;
 }
 
 function Announcements(reader: Reader) {

@@ -48,3 +48,42 @@ export async function saveDismissal(userId: string, announcementId: string) {
     .from("user_announcement_states")
     .upsert({ user_id: userId, announcement_id: announcementId, dismissed_at: new Date().toISOString() });
 }
+
+const HISTORY_READ = 100;
+
+/** A mark that is not stored is tried again at the next opening. */
+async function markRead(userId: string, announcements: { id: string }[]) {
+  if (announcements.length === 0) return;
+  const read_at = new Date().toISOString();
+  await supabase
+    .from("user_announcement_states")
+    .upsert(announcements.map(({ id }) => ({ user_id: userId, announcement_id: id, read_at })));
+}
+
+/** Repeats the row rule's tests, which an administrator passes by, and marks what it lists as read. */
+async function openHistory(reader: Reader) {
+  const published = await unwrap(
+    supabase
+      .from("platform_announcements")
+      .select(
+        "id, title, body, severity, created_at, target_filter, states:user_announcement_states(read_at, dismissed_at)",
+      )
+      .in("status", ["live", "expired"])
+      .or(`starts_at.is.null,starts_at.lte.${new Date().toISOString()}`)
+      .order("created_at", { ascending: false })
+      .limit(HISTORY_READ),
+  );
+  const listed = published.filter(({ target_filter }) => isTargeted(target_filter, reader));
+  const unread = listed.filter(({ states }) => !states[0]?.read_at);
+  void markRead(reader.userId, unread);
+  return listed.map(({ states, ...announcement }) => ({
+    ...announcement,
+    isDismissed: Boolean(states[0]?.dismissed_at),
+  }));
+}
+
+export const historyQuery = (reader: Reader | null) =>
+  queryOptions({
+    queryKey: ["announcement-history", reader],
+    queryFn: () => (reader ? openHistory(reader) : []),
+  });

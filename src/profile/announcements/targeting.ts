@@ -6,6 +6,13 @@ export interface Reader {
   vipLevel: string | null;
 }
 
+export function readerOf(
+  userId: string,
+  profile: Record<"country_code" | "vip_level", string | null> | null,
+): Reader {
+  return { userId, countryCode: profile?.country_code ?? null, vipLevel: profile?.vip_level ?? null };
+}
+
 /** A level off the ladder stands lowest for a user, and is out of reach as a minimum. */
 function reaches(level: string | null, minimum: string): boolean {
   const needed = VIP_RANK_ORDER.indexOf(minimum);

@@ -1,9 +1,5 @@
-/**
- * The stop switch and its confirmation, read by the rule "zhAndTw".
- * @public For the profile page's stop switch.
- */
+/** The stop switch and its confirmation, read by the rule "zhAndTw". */
 export const killMyAITexts = {
-  aria: { en: "Kill My AI", zh: "停用 My AI" },
   title: { en: "⚠️ Disable My AI auto-execution?", zh: "⚠️ 确定停用 My AI 自动执行？" },
   warningHeader: { en: "What will happen immediately:", zh: "停用后将立即发生：" },
   effects: [

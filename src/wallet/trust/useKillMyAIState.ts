@@ -1,10 +1,7 @@
 import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { useAIAuthorization } from "./useAIAuthorization";
 
-/**
- * Whether the stop switch would have an authorization to revoke or money to return.
- * @public For the profile page's stop switch.
- */
+/** Whether the stop switch would have an authorization to revoke or money to return. */
 export function useKillMyAIState() {
   const { hasActive } = useAIAuthorization();
   const { balance, isKilled } = useAIExecutionWallet();

@@ -1,0 +1,45 @@
+import { expect } from "@playwright/test";
+import { confirmations, givePhone } from "../../local-backend/testing/profile.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
+import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { test } from "../fixtures/test.ts";
+
+test("one user asks through a QR link, and the other makes them friends by adding back", async ({ open }) => {
+  const [ann, bob] = await Promise.all([createUser(), createUser()]);
+  const annsPage = await open(`/home/add-friend?u=${bob.zumiNumber}`, { user: ann });
+  await press(annsPage, "Add");
+  await expect(annsPage.getByText("Friend request sent")).toBeVisible();
+  expect(await confirmations(ann, bob)).toEqual([true, false]);
+
+  const bobsPage = await open("/home/add-friend", { user: bob });
+  await bobsPage.getByLabel("Enter 11-digit Zumi number").fill(`Zumi:${ann.zumiNumber}`);
+  await press(bobsPage, "Search");
+  await press(bobsPage, "Add");
+  await expect(button(bobsPage, "Added")).toBeDisabled();
+  expect(await confirmations(ann, bob)).toEqual([true, true]);
+});
+
+test("a phone's contacts are matched, and “All added” waits until all are", async ({ newPage }) => {
+  const [user, mum, dad] = await Promise.all([createUser(), createUser(), createUser()]);
+  const contacts = [
+    { name: { display: "Mum" }, phones: [{ number: `+ ${await givePhone(mum)}` }, { number: "112" }] },
+    { name: { given: "Dad" }, phones: [{ number: await givePhone(dad) }] },
+  ];
+  const page = await newPage({ user });
+  await runAsPhoneApp(page, { answers: { "Contacts.getContacts": { contacts } } });
+  await page.goto("/home/contacts-match");
+  await press(page, "Match contacts");
+  await expect(page.getByText(/^(Mum|Dad)$/)).toHaveCount(2);
+
+  await page.route("**/rest/v1/friendships*", (route) => route.abort(), { times: 1 });
+  await press(page, "Add all (2)");
+  await expect(button(page, "Added")).toHaveCount(1);
+  await expect(page.getByText("All added")).toBeHidden();
+  await press(page, "Add all (1)");
+  await expect(page.getByText("All added")).toBeVisible();
+  expect([await confirmations(user, mum), await confirmations(user, dad)]).toEqual([
+    [true, false],
+    [true, false],
+  ]);
+});

@@ -1,0 +1,87 @@
+import { randomUUID } from "node:crypto";
+import { expect } from "@playwright/test";
+import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
+import { announce } from "../../local-backend/testing/announcements.ts";
+import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { passIdentityCheck } from "../../local-backend/testing/letterloom.ts";
+import { createPost } from "../../local-backend/testing/posts.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button, press } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+test("a bug about a payment reaches the feedback centre as an alert", async ({ open }) => {
+  const user = await createUser();
+  const page = await open("/home/feedback?from=shake&path=/home/wallet", { user });
+  await page.getByLabel("Title").fill("Paid twice");
+  await page.getByLabel("Description").fill("My payment failed");
+  await press(page, "Submit feedback");
+  await expect(page.getByText(/Submitted BUG#\d{14}/)).toBeVisible();
+
+  const [report] = await sql`
+    select content, metadata from chat_messages join chat_members using (conversation_id) join users using (user_id)
+    where sender_id = ${user.id} and zumi_number = '21150002001'`;
+  expect(report).toMatchObject({
+    content: expect.stringContaining("**当前路径**: `/home/wallet`\n**来源**: shake"),
+    metadata: { severity: "P0", p0_alert: true, source: "shake" },
+  });
+});
+
+test("even an administrator is listed only what was announced to them, and it is marked read", async ({
+  open,
+}) => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  await makePlatformAdmin(user);
+  const title = randomUUID();
+  const mine = { title, target_filter: { user_ids: [user.id] } };
+  const [shown] = await Promise.all([
+    announce({ title, status: "expired", body: "For everybody", target_filter: { all: true } }),
+    announce({ ...mine, status: "draft" }),
+    announce({ ...mine, status: "revoked" }),
+    announce({ ...mine, starts_at: "2999-01-01T00:00:00Z" }),
+    announce({ title, target_filter: { user_ids: [other.id] } }),
+  ]);
+
+  const page = await open("/home/notifications", { user });
+  await expect(page.getByRole("article").filter({ hasText: title })).toHaveText([/For everybody/]);
+  const marks = () => sql`
+    select from user_announcement_states where user_id = ${user.id} and announcement_id = ${shown} and read_at is not null`;
+  await expect.poll(marks).toHaveLength(1);
+});
+
+test("a Telegram account is bound by sending the code from it", async ({ open }) => {
+  const user = await passIdentityCheck(await createUser());
+  const account = randomUUID();
+  const page = await open("/home/settings/external-accounts", { user });
+  await press(page, "绑定 Telegram");
+  const code = await page.getByRole("code").innerText();
+
+  const outbox = await open(`${backend.url}/outbox/messengers`, { screen: "desktop" });
+  await outbox.getByLabel("Send on").selectOption("telegram");
+  await outbox.getByLabel("The sender").fill(account);
+  await outbox.getByLabel("The code").fill(code);
+  await press(outbox, "Send");
+  await expect(outbox.getByLabel("The code")).toBeEmpty();
+
+  await press(page, "已完成 / 刷新");
+  await expect(page.getByText(`已绑定：${account}`)).toBeVisible();
+});
+
+test("an author filters their posts, asks for view counts and deletes one", async ({ open }) => {
+  const user = await createUser();
+  await createPost(user, { title: "Essay", type: "article" });
+  await createPost(user, { title: "Harbour" });
+  const page = await open("/home/profile/posts?type=moment", { user });
+  await expect(page.getByRole("article")).toHaveText([/Harbour/]);
+
+  await press(page, "View-count notifications");
+  await press(page, "Hourly");
+  await expect(page.getByRole("switch", { name: "Let My AI notify me" })).toBeChecked();
+  await expect(button(page, "1 day")).toHaveAttribute("aria-pressed", "true");
+  await press(page, "Done");
+
+  await press(page, "All");
+  await press(page.getByRole("article", { name: "Essay" }), /^More/);
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await press(page.getByRole("alertdialog"), "Delete");
+  await expect(page.getByRole("article")).toHaveText([/Harbour/]);
+});

@@ -1,0 +1,43 @@
+import { useQuery } from "@tanstack/react-query";
+import { BellOff } from "lucide-react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
+import { formatDate } from "@/core/format/dates";
+import { useText } from "@/core/language/useText";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { AnnouncementCard } from "./AnnouncementCard";
+import { historyQuery } from "./api";
+import { readerOf } from "./targeting";
+import { texts } from "./texts";
+
+export default function NotificationsPage() {
+  const t = useText("zhAndTw");
+  const { accountId } = useAuthReady();
+  const { profile, loading } = useAuth();
+  // Who is meant depends on the profile's country and level.
+  const history = useQuery({
+    ...historyQuery(accountId ? readerOf(accountId, profile) : null),
+    enabled: !loading,
+  });
+
+  return (
+    <Page title={t(texts.notifications)} bodyClassName="gap-3">
+      <QueryView query={history} empty={<EmptyState icon={BellOff} title={t(texts.none)} />}>
+        {(announcements) =>
+          announcements.map(({ isDismissed, ...announcement }) => (
+            <AnnouncementCard key={announcement.id} announcement={announcement} faded={isDismissed}>
+              <p className="mt-2 flex justify-between gap-3 text-muted text-xs">
+                <time dateTime={announcement.created_at}>
+                  {formatDate(announcement.created_at, "dateTime")}
+                </time>
+                {isDismissed && <i>{t(texts.dismissed)}</i>}
+              </p>
+            </AnnouncementCard>
+          ))
+        }
+      </QueryView>
+    </Page>
+  );
+}

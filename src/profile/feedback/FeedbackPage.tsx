@@ -1,0 +1,73 @@
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { SegmentedControl } from "@/ui/SegmentedControl";
+import { Switch } from "@/ui/Switch";
+import { Textarea } from "@/ui/Textarea";
+import type { FeedbackType } from "./report";
+import { texts } from "./texts";
+import { DESCRIPTION_LIMIT, TITLE_LIMIT, useFeedbackForm } from "./useFeedbackForm";
+
+const TYPES: FeedbackType[] = ["bug", "suggest", "feature", "other"];
+
+export default function FeedbackPage() {
+  const t = useText("zhAndTw");
+  const { draft, attached, change, isComplete, isSending, submit } = useFeedbackForm();
+  const hasOperations = attached.operations.length > 0;
+
+  return (
+    <Page title={`📬 ${t(texts.title)}`} backFallback="/home/settings">
+      <Form onSubmit={submit}>
+        <Field label={t(texts.type)}>
+          <SegmentedControl
+            label={t(texts.type)}
+            value={draft.type}
+            onValueChange={(type) => change({ type })}
+            options={TYPES.map((value) => ({ value, label: t(texts[value]) }))}
+          />
+        </Field>
+        <Field label={t(texts.summary)} aside={`(${draft.title.length}/${TITLE_LIMIT})`}>
+          <Input
+            maxLength={TITLE_LIMIT}
+            placeholder={t(texts.summaryHint)}
+            value={draft.title}
+            onChange={(event) => change({ title: event.target.value })}
+          />
+        </Field>
+        <Field label={t(texts.description)} aside={`(${draft.description.length}/${DESCRIPTION_LIMIT})`}>
+          <Textarea
+            rows={6}
+            maxLength={DESCRIPTION_LIMIT}
+            placeholder={t(texts.descriptionHint)}
+            value={draft.description}
+            onChange={(event) => change({ description: event.target.value })}
+          />
+        </Field>
+        <Card variant="inset" padding="sm" className="space-y-1 text-muted text-xs">
+          <p className="flex items-center gap-2 overflow-hidden font-medium text-fg text-sm">
+            <span className="shrink-0">{t(texts.attached)}</span>
+            {attached.source && <Badge variant="secondary">{attached.source}</Badge>}
+          </p>
+          <p className="truncate">{`${t(texts.path)}: ${attached.path}`}</p>
+          <p>{`${t(texts.user)}: ${attached.zumiNumber ?? "-"}`}</p>
+          <p className="truncate">{`${t(texts.device)}: ${attached.device.userAgent}`}</p>
+        </Card>
+        <Switch
+          label={t(texts.attachOperations(attached.operations.length))}
+          disabled={!hasOperations}
+          checked={draft.attachesOperations}
+          onCheckedChange={(attachesOperations) => change({ attachesOperations })}
+        />
+        <Button type="submit" size="lg" disabled={!isComplete} loading={isSending}>
+          {t(isSending ? texts.submitting : texts.submit)}
+        </Button>
+        <p className="text-center text-subtle text-xs">{t(texts.promise)}</p>
+      </Form>
+    </Page>
+  );
+}

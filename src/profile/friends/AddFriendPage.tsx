@@ -1,0 +1,76 @@
+import { useMutation } from "@tanstack/react-query";
+import { BookUser, Link2, Search } from "lucide-react";
+import { useEffect, useState } from "react";
+import { useSearchParams } from "react-router";
+import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { findPerson } from "./api";
+import { PersonRow } from "./PersonRow";
+import { texts } from "./texts";
+import { useFriendRequests } from "./useFriendRequests";
+
+const SHORTEST_SEARCH = 6;
+
+const asNumber = (text: string) => text.replace(/\D/g, "").slice(0, 11);
+
+export default function AddFriendPage() {
+  const t = useText("zhOnly");
+  const { accountId } = useAuthReady();
+  const linked = asNumber(useSearchParams()[0].get("u") ?? "");
+  const [number, setNumber] = useState(linked);
+  const { add, stateOf } = useFriendRequests("manual");
+
+  const {
+    mutate: search,
+    data: person,
+    isPending: isSearching,
+  } = useMutation({
+    mutationFn: (wanted: string) => findPerson(wanted, accountId),
+    onSuccess: (found) => found ?? toast.error(t(texts.notFound), { id: "find-friend" }),
+    onError: (error) => toast.error(explainFailure(error), { id: "find-friend" }),
+  });
+
+  // The scanner can bring another number while the page is open.
+  useEffect(() => {
+    setNumber(linked);
+    if (linked.length >= SHORTEST_SEARCH) search(linked);
+  }, [linked, search]);
+
+  return (
+    <Page title={t(texts.addFriend)}>
+      <Form onSubmit={() => search(number)} className="flex-row gap-2">
+        <Input
+          icon={Search}
+          inputMode="numeric"
+          aria-label={t(texts.enterNumber)}
+          placeholder={t(texts.enterNumber)}
+          value={number}
+          onChange={(event) => setNumber(asNumber(event.target.value))}
+        />
+        <Button type="submit" className="px-3.5" disabled={isSearching || number.length < SHORTEST_SEARCH}>
+          {t(texts.search)}
+        </Button>
+      </Form>
+      {person && (
+        <ListGroup className="animate-rise">
+          <PersonRow
+            person={person}
+            state={stateOf(person)}
+            onAdd={async () => (await add(person)) && toast.success(t(texts.requestSent))}
+          />
+        </ListGroup>
+      )}
+      <ListGroup>
+        <ListRow icon={BookUser} tone="success" title={t(texts.fromContacts)} to="/home/contacts-match" />
+        <ListRow icon={Link2} title={t(texts.inviteNew)} to="/home/invite" />
+      </ListGroup>
+    </Page>
+  );
+}

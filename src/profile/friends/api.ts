@@ -1,0 +1,80 @@
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+
+const HASHES_PER_CALL = 5000;
+
+const personSchema = z.object({
+  user_id: z.string(),
+  zumi_number: z.string(),
+  display_name: z.nullable(z.string()),
+  avatar_url: z.nullable(z.string()),
+  /** The user's own side of the friendship is confirmed. */
+  already_friend: z.boolean(),
+});
+
+export type Person = z.infer<typeof personSchema>;
+
+/** A pair has one row, with the smaller id first. */
+const pairOf = (one: string, other: string) =>
+  one < other ? { user_a_id: one, user_b_id: other } : { user_a_id: other, user_b_id: one };
+
+async function hasConfirmed(myId: string, otherId: string) {
+  const row = await unwrap(supabase.from("friendships").select().match(pairOf(myId, otherId)).maybeSingle());
+  return Boolean(row?.is_active && (row.user_a_id === myId ? row.a_confirmed : row.b_confirmed));
+}
+
+export async function findPerson(number: string, myId: string | null): Promise<Person | null> {
+  const account = await unwrap(
+    supabase.from("users").select("user_id, zumi_number").eq("zumi_number", number).maybeSingle(),
+  );
+  if (!account) return null;
+
+  const [profile, already_friend] = await Promise.all([
+    unwrap(
+      supabase
+        .from("user_profiles")
+        .select("display_name, avatar_url")
+        .eq("user_id", account.user_id)
+        .single(),
+    ),
+    myId !== null && hasConfirmed(myId, account.user_id),
+  ]);
+  return { ...account, ...profile, already_friend };
+}
+
+/** Confirms the user's own side, which completes the friendship if the other asked first. */
+export async function requestFriendship(myId: string, otherId: string, source: "manual" | "imported") {
+  const pair = pairOf(myId, otherId);
+  const now = new Date().toISOString();
+  const mySide =
+    pair.user_a_id === myId
+      ? { a_confirmed: true, a_confirmed_at: now }
+      : { b_confirmed: true, b_confirmed_at: now };
+  await unwrap(
+    supabase
+      .from("friendships")
+      .upsert(
+        { ...pair, ...mySide, relation_source: source, is_active: true },
+        { onConflict: "user_a_id,user_b_id" },
+      ),
+  );
+}
+
+const matchSchema = z.extend(personSchema, { phone_hash: z.string() });
+
+export async function matchContacts(hashes: string[]) {
+  const matches: z.infer<typeof matchSchema>[] = [];
+  for (let start = 0; start < hashes.length; start += HASHES_PER_CALL) {
+    const reply = await unwrap(
+      callApi(
+        "match-contacts",
+        { hashes: hashes.slice(start, start + HASHES_PER_CALL) },
+        { schema: z.object({ matches: z.array(matchSchema) }) },
+      ),
+    );
+    matches.push(...reply.matches);
+  }
+  return matches;
+}

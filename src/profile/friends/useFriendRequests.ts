@@ -1,0 +1,42 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useAuthReady } from "@/core/auth/session";
+import { signInPath } from "@/core/auth/signInPath";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { type Person, requestFriendship } from "./api";
+import { texts } from "./texts";
+
+export type RequestState = "add" | "adding" | "added";
+
+/** The requests that a page sends, and where each person on it stands. */
+export function useFriendRequests(source: "manual" | "imported") {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const { accountId } = useAuthReady();
+  const [states, setStates] = useState<Record<string, RequestState>>({});
+
+  /** Tells whether the request was stored. A failure has then been reported. */
+  async function add({ user_id: otherId }: Person) {
+    if (!accountId || accountId === otherId) {
+      toast.error(t(accountId ? texts.notYourself : texts.logIn));
+      if (!accountId) navigate(signInPath());
+      return false;
+    }
+    const mark = (state: RequestState) => setStates((known) => ({ ...known, [otherId]: state }));
+    mark("adding");
+    try {
+      await requestFriendship(accountId, otherId, source);
+      mark("added");
+      return true;
+    } catch (error) {
+      toast.error(t(texts.addFailed), { id: "add-friend", description: explainFailure(error) });
+      mark("add");
+      return false;
+    }
+  }
+
+  const stateOf = (person: Person) => states[person.user_id] ?? (person.already_friend ? "added" : "add");
+  return { add, stateOf };
+}

@@ -1,0 +1,68 @@
+import { useQuery } from "@tanstack/react-query";
+import { Copy, Link2, MessageCircle, MessagesSquare } from "lucide-react";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { inviteLink } from "@/posts/outside/platforms";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { IconButton } from "@/ui/IconButton";
+import { Page } from "@/ui/Page";
+import { QrCode } from "@/ui/QrCode";
+import { QueryView } from "@/ui/QueryView";
+import { referralFiguresQuery } from "./api";
+import { ReferralFigures } from "./ReferralFigures";
+import { texts } from "./texts";
+import { useCopy } from "./useCopy";
+
+function Invitation({ number }: { number: string }) {
+  const t = useText("zhOnly");
+  const copy = useCopy("zhOnly");
+  const link = inviteLink(number);
+  const whatsApp = `https://wa.me/?text=${encodeURIComponent(t(texts.invitation(number, link)))}`;
+  const channels = [
+    { label: "WhatsApp", icon: MessageCircle, share: () => openExternalLink(whatsApp) },
+    { label: t(texts.weChat), icon: MessagesSquare, share: () => copy(link, texts.copiedForWeChat) },
+    { label: t(texts.copyLink), icon: Link2, share: () => copy(link, texts.copied) },
+  ];
+
+  return (
+    <>
+      <Card variant="accent" className="flex flex-col items-center text-center">
+        <p className="text-muted text-sm">{t(texts.myNumber)}</p>
+        <div className="flex items-center gap-1">
+          <p className="select-all text-headline text-success tabular-nums">{number}</p>
+          <IconButton
+            label={t(texts.copyNumber)}
+            icon={Copy}
+            onClick={() => copy(number, texts.numberCopied)}
+          />
+        </div>
+        <p className="text-muted text-xs">{t(texts.shareNumber)}</p>
+        <QrCode value={link} label={t(texts.scan)} className="mt-4 mb-3" />
+        <p className="text-muted text-xs">{t(texts.scan)}</p>
+      </Card>
+      <div className="grid grid-cols-3 gap-3">
+        {channels.map(({ label, icon, share }) => (
+          <Button key={label} variant="secondary" icon={icon} className="flex-col px-1 py-3" onClick={share}>
+            {label}
+          </Button>
+        ))}
+      </div>
+    </>
+  );
+}
+
+export default function InvitePage() {
+  const t = useText("zhOnly");
+  const number = useAuth().profile?.zumi_number;
+  const figures = useQuery(referralFiguresQuery(useAuthReady().accountId));
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/profile" bodyClassName="gap-3">
+      {number && <Invitation number={number} />}
+      <QueryView query={figures}>{(read) => <ReferralFigures {...read} />}</QueryView>
+    </Page>
+  );
+}

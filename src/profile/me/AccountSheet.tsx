@@ -1,0 +1,97 @@
+import type { User } from "@supabase/supabase-js";
+import { useMutation } from "@tanstack/react-query";
+import { Check, Fingerprint, Mail, Smartphone, UserRound } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { isBiometricSupported } from "@/accounts/biometric/availability";
+import { bindBiometric } from "@/accounts/biometric/biometric";
+import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { SIGNUP_METHODS, accountTexts as texts } from "./texts";
+import type { Standing } from "./useStanding";
+
+const SETTINGS = "/home/settings";
+const PHONE_NUMBER = /^\+?\d[\d -]{4,}$/;
+
+interface AccountSheetProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  user: User;
+  standing: Standing;
+}
+
+/** The ways in which the account can be recovered. */
+export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const { biometricBound: bound, verifiedPhone, reloadIdentity } = standing;
+  const email = user.email && !isSyntheticEmail(user.email) ? user.email : null;
+  const storedPhone = String(user.phone || user.user_metadata.phone_e164 || verifiedPhone || "");
+  const phone = PHONE_NUMBER.test(storedPhone) ? storedPhone : null;
+  const signupMethod = SIGNUP_METHODS.get(user.user_metadata.signup_method ?? user.app_metadata.provider);
+
+  const bind = useMutation({
+    mutationFn: () => bindBiometric(user.email ?? "", user.id),
+    onSuccess(done) {
+      if (!done) return toast.error(t(texts.bindFailed));
+      toast.success(t(texts.bindDone));
+      return reloadIdentity();
+    },
+  });
+
+  function pressBiometric() {
+    if (bound) navigate(SETTINGS);
+    else if (isBiometricSupported()) bind.mutate();
+    else toast.error(t(texts.unsupported));
+  }
+
+  const mark = (label: string, isGood: boolean) => (
+    <Badge variant={isGood ? "success" : "warning"} icon={isGood ? Check : undefined}>
+      {label}
+    </Badge>
+  );
+  const emailVerified = Boolean(user.email_confirmed_at);
+  const phoneVerified = Boolean(user.phone_confirmed_at) || phone === verifiedPhone;
+  const unboundNote = isBiometricSupported() ? texts.tapToBind : texts.deviceUnsupported;
+
+  return (
+    <BottomSheet {...sheet} title={t(texts.title)} description={t(texts.purpose)}>
+      <Alert variant="warning">{t(texts.warning)}</Alert>
+      <ListGroup variant="inset">
+        <ListRow
+          truncate
+          icon={Mail}
+          title={t(texts.email)}
+          description={email ?? t(texts.notLinked)}
+          value={email && mark(t(emailVerified ? texts.verified : texts.linked), emailVerified)}
+          to={SETTINGS}
+        />
+        <ListRow
+          icon={Smartphone}
+          title={t(texts.phone)}
+          description={phone ?? t(texts.notLinked)}
+          value={phone && mark(t(phoneVerified ? texts.verified : texts.linked), true)}
+          to={SETTINGS}
+        />
+        <ListRow
+          icon={Fingerprint}
+          title={t(texts.biometric)}
+          description={t(bound ? texts.bound : unboundNote)}
+          value={mark(t(bound ? texts.on : texts.bindNow), bound)}
+          disabled={bind.isPending}
+          onClick={pressBiometric}
+        />
+        <ListRow
+          icon={UserRound}
+          tone="neutral"
+          title={t(texts.signupMethod)}
+          description={t(signupMethod ?? texts.standardSignup)}
+        />
+      </ListGroup>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,50 @@
+import { useMutation } from "@tanstack/react-query";
+import { clsx } from "clsx";
+import { useState } from "react";
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Input } from "@/ui/Input";
+import { isSubmitKey } from "@/ui/isSubmitKey";
+import { saveDisplayName } from "./api";
+import { texts } from "./texts";
+
+/** The user's name, which a tap turns into a field. Leaving the field saves it. */
+export function DisplayName() {
+  const t = useText("zhAndTw");
+  const { profile, refresh } = useAuth();
+  const [editing, setEditing] = useState(false);
+  const rename = useMutation({
+    mutationFn: ({ userId, name }: { userId: string; name: string }) => saveDisplayName(userId, name),
+    onSuccess: () => refresh(),
+    onError: (error) => toast.error(t(texts.nameFailed), { description: explainFailure(error) }),
+  });
+  const shown = rename.isPending ? rename.variables.name : profile?.display_name;
+
+  function finish(name: string) {
+    setEditing(false);
+    if (profile && name && name !== shown) rename.mutate({ userId: profile.user_id, name });
+  }
+
+  return editing ? (
+    <Input
+      autoFocus
+      aria-label={t(texts.displayName)}
+      enterKeyHint="done"
+      maxLength={100}
+      defaultValue={shown ?? ""}
+      onBlur={(event) => finish(event.target.value.trim())}
+      onKeyDown={(event) => isSubmitKey(event) && event.currentTarget.blur()}
+    />
+  ) : (
+    <button
+      type="button"
+      disabled={!profile}
+      className={clsx("block max-w-full truncate text-left", shown ? "text-headline" : "text-muted italic")}
+      onClick={() => setEditing(true)}
+    >
+      {shown || t(texts.setName)}
+    </button>
+  );
+}

@@ -1,0 +1,83 @@
+import { clsx } from "clsx";
+import { Link } from "react-router";
+import { KYC_PATHS } from "@/accounts/identity/paths";
+import { useText } from "@/core/language/useText";
+import { Badge } from "@/ui/Badge";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card, CardDescription, CardTitle } from "@/ui/Card";
+import { needsKycPrompt } from "./standing";
+import { texts } from "./texts";
+import type { Standing } from "./useStanding";
+
+export function GuestCard() {
+  const t = useText("zhAndTw");
+  return (
+    <Card className="flex flex-col gap-1">
+      <CardTitle>{t(texts.browsingAsGuest)}</CardTitle>
+      <CardDescription>{t(texts.registerToUnlock)}</CardDescription>
+      <ButtonLink to="/register" className="mt-3">
+        {t(texts.register)}
+      </ButtonLink>
+    </Card>
+  );
+}
+
+const PROMPTS = {
+  creator: {
+    ...texts.creatorPrompt,
+    emoji: "💰",
+    tone: "warning",
+    colours: "border-warning/30 bg-warning-soft",
+  },
+  biometric: {
+    ...texts.biometricPrompt,
+    emoji: "🔐",
+    tone: "danger",
+    colours: "border-danger/30 bg-danger-soft",
+  },
+} as const;
+
+export function KycPrompt({ standing: { kycStatus, biometricBound } }: { standing: Standing }) {
+  const t = useText("zhAndTw");
+  if (!kycStatus || !needsKycPrompt(kycStatus)) return null;
+
+  const { emoji, title, note, action, tone, colours } = biometricBound ? PROMPTS.creator : PROMPTS.biometric;
+  return (
+    <Link
+      to={KYC_PATHS.hub}
+      className={clsx("flex items-center gap-3 rounded-card border px-4 py-3", colours)}
+    >
+      <span aria-hidden className="text-2xl">
+        {emoji}
+      </span>
+      <span className="min-w-0 flex-1">
+        <span className="block font-semibold text-sm">{t(title)}</span>
+        <span className="block text-muted text-xs">{t(note)}</span>
+      </span>
+      <Badge variant={tone} className="bg-surface">
+        {t(action)}
+      </Badge>
+    </Link>
+  );
+}
+
+const TILES = [
+  { to: "/home/profile/avatar", title: texts.avatar, note: texts.avatarNote },
+  { to: "/voice-clone-record", title: texts.voice, note: texts.voiceNote },
+];
+
+export function AssistantTiles() {
+  const t = useText("zhAndTw");
+  return (
+    <div className="grid grid-cols-2 gap-3">
+      {TILES.map(({ to, title, note }) => (
+        <Link key={to} to={to} className="rounded-card">
+          <Card className="h-full py-3 transition hover:border-accent/50">
+            <p className="font-semibold text-sm">{t(title)}</p>
+            <p className="mt-0.5 text-muted text-xs">{t(note)}</p>
+          </Card>
+        </Link>
+      ))}
+    </div>
+  );
+}

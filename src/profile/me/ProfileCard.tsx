@@ -1,0 +1,95 @@
+import { Copy, Pencil } from "lucide-react";
+import { lazy, Suspense, useState } from "react";
+import { Link } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAuthReady } from "@/core/auth/session";
+import { ownMedia } from "@/core/backend/ownMedia";
+import { useText } from "@/core/language/useText";
+import { Avatar } from "@/ui/Avatar";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { IconButton } from "@/ui/IconButton";
+import { LoadingState } from "@/ui/LoadingState";
+import { useCopy } from "../invite/useCopy";
+import { AccountSheet } from "./AccountSheet";
+import { DisplayName } from "./DisplayName";
+import { PointsStrip } from "./PointsStrip";
+import { accountTexts, texts } from "./texts";
+import type { Standing } from "./useStanding";
+
+const ProfileQrCard = lazy(() => import("./ProfileQrCard"));
+
+/** Who the user is: picture, name, number and points. */
+export function ProfileCard({ standing }: { standing: Standing }) {
+  const t = useText("zhAndTw");
+  const copy = useCopy("zhAndTw");
+  const { accountId, user } = useAuthReady();
+  const { profile } = useAuth();
+  const [sheetOpen, setSheetOpen] = useState(false);
+  const [qrShown, setQrShown] = useState(false);
+  const number = profile?.zumi_number;
+
+  return (
+    <Card variant="accent" className="flex flex-col gap-4">
+      <div className="flex items-center gap-4">
+        <div className="relative flex shrink-0">
+          <button
+            type="button"
+            aria-label={t(accountTexts.title)}
+            disabled={!accountId}
+            className="flex rounded-full"
+            onClick={() => setSheetOpen(true)}
+          >
+            <Avatar
+              size="xl"
+              src={ownMedia(profile?.avatar_url)}
+              name={profile?.display_name || number || "U"}
+            />
+          </button>
+          <Link
+            to="/home/avatar-editor"
+            aria-label={t(texts.editAvatar)}
+            className="absolute -right-1 -bottom-1 flex size-7 items-center justify-center rounded-full border bg-raised text-muted shadow-card"
+          >
+            <Pencil aria-hidden className="size-3.5" />
+          </Link>
+        </div>
+        <div className="min-w-0 flex-1">
+          <DisplayName />
+          <div className="flex min-h-9 items-center">
+            <p className="min-w-0 truncate text-muted text-sm tabular-nums">
+              <span className="mr-1.5 font-semibold text-success">Zumi</span>
+              {number ?? (accountId ? "—" : t(texts.guest))}
+            </p>
+            {number && (
+              <>
+                <IconButton
+                  size="sm"
+                  label={t(texts.copyNumber)}
+                  icon={Copy}
+                  onClick={() => copy(number, texts.copied)}
+                />
+                <Button
+                  size="sm"
+                  variant="soft"
+                  aria-expanded={qrShown}
+                  className="ml-auto min-h-8 px-2.5"
+                  onClick={() => setQrShown(!qrShown)}
+                >
+                  {t(qrShown ? texts.hideQr : texts.showQr)}
+                </Button>
+              </>
+            )}
+          </div>
+        </div>
+      </div>
+      <PointsStrip figures={standing.figures} />
+      {qrShown && number && (
+        <Suspense fallback={<LoadingState />}>
+          <ProfileQrCard zumiNumber={number} />
+        </Suspense>
+      )}
+      {user && <AccountSheet open={sheetOpen} onOpenChange={setSheetOpen} user={user} standing={standing} />}
+    </Card>
+  );
+}

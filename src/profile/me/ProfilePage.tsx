@@ -1,0 +1,88 @@
+import { Gem, Settings, UserPlus, Zap } from "lucide-react";
+import { useNavigate, useSearchParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { IconButton } from "@/ui/IconButton";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { CheckoutReturn } from "@/wallet/purchase/CheckoutReturn";
+import { AdminEntryCards } from "../adminEntry/AdminEntryCards";
+import { IdentitySwitcher } from "../identity/IdentitySwitcher";
+import { OrgUpgradeBanner } from "../identity/OrgUpgradeBanner";
+import { AssistantTiles, GuestCard, KycPrompt } from "./NextSteps";
+import { PostShortcuts } from "./PostShortcuts";
+import { ProfileCard } from "./ProfileCard";
+import { ProfileMenu } from "./ProfileMenu";
+import { texts } from "./texts";
+import { useStanding } from "./useStanding";
+
+export default function ProfilePage() {
+  const [query] = useSearchParams();
+  return query.get("recharge") === "success" ? <CheckoutReturn next="/home/profile" /> : <Profile />;
+}
+
+function Profile() {
+  const t = useText("zhAndTw");
+  const navigate = useNavigate();
+  const { accountId } = useAuthReady();
+  const standing = useStanding(accountId);
+
+  return (
+    <Page
+      topLevel
+      title={t(texts.title)}
+      bodyClassName="gap-4"
+      actions={
+        <IconButton label={t(texts.settings)} icon={Settings} onClick={() => navigate("/home/settings")} />
+      }
+    >
+      {accountId && <IdentitySwitcher />}
+      <ProfileCard standing={standing} />
+      {standing.hasFailed && (
+        <Alert
+          variant="destructive"
+          action={
+            <Button variant="link" size="sm" onClick={standing.retry}>
+              {t(texts.retry)}
+            </Button>
+          }
+        >
+          {t(texts.unread)}
+        </Alert>
+      )}
+      {accountId ? (
+        <>
+          <KycPrompt standing={standing} />
+          <AssistantTiles />
+        </>
+      ) : (
+        <GuestCard />
+      )}
+      <ProfileMenu standing={standing} />
+      {standing.hasFullKyc && <OrgUpgradeBanner />}
+      {accountId && (
+        <ListGroup>
+          <ListRow
+            icon={Zap}
+            title={t(texts.myAdmin)}
+            description={t(texts.myAdminNote)}
+            to="/home/admin/me"
+          />
+        </ListGroup>
+      )}
+      <AdminEntryCards />
+      <div className="grid grid-cols-2 gap-3">
+        <ButtonLink to="/home/apps/marketplace" variant="secondary" icon={Gem} className="px-2">
+          {t(texts.numberMarket)}
+        </ButtonLink>
+        <ButtonLink to="/home/invite" variant="soft" icon={UserPlus} className="px-2">
+          {t(texts.invite)}
+        </ButtonLink>
+      </div>
+      <PostShortcuts />
+    </Page>
+  );
+}

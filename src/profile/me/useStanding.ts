@@ -1,0 +1,43 @@
+import { useQuery } from "@tanstack/react-query";
+import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
+import { identityRowsQuery } from "@/accounts/identity/hub/api";
+import { identityProgress } from "@/accounts/identity/hub/progress";
+import { circleSummaryQuery } from "../circles/api";
+import { ladderStandingQuery } from "../vip/api";
+import { numberSummaryQuery } from "./api";
+
+const GUEST_FIGURES = {
+  first_circle: 0,
+  second_circle: 0,
+  b_points: 0,
+  c_points: 0,
+  activated_points: 0,
+  frozen_points: 0,
+  waiting_points: 0,
+};
+
+/** All that the profile page reads, side by side. A part stays undefined until it is known. */
+export function useStanding(accountId: string | null) {
+  const identity = useQuery(identityRowsQuery(accountId ?? undefined));
+  const numbers = useQuery(numberSummaryQuery(accountId));
+  const ladder = useQuery(ladderStandingQuery(accountId ?? undefined));
+  const circles = useQuery({ ...circleSummaryQuery, enabled: accountId !== null });
+
+  const failed = [identity, numbers, ladder, circles].filter(({ isError }) => isError);
+  const figures = accountId ? circles.data : GUEST_FIGURES;
+  const progress = identityProgress(identity.data);
+  return {
+    numbers: numbers.data,
+    ladder: ladder.data,
+    figures: figures && { ...figures, pending_points: figures.frozen_points + figures.waiting_points },
+    kycStatus: accountId ? identity.data?.account?.kyc_status : "unverified",
+    hasFullKyc: progress.document === "done" && progress.advanced === "done",
+    verifiedPhone: progress.phone,
+    biometricBound: progress.biometricBound || isBiometricLoginEnabled(),
+    reloadIdentity: identity.refetch,
+    hasFailed: failed.length > 0,
+    retry: () => Promise.all(failed.map(({ refetch }) => refetch())),
+  };
+}
+
+export type Standing = ReturnType<typeof useStanding>;

@@ -1,0 +1,49 @@
+import { useQuery } from "@tanstack/react-query";
+import { SquarePen } from "lucide-react";
+import { useSearchParams } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { myPostsQuery } from "./api";
+import { MyPostCard } from "./MyPostCard";
+import { myPostsTypeFilters, texts } from "./texts";
+
+export default function ProfilePostsPage() {
+  const t = useText("zhAndTw");
+  const [search, setSearch] = useSearchParams();
+  const type = search.get("type") || "all";
+  const posts = useQuery(myPostsQuery(useAuthReady().accountId, type));
+
+  const filters = (
+    <ChipRow>
+      {myPostsTypeFilters.map(({ key, ...name }) => (
+        <Chip
+          key={key}
+          selected={key === type}
+          onClick={() => setSearch(key === "all" ? {} : { type: key }, { replace: true })}
+        >
+          {t(name)}
+        </Chip>
+      ))}
+    </ChipRow>
+  );
+  const create = <ButtonLink to="/home/create?publish=1">{t(texts.create)}</ButtonLink>;
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/profile" toolbar={filters}>
+      <QueryView query={posts} empty={<EmptyState icon={SquarePen} title={t(texts.none)} action={create} />}>
+        {(rows) => (
+          <div className="grid grid-cols-2 gap-3">
+            {rows.map((post) => (
+              <MyPostCard key={post.id} post={post} />
+            ))}
+          </div>
+        )}
+      </QueryView>
+    </Page>
+  );
+}

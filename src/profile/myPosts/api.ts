@@ -1,0 +1,50 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { withWebAddresses } from "@/posts/media/postMedia";
+
+const POSTS_READ = 60;
+const MY_POSTS_KEY = ["my-posts"];
+
+/** Each post brings its view subscription, so that the cards need no reads of their own. */
+async function readMyPosts(userId: string, type: string) {
+  let query = supabase
+    .from("posts")
+    .select(
+      "id, user_id, type, title, media_url, thumbnail_url, view_count, like_count, metadata, post_view_subscriptions(active, window_code, frequency, expires_at)",
+    )
+    .eq("user_id", userId);
+  if (type !== "all") query = query.eq("type", type);
+  const posts = await unwrap(query.order("created_at", { ascending: false }).limit(POSTS_READ));
+  return posts.map(withWebAddresses);
+}
+
+export type MyPost = Awaited<ReturnType<typeof readMyPosts>>[number];
+
+export const myPostsQuery = (userId: string | null, type: string) =>
+  queryOptions({
+    queryKey: [...MY_POSTS_KEY, userId, type],
+    queryFn: () => (userId ? readMyPosts(userId, type) : []),
+  });
+
+export const reloadMyPosts = () => reloadQueries(MY_POSTS_KEY);
+
+export type ViewSubscription = Omit<MyPost["post_view_subscriptions"][number], "expires_at">;
+
+/** Every change starts the tracking window afresh. */
+export async function saveViewSubscription(
+  post: MyPost,
+  { active, window_code, frequency }: ViewSubscription,
+) {
+  const started_at = new Date().toISOString();
+  await unwrap(
+    supabase
+      .from("post_view_subscriptions")
+      .upsert(
+        { user_id: post.user_id, post_id: post.id, active, window_code, frequency, started_at },
+        { onConflict: "user_id,post_id" },
+      ),
+  );
+  await reloadMyPosts();
+}

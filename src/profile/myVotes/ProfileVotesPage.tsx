@@ -1,0 +1,77 @@
+import { useQuery } from "@tanstack/react-query";
+import { Trophy } from "lucide-react";
+import { useAuthReady } from "@/core/auth/session";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { toDateTimeLocal } from "@/core/format/dates";
+import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { type MyVote, myVotesQuery } from "./api";
+import { texts } from "./texts";
+
+function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote }) {
+  const t = useText("zhAndTw");
+  return (
+    <ListRow
+      truncate
+      leading={<UserAvatar src={contestant?.photo_url} name={contestant?.name || "?"} />}
+      title={contestant?.name || t(texts.unknown)}
+      description={`${vote.vote_type} · ${toDateTimeLocal(vote.created_at).replace("T", " ")}`}
+      value={
+        <>
+          <span className="block font-semibold text-body text-success">+{vote.vote_count}</span>
+          {vote.amount_paid > 0 && formatUsd(vote.amount_paid, "cents")}
+        </>
+      }
+    />
+  );
+}
+
+function VoteHistory({ votes }: { votes: MyVote[] }) {
+  const t = useText("zhAndTw");
+  const sum = (field: "vote_count" | "amount_paid") => votes.reduce((total, vote) => total + vote[field], 0);
+  const totals = [
+    { label: t(texts.totalVotes), value: sum("vote_count") },
+    { label: t(texts.spent), value: formatUsd(sum("amount_paid"), "cents") },
+  ];
+
+  return (
+    <>
+      <dl className="grid grid-cols-2 gap-3">
+        {totals.map(({ label, value }) => (
+          <Card key={label} variant="accent">
+            <dt className="text-muted text-sm">{label}</dt>
+            <dd className="truncate text-headline tabular-nums">{value}</dd>
+          </Card>
+        ))}
+      </dl>
+      <Section title={t(texts.log)}>
+        <ListGroup>
+          {votes.map((vote) => (
+            <VoteRow key={vote.id} vote={vote} />
+          ))}
+        </ListGroup>
+      </Section>
+    </>
+  );
+}
+
+export default function ProfileVotesPage() {
+  const t = useText("zhAndTw");
+  const votes = useQuery(myVotesQuery(useAuthReady().accountId));
+  const toArena = <ButtonLink to="/home/arena">{t(texts.toArena)}</ButtonLink>;
+
+  return (
+    <Page title={t(texts.title)} backFallback="/home/profile">
+      <QueryView query={votes} empty={<EmptyState icon={Trophy} title={t(texts.none)} action={toArena} />}>
+        {(rows) => <VoteHistory votes={rows} />}
+      </QueryView>
+    </Page>
+  );
+}

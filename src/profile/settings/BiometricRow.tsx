@@ -1,0 +1,46 @@
+import type { User } from "@supabase/supabase-js";
+import { useMutation } from "@tanstack/react-query";
+import { Fingerprint } from "lucide-react";
+import { toast } from "sonner";
+import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
+import { bindBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useText } from "@/core/language/useText";
+import { confirm } from "@/ui/confirm";
+import { SwitchRow } from "./rows";
+import { texts } from "./texts";
+
+export function BiometricRow() {
+  const t = useText("translated");
+  const { user } = useAuth();
+
+  async function bind({ email = "", id }: User) {
+    if (await bindBiometric(email, id)) toast.success(t(texts.biometricOn));
+    else toast.error(t(texts.bindFailed));
+  }
+
+  async function unbind({ user_metadata }: User) {
+    const warning = {
+      title: t(texts.unbindWarning),
+      description: t(texts.onlyCopy),
+      confirmLabel: t(texts.turnOff),
+    };
+    if (user_metadata.password_set_by_user === false && !(await confirm({ ...warning, danger: true })))
+      return;
+    if (await unbindBiometric()) toast.success(t(texts.biometricOff));
+    else toast.error(t(texts.notChanged));
+  }
+
+  // The device holds the state, and is asked again when a change has ended.
+  const change = useMutation({ mutationFn: async (on: boolean) => user && (on ? bind(user) : unbind(user)) });
+
+  return (
+    <SwitchRow
+      icon={Fingerprint}
+      label={texts.biometric}
+      checked={isBiometricLoginEnabled()}
+      disabled={change.isPending}
+      onCheckedChange={(on) => change.mutate(on)}
+    />
+  );
+}

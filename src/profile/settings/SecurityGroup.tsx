@@ -1,0 +1,29 @@
+import { KeyRound, Lock, MonitorSmartphone, ShieldCheck } from "lucide-react";
+import { useState } from "react";
+import { isBiometricSupported } from "@/accounts/biometric/availability";
+import { KYC_PATHS } from "@/accounts/identity/paths";
+import { useText } from "@/core/language/useText";
+import { ChangeSecondaryPasswordDialog } from "../secondaryPassword/ChangeSecondaryPasswordDialog";
+import { BiometricRow } from "./BiometricRow";
+import { ComingSoonRow, SettingsGroup, SettingsRow } from "./rows";
+import { texts } from "./texts";
+
+export function SecurityGroup() {
+  const t = useText("translated");
+  const [changingPassword, setChangingPassword] = useState(false);
+  return (
+    <SettingsGroup emoji="🔐" title={texts.security}>
+      <ComingSoonRow icon={Lock} label={texts.loginPassword} />
+      <SettingsRow
+        icon={KeyRound}
+        label={texts.secondaryPassword}
+        value={t(texts.adminAndWallet)}
+        onClick={() => setChangingPassword(true)}
+      />
+      {isBiometricSupported() && <BiometricRow />}
+      <ComingSoonRow icon={MonitorSmartphone} label={texts.devices} />
+      <SettingsRow icon={ShieldCheck} label={texts.kyc} to={KYC_PATHS.hub} />
+      <ChangeSecondaryPasswordDialog open={changingPassword} onOpenChange={setChangingPassword} />
+    </SettingsGroup>
+  );
+}

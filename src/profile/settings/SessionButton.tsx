@@ -1,0 +1,35 @@
+import { LogOut } from "lucide-react";
+import { useNavigate } from "react-router";
+import { useAuthReady } from "@/core/auth/session";
+import { signOutLocal } from "@/core/auth/signOutLocal";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { confirm } from "@/ui/confirm";
+import { texts } from "./texts";
+
+export function SessionButton() {
+  const t = useText("translated");
+  const navigate = useNavigate();
+  const { accountId } = useAuthReady();
+
+  async function logOut() {
+    const confirmed = await confirm({
+      title: t(texts.confirmLogout),
+      description: t(texts.sureToLogout),
+      confirmLabel: t(texts.logout),
+      danger: true,
+    });
+    if (!confirmed) return;
+    await signOutLocal();
+    navigate("/", { replace: true });
+  }
+
+  return accountId ? (
+    <Button variant="danger-soft" icon={LogOut} onClick={logOut}>
+      {t(texts.logOut)}
+    </Button>
+  ) : (
+    <ButtonLink to="/login">{t(texts.logIn)}</ButtonLink>
+  );
+}

@@ -1,0 +1,66 @@
+import type { LucideIcon } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
+import { toast } from "sonner";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { IconTile } from "@/ui/IconTile";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Section } from "@/ui/Section";
+import { Switch } from "@/ui/Switch";
+import { texts } from "./texts";
+
+export function SettingsGroup({
+  emoji,
+  title,
+  children,
+}: {
+  emoji: string;
+  title: Text;
+  children: ReactNode;
+}) {
+  const t = useText("translated");
+  return (
+    <Section
+      title={<span className="font-medium text-muted text-sm">{`${emoji} ${t(title)}`}</span>}
+      className="gap-2"
+    >
+      <ListGroup>{children}</ListGroup>
+    </Section>
+  );
+}
+
+interface Labelled {
+  icon: LucideIcon;
+  label: Text;
+}
+
+type SettingsRowProps = Labelled & { danger?: boolean } & Pick<
+    ComponentProps<typeof ListRow>,
+    "value" | "trailing" | "to" | "onClick" | "chevron"
+  >;
+
+export function SettingsRow({ icon, label, danger, ...row }: SettingsRowProps) {
+  const t = useText("translated");
+  return (
+    <ListRow
+      leading={<IconTile icon={icon} size="sm" tone={danger ? "danger" : "accent"} />}
+      title={danger ? <span className="text-danger">{t(label)}</span> : t(label)}
+      chevron={Boolean(row.to ?? row.onClick)}
+      {...row}
+    />
+  );
+}
+
+export function SwitchRow({
+  icon,
+  label,
+  ...control
+}: Labelled & Omit<ComponentProps<typeof Switch>, "label">) {
+  const t = useText("translated");
+  return <SettingsRow icon={icon} label={label} trailing={<Switch aria-label={t(label)} {...control} />} />;
+}
+
+export function ComingSoonRow(row: SettingsRowProps) {
+  const t = useText("translated");
+  return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon))} />;
+}

@@ -1,0 +1,37 @@
+import { Power } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { ListRow } from "@/ui/ListRow";
+import { useKillMyAIState } from "@/wallet/trust/useKillMyAIState";
+import { KillMyAIDialog } from "./KillMyAIDialog";
+import { ReEnableGuide } from "./ReEnableGuide";
+import { texts } from "./texts";
+
+/** The stop switch while My AI could act, and afterwards the way back. */
+export function StopMyAIRow() {
+  const t = useText("zhAndTw");
+  const { hasSomethingToKill, isKilled } = useKillMyAIState();
+  const [dialog, setDialog] = useState<"confirm" | "guide" | null>(null);
+  const close = () => setDialog(null);
+
+  return (
+    <>
+      {(hasSomethingToKill || isKilled) && (
+        <ListRow
+          chevron
+          icon={Power}
+          tone="danger"
+          title={
+            <span className={isKilled ? "text-muted" : "text-danger"}>
+              {t(isKilled ? texts.stopped : texts.stop)}
+            </span>
+          }
+          description={t(isKilled ? texts.stoppedNote : texts.stopNote)}
+          onClick={() => setDialog(isKilled ? "guide" : "confirm")}
+        />
+      )}
+      <KillMyAIDialog open={dialog === "confirm"} onClose={close} />
+      <ReEnableGuide open={dialog === "guide"} onClose={close} />
+    </>
+  );
+}
