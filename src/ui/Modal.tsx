@@ -111,7 +111,7 @@ function Panel({
           tabIndex={0}
           className="min-h-0 grow overflow-y-auto overscroll-contain -outline-offset-2"
         >
-          <div className={clsx("flex flex-col pt-1", bleed ? "px-1 pb-3" : "gap-4 px-5 pb-5")}>
+          <div className={clsx("flex min-h-full flex-col pt-1", bleed ? "px-1 pb-3" : "gap-4 px-5 pb-5")}>
             {children}
           </div>
         </div>
