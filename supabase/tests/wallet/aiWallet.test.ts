@@ -42,13 +42,15 @@ test("a top-up needs the required contract and a whole amount, and shows in both
 test("a killed wallet gives everything back and takes nothing more", async () => {
   const user = await createUserWithQuon(50);
   await signContract(user);
-  await topUp(user, 10);
+  const first = () => sql`select private.top_up_ai_wallet(${`test:${user.id}`}, ${user.id}, 10, null)`;
+  const receipt = await first();
 
   const drain = () => sql`select private.drain_ai_wallet(${user.id})::float as drained`;
   expect((await Promise.all([drain(), drain()])).map(([row]) => row?.drained).sort()).toEqual([0, 10]);
   await sql`update ai_execution_wallets set killed_at = now() where user_id = ${user.id}`;
 
   expect(await topUp(user, 10)).toMatchObject({ ok: false, error: "ai_wallet_killed" });
+  expect(await first(), "a repeat whose reply was lost").toEqual(receipt);
   expect((await historyOf(user))[0]).toBe("ai_kill_refund +10");
   expect(await historyOf(user, "ai")).toEqual(["kill_drain -10", "transfer_in +10"]);
 });

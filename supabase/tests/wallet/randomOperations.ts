@@ -198,6 +198,8 @@ const auctionEnd = (auctionId: string): Operation => ({
   },
 });
 
+const stopMyAI = (userId: string): Operation => ({ run: (db) => db`select private.kill_my_ai(${userId})` });
+
 /** How often each kind is drawn. */
 const MIX: [Plan, number][] = [
   [transfer, 16],
@@ -221,7 +223,7 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
   const plans = MIX.flatMap(([plan, weight]) => Array.from({ length: weight }, () => plan));
   const operations: Operation[] = [];
 
-  for (const auctionId of stage.auctionIds) {
+  for (const [round, auctionId] of stage.auctionIds.entries()) {
     for (let drawn = 0; drawn < count / AUCTIONS; drawn++) {
       const draw = {
         ...random,
@@ -237,6 +239,8 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
       operations.push(await random.oneOf(plans)(draw));
     }
     operations.push(auctionEnd(auctionId));
+    // Seldom, since it is for good.
+    if (round % 3 === 2) operations.push(stopMyAI(random.oneOf(stage.userIds)));
   }
   // Side by side in the queue, so that an operation and its repeat run at the same time.
   return operations.flatMap((operation) => (random.below(4) === 0 ? [operation, operation] : [operation]));

@@ -10,7 +10,7 @@ const OPERATIONS = 1500;
 const CONNECTIONS = 12;
 
 const FAIR_REFUSALS = [
-  ...["insufficient_balance", "self_transfer_forbidden", "already_claimed", "own_room"],
+  ...["insufficient_balance", "self_transfer_forbidden", "already_claimed", "own_room", "ai_wallet_killed"],
   ...["insufficient_usd", "INSUFFICIENT_QUON", "not_for_sale", "own_listing", "TRANSFER_LIMIT_EXCEEDED"],
   ...[
     "not_holder",
@@ -102,6 +102,11 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
 
   await assertBooksBalance();
   expect(await faultsOfNumbers(stage)).toEqual([]);
+  const stopped = await sql`
+    select distinct balance::float from ai_execution_wallets
+    where user_id = any (${stage.userIds}::uuid[]) and killed_at is not null`;
+  expect(stopped, "what a stopped My AI holds").toEqual([{ balance: 0 }]);
+
   const posted = await sql<{ key: string }[]>`
     select idempotency_key as key from private.money_postings where idempotency_key = any (${keys})`;
   const postedKeys = new Set(posted.map(({ key }) => key));
