@@ -15,6 +15,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   bigTables: () => import("./bigTables.ts"),
   bigCircle: () => import("./bigCircle.ts"),
   manyVotes: () => import("./manyVotes.ts"),
+  pageantVotes: () => import("./pageantVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),
   numberMarket: () => import("./numberMarket.ts"),
   liveRoom: () => import("./liveRoom.ts"),

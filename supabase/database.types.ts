@@ -2999,8 +2999,12 @@ export type Database = {
           event_id: string | null
           id: string
           payment_intent_id: string | null
+          status: string | null
+          ticket_code: string | null
           ticket_number: number | null
           user_id: string | null
+          vote_id: string | null
+          voter_user_id: string | null
         }
         Insert: {
           candidate_id?: string | null
@@ -3009,8 +3013,12 @@ export type Database = {
           event_id?: string | null
           id?: string
           payment_intent_id?: string | null
+          status?: string | null
+          ticket_code?: string | null
           ticket_number?: number | null
           user_id?: string | null
+          vote_id?: string | null
+          voter_user_id?: string | null
         }
         Update: {
           candidate_id?: string | null
@@ -3019,10 +3027,21 @@ export type Database = {
           event_id?: string | null
           id?: string
           payment_intent_id?: string | null
+          status?: string | null
+          ticket_code?: string | null
           ticket_number?: number | null
           user_id?: string | null
+          vote_id?: string | null
+          voter_user_id?: string | null
         }
         Relationships: [
+          {
+            foreignKeyName: "lottery_entries_event_id_fkey"
+            columns: ["event_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_events"
+            referencedColumns: ["id"]
+          },
           {
             foreignKeyName: "lottery_entries_user_id_fkey"
             columns: ["user_id"]
@@ -3033,6 +3052,27 @@ export type Database = {
           {
             foreignKeyName: "lottery_entries_user_id_fkey"
             columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "lottery_entries_vote_id_fkey"
+            columns: ["vote_id"]
+            isOneToOne: false
+            referencedRelation: "votes"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "lottery_entries_voter_user_id_fkey"
+            columns: ["voter_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "lottery_entries_voter_user_id_fkey"
+            columns: ["voter_user_id"]
             isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
@@ -4375,6 +4415,226 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      pageant_contestants: {
+        Row: {
+          avatar_id: string | null
+          bio: string | null
+          contestant_number: number
+          country_code: string
+          created_at: string
+          display_name: string
+          engagement_votes: number
+          event_id: string
+          free_votes: number
+          id: string
+          knowledge_base_id: string | null
+          lottery_votes: number
+          package_votes: number
+          paid_votes: number
+          status: string
+          total_engagement_points: number
+          total_votes: number
+          user_id: string
+        }
+        Insert: {
+          avatar_id?: string | null
+          bio?: string | null
+          contestant_number: number
+          country_code: string
+          created_at?: string
+          display_name: string
+          engagement_votes?: number
+          event_id: string
+          free_votes?: number
+          id?: string
+          knowledge_base_id?: string | null
+          lottery_votes?: number
+          package_votes?: number
+          paid_votes?: number
+          status?: string
+          total_engagement_points?: number
+          total_votes?: never
+          user_id: string
+        }
+        Update: {
+          avatar_id?: string | null
+          bio?: string | null
+          contestant_number?: number
+          country_code?: string
+          created_at?: string
+          display_name?: string
+          engagement_votes?: number
+          event_id?: string
+          free_votes?: number
+          id?: string
+          knowledge_base_id?: string | null
+          lottery_votes?: number
+          package_votes?: number
+          paid_votes?: number
+          status?: string
+          total_engagement_points?: number
+          total_votes?: never
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "pageant_contestants_avatar_id_fkey"
+            columns: ["avatar_id"]
+            isOneToOne: false
+            referencedRelation: "my_ai_avatars"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "pageant_contestants_event_id_fkey"
+            columns: ["event_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_events"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "pageant_contestants_knowledge_base_id_fkey"
+            columns: ["knowledge_base_id"]
+            isOneToOne: false
+            referencedRelation: "act_knowledge_bases"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "pageant_contestants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "pageant_contestants_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      pageant_events: {
+        Row: {
+          contest_type: string
+          cover_url: string | null
+          created_at: string
+          description: string | null
+          finals_at: string
+          id: string
+          name: string
+          organizer_user_id: string | null
+          organizer_zumi_number: string | null
+          registration_ends_at: string | null
+          registration_starts_at: string | null
+          slug: string
+          status: string
+          theme_config: NonNullable<Json>
+          voting_ends_at: string | null
+          voting_modes: NonNullable<Json>
+          voting_starts_at: string | null
+        }
+        Insert: {
+          contest_type?: string
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          finals_at: string
+          id?: string
+          name: string
+          organizer_user_id?: string | null
+          organizer_zumi_number?: string | null
+          registration_ends_at?: string | null
+          registration_starts_at?: string | null
+          slug: string
+          status?: string
+          theme_config?: NonNullable<Json>
+          voting_ends_at?: string | null
+          voting_modes?: NonNullable<Json>
+          voting_starts_at?: string | null
+        }
+        Update: {
+          contest_type?: string
+          cover_url?: string | null
+          created_at?: string
+          description?: string | null
+          finals_at?: string
+          id?: string
+          name?: string
+          organizer_user_id?: string | null
+          organizer_zumi_number?: string | null
+          registration_ends_at?: string | null
+          registration_starts_at?: string | null
+          slug?: string
+          status?: string
+          theme_config?: NonNullable<Json>
+          voting_ends_at?: string | null
+          voting_modes?: NonNullable<Json>
+          voting_starts_at?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "pageant_events_organizer_user_id_fkey"
+            columns: ["organizer_user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "pageant_events_organizer_user_id_fkey"
+            columns: ["organizer_user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      pageant_quon_transactions: {
+        Row: {
+          contestant_id: string
+          contestant_share_quon: number
+          created_at: string
+          id: string
+          vote_id: string | null
+        }
+        Insert: {
+          contestant_id: string
+          contestant_share_quon: number
+          created_at?: string
+          id?: string
+          vote_id?: string | null
+        }
+        Update: {
+          contestant_id?: string
+          contestant_share_quon?: number
+          created_at?: string
+          id?: string
+          vote_id?: string | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "pageant_quon_transactions_contestant_id_fkey"
+            columns: ["contestant_id"]
+            isOneToOne: false
+            referencedRelation: "contestant_total_votes"
+            referencedColumns: ["contestant_id"]
+          },
+          {
+            foreignKeyName: "pageant_quon_transactions_contestant_id_fkey"
+            columns: ["contestant_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_contestants"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "pageant_quon_transactions_vote_id_fkey"
+            columns: ["vote_id"]
+            isOneToOne: true
+            referencedRelation: "votes"
+            referencedColumns: ["id"]
           },
         ]
       }
@@ -6192,8 +6452,53 @@ export type Database = {
         }
         Relationships: []
       }
+      vote_packages: {
+        Row: {
+          bonus_lottery_entries: number
+          display_order: number
+          event_id: string | null
+          id: string
+          is_active: boolean
+          name: string
+          price_quon: number
+          price_usd: number
+          vote_count: number
+        }
+        Insert: {
+          bonus_lottery_entries?: number
+          display_order?: number
+          event_id?: string | null
+          id?: string
+          is_active?: boolean
+          name: string
+          price_quon: number
+          price_usd: number
+          vote_count: number
+        }
+        Update: {
+          bonus_lottery_entries?: number
+          display_order?: number
+          event_id?: string | null
+          id?: string
+          is_active?: boolean
+          name?: string
+          price_quon?: number
+          price_usd?: number
+          vote_count?: number
+        }
+        Relationships: [
+          {
+            foreignKeyName: "vote_packages_event_id_fkey"
+            columns: ["event_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_events"
+            referencedColumns: ["id"]
+          },
+        ]
+      }
       votes: {
         Row: {
+          amount: number | null
           amount_paid: number
           arena_contestant_id: string | null
           contest_id: string | null
@@ -6203,13 +6508,19 @@ export type Database = {
           device_key: string | null
           event_id: string | null
           id: string
+          idempotency_key: string | null
+          package_id: string | null
+          paid_quon: number | null
           source: string | null
           source_ref: string | null
+          status: string | null
+          test_mode: boolean | null
           vote_count: number
           vote_type: string
           voter_id: string
         }
         Insert: {
+          amount?: number | null
           amount_paid?: number
           arena_contestant_id?: string | null
           contest_id?: string | null
@@ -6219,13 +6530,19 @@ export type Database = {
           device_key?: string | null
           event_id?: string | null
           id?: string
+          idempotency_key?: string | null
+          package_id?: string | null
+          paid_quon?: number | null
           source?: string | null
           source_ref?: string | null
+          status?: string | null
+          test_mode?: boolean | null
           vote_count?: number
           vote_type: string
           voter_id: string
         }
         Update: {
+          amount?: number | null
           amount_paid?: number
           arena_contestant_id?: string | null
           contest_id?: string | null
@@ -6235,8 +6552,13 @@ export type Database = {
           device_key?: string | null
           event_id?: string | null
           id?: string
+          idempotency_key?: string | null
+          package_id?: string | null
+          paid_quon?: number | null
           source?: string | null
           source_ref?: string | null
+          status?: string | null
+          test_mode?: boolean | null
           vote_count?: number
           vote_type?: string
           voter_id?: string
@@ -6247,6 +6569,20 @@ export type Database = {
             columns: ["arena_contestant_id"]
             isOneToOne: false
             referencedRelation: "contestants"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "votes_event_id_fkey"
+            columns: ["event_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_events"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "votes_package_id_fkey"
+            columns: ["package_id"]
+            isOneToOne: false
+            referencedRelation: "vote_packages"
             referencedColumns: ["id"]
           },
           {
@@ -6432,6 +6768,31 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "user_profiles"
             referencedColumns: ["user_id"]
+          },
+        ]
+      }
+      contestant_total_votes: {
+        Row: {
+          contestant_id: string | null
+          contestant_number: number | null
+          country_code: string | null
+          display_name: string | null
+          engagement_votes: number | null
+          event_id: string | null
+          free_votes: number | null
+          lottery_votes: number | null
+          package_votes: number | null
+          paid_votes: number | null
+          rank: number | null
+          total_votes: number | null
+        }
+        Relationships: [
+          {
+            foreignKeyName: "pageant_contestants_event_id_fkey"
+            columns: ["event_id"]
+            isOneToOne: false
+            referencedRelation: "pageant_events"
+            referencedColumns: ["id"]
           },
         ]
       }
@@ -6758,6 +7119,27 @@ export type Database = {
           waiting_points: number
         }[]
       }
+      offered_vote_packages: {
+        Args: { p_event_id: string }
+        Returns: {
+          bonus_lottery_entries: number
+          display_order: number
+          event_id: string | null
+          id: string
+          is_active: boolean
+          name: string
+          price_quon: number
+          price_usd: number
+          vote_count: number
+        }[]
+        SetofOptions: {
+          from: "*"
+          to: "vote_packages"
+          isOneToOne: false
+          isSetofReturn: true
+        }
+      }
+      pageant_revenue: { Args: { p_contestant_id: string }; Returns: number }
       partner_figures: {
         Args: Record<PropertyKey, never>
         Returns: {

@@ -1,7 +1,16 @@
-import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
+import { grantAdminRole } from "../../local-backend/testing/admins.ts";
+import { createEvent, enterContestant } from "../../local-backend/testing/pageants.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("pageants", async (user) => {
-  await makePlatformAdmin(user);
-  return [];
+  const event = await createEvent();
+  await Promise.all([grantAdminRole(user), enterContestant(event, 1, user)]);
+  return [
+    "/pageant/voices",
+    "/pageant/spotlight/register",
+    "/pageant/voices/contestant/7",
+    "/pageant/voices/leaderboard",
+    `/home/arena/${event.slug}/leaderboard`,
+    `/admin/arena/${event.id}/edit`,
+  ];
 });

@@ -14,6 +14,7 @@ import { liveFunctions } from "./live/functions.ts";
 import { meetingFunctions } from "./meetings/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
+import { pageantFunctions } from "./pageants/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
 import { profileFunctions } from "./profile/functions.ts";
 import { studioFunctions } from "./studio/functions.ts";
@@ -34,6 +35,7 @@ export const serverFunctions: ServerFunction[] = [
   ...meetingFunctions,
   ...messagingFunctions,
   ...numberFunctions,
+  ...pageantFunctions,
   ...postFunctions,
   ...studioFunctions,
   ...walletFunctions,

@@ -10,6 +10,7 @@ const HAIRSTYLES = {
   bob: "M80 170c0-112 140-112 140 0v52c-20 18-120 18-140 0z",
   curls: "M150 62a94 94 0 1 0 .1 0z",
   bun: "M150 44a32 32 0 1 0 .1 0zM90 168c0-106 120-106 120 0z",
+  short: "M92 170c-12-112 128-112 116 0z",
 };
 
 export interface Looks {

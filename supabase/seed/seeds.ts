@@ -12,6 +12,7 @@ import { seedMall } from "./mall.ts";
 import { seedMeetings } from "./meetings.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
+import { seedPageants } from "./pageants.ts";
 import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedPosts } from "./posts.ts";
 import { seedProfile } from "./profile.ts";
@@ -45,4 +46,5 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   meetings: seedMeetings,
   live: seedLive,
   profile: seedProfile,
+  pageants: seedPageants,
 };

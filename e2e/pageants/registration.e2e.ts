@@ -1,0 +1,54 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createEvent, createQualifiedUser, enterContestant } from "../../local-backend/testing/pageants.ts";
+import { test } from "../fixtures/test.ts";
+
+const ANSWERS = [1, 2, 3, 4, 5, 6, 7, 8].map(
+  (n) => `Answer ${n}, my best Q4: plan A: win.\n\n${"好".repeat(n * 100)}`,
+);
+
+async function press(page: Page, name: string, times = 1) {
+  for (let done = 0; done < times; done++)
+    await page.getByRole("button", { name, exact: true }).last().click();
+}
+
+test("a user registers past a taken number, and a visitor reads the answers after the review", async ({
+  open,
+}) => {
+  const [event, user] = await Promise.all([
+    createEvent({ status: "registration", theme_config: sql.json({ show_country_flag: true }) }),
+    createQualifiedUser(),
+  ]);
+  await enterContestant(event, 7);
+  const page = await open(`/pageant/${event.slug}/register`, { user });
+
+  await press(page, "Next");
+  await page.getByLabel("Display name").fill("Mia");
+  await page.getByLabel("Attribute").selectOption("AU");
+  await page.getByLabel("Contestant number").fill("7");
+  await press(page, "Next", 3);
+
+  await expect(page.getByText("These answers appear on your public page.")).toBeVisible();
+  await page.getByLabel("Q1.").fill("x".repeat(49).padEnd(60));
+  await press(page, "Save KB → Next");
+  await expect(page.getByText("Q1 needs ≥50 chars")).toBeVisible();
+  for (const [index, answer] of ANSWERS.entries()) await page.getByLabel(`Q${index + 1}.`).fill(answer);
+  await press(page, "Save KB → Next");
+  await page.getByLabel("Paste any extra content").fill("A private diary that only my avatar may know.");
+  await press(page, "Upload → Next");
+  await press(page, "Submit Register");
+  await expect(page.getByText("This number is taken")).toBeVisible();
+
+  await press(page, "Back", 5);
+  await page.getByLabel("Contestant number").fill("8");
+  await press(page, "Next", 3);
+  for (const name of ["Save KB → Next", "Upload → Next", "Submit Register"]) await press(page, name);
+  await expect(page.getByText("Pending review")).toBeVisible();
+
+  await sql`select private.review_pageant_contestant(${event.slug}, 8, 'active')`;
+  const visitor = await open(`/pageant/${event.slug}`);
+  await visitor.getByRole("link", { name: "#8 · 🇦🇺 Mia" }).click();
+  const answers = visitor.getByRole("region", { name: "About this Contestant" }).locator("details > p");
+  await expect.poll(() => answers.allTextContents()).toEqual(ANSWERS);
+  await expect(answers.filter({ visible: true })).toHaveCount(2);
+});

@@ -1,0 +1,65 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createUserWithQuon } from "../../local-backend/testing/money.ts";
+import {
+  castCharged,
+  castRow,
+  createEvent,
+  createPackage,
+  enterContestant,
+} from "../../local-backend/testing/pageants.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { test } from "../fixtures/test.ts";
+import { pressWithLostReply } from "../fixtures/wallet.ts";
+
+test("votes reach a visitor's leaderboard once each, and a charged one the contestant's revenue", async ({
+  open,
+}) => {
+  const [event, fan, singer] = await Promise.all([createEvent(), createUserWithQuon(50), createUser()]);
+  await enterContestant(event, 1);
+  const star = await enterContestant(event, 2, singer);
+  const pack = await createPackage(event);
+
+  const visitor = await open(`/pageant/${event.slug}/leaderboard`);
+  const leader = visitor.getByRole("list", { name: "Leaderboard" }).getByRole("listitem").first();
+  await expect(leader).toContainText("Star 1");
+
+  const page = await open(`/pageant/${event.slug}/contestant/2`, { user: fan });
+  async function openTab(name: string) {
+    await page.getByRole("button", { name: "Vote for this Contestant" }).click();
+    await page.getByRole("tab", { name }).click();
+  }
+
+  await openTab("Paid");
+  await page.getByRole("spinbutton", { name: "Votes" }).fill("600");
+  const pay = page.getByRole("button", { name: "Cast 600 votes (1,728 Quon)" });
+  await pressWithLostReply(pay, /rest\/v1\/votes/);
+  const writes: string[] = [];
+  page.on("request", (request) => request.method() === "POST" && writes.push(request.url()));
+  await pay.click();
+  await expect(page.getByText("Test mode · 600 votes + 600 tickets")).toBeVisible();
+  expect(writes.filter((url) => /vote|lottery/.test(url))).toHaveLength(1);
+  await expect(leader).toContainText(/Star 2.*Paid 600 /);
+  expect(await sql`select from lottery_entries where voter_user_id = ${fan.id}`).toHaveLength(600);
+
+  await openTab("Pack");
+  await page.getByRole("button", { name: "Big Pack" }).click();
+  await expect(page.getByText("Big Pack · 100 votes + 120 tickets")).toBeVisible();
+
+  await fan.client.from("votes").insert(Array(4).fill(castRow(fan, star)));
+  for (const outcome of ["1 free vote cast", "Daily free vote limit (5) reached"]) {
+    await openTab("Free");
+    await page.getByRole("button", { name: "Cast free vote" }).click();
+    await expect(page.getByText(outcome)).toBeVisible();
+  }
+  await expect(leader).toContainText("Free 5 · Paid 600 · Pack 100");
+
+  await leader.getByRole("link", { name: "Vote" }).click();
+  await visitor.getByRole("button", { name: "Vote for this Contestant" }).click();
+  await visitor.getByRole("button", { name: "Cast free vote" }).click();
+  await expect(visitor.getByText("Please sign in")).toBeVisible();
+
+  await castCharged(castRow(fan, star, pack));
+  const dashboard = await open("/pageant/contestant/dashboard", { user: singer });
+  await expect(dashboard.getByRole("group", { name: "Revenue (RMB)" })).toContainText("100.00");
+});

@@ -1,0 +1,86 @@
+import { useQuery } from "@tanstack/react-query";
+import { SearchX } from "lucide-react";
+import { useState } from "react";
+import { useParams } from "react-router";
+import { formatQuon } from "@/core/format/quon";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { PageantLoading } from "../events/PageantLoading";
+import { eventPath } from "../events/paths";
+import { usePageantTheme } from "../theme/theme";
+import { PageantVoteDialog } from "../vote/PageantVoteDialog";
+import { Answers } from "./Answers";
+import { type ContestantProfile, contestantProfileQuery } from "./api";
+import { ComingSoonOptionButton } from "./ComingSoonOptionButton";
+import { ContestantHeader } from "./ContestantHeader";
+import { parseRegistrationQa } from "./registrationQa";
+import { texts } from "./texts";
+
+function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }) {
+  const t = useText("zhOnly");
+  const { event, contestant, kb_items } = profile;
+  const theme = usePageantTheme(event.theme_config);
+  const pairs = parseRegistrationQa(kb_items);
+  const [isVoting, setVoting] = useState(false);
+
+  return (
+    <Page
+      title={event.name}
+      alwaysBackTo={eventPath(slug)}
+      footer={
+        <Button block variant="brand" size="lg" onClick={() => setVoting(true)}>
+          {t(texts.vote(theme))}
+        </Button>
+      }
+    >
+      <ContestantHeader profile={profile} theme={theme} />
+      <ButtonLink variant="link" className="self-center" to={`${eventPath(slug)}/leaderboard`}>
+        {t(texts.leaderboard)}
+      </ButtonLink>
+      {pairs.length > 0 && (
+        <Section title={t(texts.about(theme))}>
+          <Answers pairs={pairs} />
+        </Section>
+      )}
+      <Section title={t(texts.engage(theme))}>
+        {theme.interaction_tiers.length === 0 && (
+          <p className="px-1 text-muted text-sm">{t(texts.noTiers)}</p>
+        )}
+        {theme.interaction_tiers.map(({ type, label, price_quon, unit }) => (
+          <ComingSoonOptionButton
+            key={type + label}
+            type={type}
+            label={label}
+            price={`${formatQuon(price_quon, "price")} Quon/${t(unit === "per_min" ? texts.perMinute : texts.perItem)}`}
+            soonLabel={t(texts.soon)}
+          />
+        ))}
+      </Section>
+      <PageantVoteDialog
+        contestant={{ ...contestant, event_id: event.id }}
+        open={isVoting}
+        onOpenChange={setVoting}
+      />
+    </Page>
+  );
+}
+
+export default function PageantContestantPage() {
+  const t = useText("zhOnly");
+  const { slug = "", number = "" } = useParams();
+  return (
+    <QueryView
+      query={useQuery(contestantProfileQuery(slug, number))}
+      loading={<PageantLoading />}
+      empty={<EmptyState icon={SearchX} title={t(texts.notFound)} description={t(texts.notFoundHint)} />}
+      frame={(state) => <Page alwaysBackTo={eventPath(slug)}>{state}</Page>}
+    >
+      {(profile) => <Profile profile={profile} slug={slug} />}
+    </QueryView>
+  );
+}

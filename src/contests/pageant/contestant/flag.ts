@@ -1,0 +1,3 @@
+import { findCountry } from "@/core/identity/countries";
+
+export const flagForCountryCode = (code: string) => findCountry(code.toUpperCase())?.flag ?? "🏳️";

@@ -1,0 +1,54 @@
+import { useQuery } from "@tanstack/react-query";
+import { Trophy } from "lucide-react";
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { EmptyState } from "@/ui/EmptyState";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { eventsQuery } from "./api";
+import { EventCard } from "./EventCard";
+import { PageantLoading } from "./PageantLoading";
+import { texts } from "./texts";
+
+const CONTEST_TYPE_FILTERS = [
+  { value: "all", icon: "🏆", en: "All", zh: "全部" },
+  { value: "pageant", icon: "👑", en: "Pageant", zh: "选美" },
+  { value: "talent", icon: "🎭", en: "Talent", zh: "才艺" },
+  { value: "singing", icon: "🎤", en: "Singing", zh: "歌商" },
+  { value: "presidential", icon: "📊", en: "Campaign", zh: "竞选拉票" },
+  { value: "general", icon: "🏆", en: "Other", zh: "其它" },
+];
+
+export default function PageantListPage() {
+  const t = useText("zhOnly");
+  const [type, setType] = useState("all");
+  const events = useQuery(eventsQuery(type));
+  return (
+    <Page
+      title={t(texts.centre)}
+      subtitle={t(texts.tagline)}
+      leading={<IconTile icon={Trophy} tone="brand" size="sm" />}
+      alwaysBackTo="/home"
+      bodyClassName="gap-3"
+      toolbar={
+        <ChipRow>
+          {CONTEST_TYPE_FILTERS.map((filter) => (
+            <Chip key={filter.value} selected={filter.value === type} onClick={() => setType(filter.value)}>
+              {filter.icon} {t(filter)}
+            </Chip>
+          ))}
+        </ChipRow>
+      }
+    >
+      <QueryView
+        query={events}
+        loading={<PageantLoading />}
+        empty={<EmptyState icon={Trophy} title={t(texts.noEvents)} />}
+      >
+        {(rows) => rows.map((event) => <EventCard key={event.id} event={event} />)}
+      </QueryView>
+    </Page>
+  );
+}

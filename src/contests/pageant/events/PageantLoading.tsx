@@ -1,0 +1,8 @@
+import { useText } from "@/core/language/useText";
+import { LoadingState } from "@/ui/LoadingState";
+import { texts } from "./texts";
+
+export function PageantLoading() {
+  const t = useText("zhOnly");
+  return <LoadingState label={t(texts.loading)} />;
+}

@@ -1,0 +1,5 @@
+export const CENTRE_PATH = "/arena";
+
+export const eventPath = (slug: string) => `/pageant/${encodeURIComponent(slug)}`;
+
+export const contestantPath = (slug: string, number: number) => `${eventPath(slug)}/contestant/${number}`;

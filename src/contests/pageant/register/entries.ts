@@ -1,0 +1,46 @@
+import type { Text } from "@/core/language/text";
+import type { PageantTheme } from "../theme/theme";
+import { texts } from "./texts";
+
+const DEFAULT_KNOWLEDGE_QUESTIONS = [
+  "你的国家 / 城市 / 成长背景?",
+  "你为什么参加这个赛事?",
+  "你的人生价值观?",
+  "教育背景 / 学历 / 专业?",
+  "你的爱好和才艺?",
+  "如果你获奖, 你会做什么?",
+  "你想对世界说的话?",
+  "给所有粉丝的一段话?",
+];
+
+export const ANSWER_LENGTH = { min: 50, max: 1000 };
+export const SUPPORTING_LENGTH = { min: 30, max: 50_000 };
+
+export const EMPTY_ENTRIES = {
+  name: "",
+  /** A country's code, or free text. */
+  attribute: "",
+  number: "",
+  bio: "",
+  answers: DEFAULT_KNOWLEDGE_QUESTIONS.map(() => ""),
+  supportingText: "",
+};
+
+/** What the user has typed into the wizard. */
+export type Entries = typeof EMPTY_ENTRIES;
+
+export const questionsOf = ({ kb_questions }: PageantTheme) =>
+  kb_questions.length === DEFAULT_KNOWLEDGE_QUESTIONS.length ? kb_questions : DEFAULT_KNOWLEDGE_QUESTIONS;
+
+export const hasBasicInfo = ({ name, attribute, number }: Entries) =>
+  name.trim() !== "" && attribute.trim() !== "" && Number(number) !== 0;
+
+/** What is wrong with the first answer that is too short or too long. */
+export function faultInAnswers(answers: string[]): Text | null {
+  for (const [index, answer] of answers.entries()) {
+    const { length } = answer.trim();
+    if (length < ANSWER_LENGTH.min) return texts.answerTooShort(index + 1);
+    if (length > ANSWER_LENGTH.max) return texts.answerTooLong(index + 1);
+  }
+  return null;
+}

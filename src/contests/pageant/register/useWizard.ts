@@ -1,0 +1,78 @@
+import { useState } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { formatRegistrationQa } from "../contestant/registrationQa";
+import type { PageantEvent } from "../events/api";
+import { usePageantTheme } from "../theme/theme";
+import { ingestKnowledge, missingIn, registerContestant } from "./api";
+import { EMPTY_ENTRIES, type Entries, faultInAnswers, questionsOf, SUPPORTING_LENGTH } from "./entries";
+import { refusals, texts } from "./texts";
+
+export type Wizard = ReturnType<typeof useWizard>;
+
+/** The entries outlive every step, so neither going back nor a refusal loses any. */
+export function useWizard(event: PageantEvent) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
+  const theme = usePageantTheme(event.theme_config);
+  const [step, setStep] = useState(1);
+  const [entries, setEntries] = useState(EMPTY_ENTRIES);
+  const [knowledgeBaseId, setKnowledgeBaseId] = useState<string>();
+  const next = () => setStep(step + 1);
+
+  function onError(error: Error) {
+    const missing = missingIn(error);
+    toast.error(missing ? t(texts.missing(missing)) : explainFailure(error, refusals));
+  }
+
+  const ingest = useExclusiveMutation({
+    mutationFn: ingestKnowledge,
+    onSuccess({ knowledge_base_id }, { source_label }) {
+      toast.success(t(source_label === "registration_qa" ? texts.answersSaved : texts.supportingSaved));
+      setKnowledgeBaseId(knowledge_base_id);
+      next();
+    },
+    onError,
+  });
+
+  const register = useExclusiveMutation({
+    mutationFn: (submitted: Entries) => registerContestant(event.slug, submitted, knowledgeBaseId),
+    onSuccess() {
+      toast.success(t(texts.submitted));
+      navigate("/pageant/contestant/dashboard");
+    },
+    onError,
+  });
+
+  function saveAnswers() {
+    const fault = faultInAnswers(entries.answers);
+    const pairs = questionsOf(theme).map((q, index) => ({ q, a: entries.answers[index]?.trim() ?? "" }));
+    if (fault) toast.error(t(fault));
+    else ingest.mutate({ text: formatRegistrationQa(pairs), source_label: "registration_qa" });
+  }
+
+  function saveSupportingText() {
+    const text = entries.supportingText.trim();
+    if (!text) next();
+    else if (text.length < SUPPORTING_LENGTH.min) toast.error(t(texts.tooShort));
+    else ingest.mutate({ text, source_label: "supporting_doc", knowledge_base_id: knowledgeBaseId });
+  }
+
+  return {
+    slug: event.slug,
+    theme,
+    step,
+    entries,
+    hasKnowledgeBase: knowledgeBaseId !== undefined,
+    isBusy: ingest.isPending || register.isPending,
+    enter: (changes: Partial<Entries>) => setEntries((current) => ({ ...current, ...changes })),
+    next,
+    back: () => setStep(step - 1),
+    saveAnswers,
+    saveSupportingText,
+    submit: () => register.mutate(entries),
+  };
+}

@@ -1,0 +1,52 @@
+import { useState } from "react";
+import { formatQuon } from "@/core/format/quon";
+import { roundToCents } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { countedTexts, texts } from "./texts";
+import { type Ballot, useCast } from "./useCast";
+
+const MOST_VOTES = 1000;
+const FIRST_COUNTS = { paid: 5, lottery: 1 };
+
+const readCount = (typed: string) => Math.min(Math.max(Math.trunc(Number(typed)) || 1, 1), MOST_VOTES);
+
+/** The modes in which the voter chooses how many votes to buy. */
+export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot: Ballot }) {
+  const t = useText("zhOnly");
+  const words = countedTexts[mode];
+  const { prices, testMode } = ballot.settings;
+  const { send, isPending } = useCast(ballot);
+  const [count, setCount] = useState(FIRST_COUNTS[mode]);
+  const cost = roundToCents(count * prices[mode]);
+  const shownCost = formatQuon(cost, "total");
+
+  const cast = () =>
+    send(
+      { vote_type: mode, vote_count: count, paid_quon: cost, test_mode: testMode },
+      testMode ? words.doneInTest(count) : words.done(count, shownCost),
+    );
+
+  return (
+    <>
+      <p className="font-semibold tabular-nums">{t(words.price(formatQuon(prices[mode], "price")))}</p>
+      <Field label={t(texts.votes)} hint={t(words.tickets(count))}>
+        <Input
+          type="number"
+          inputMode="numeric"
+          min={1}
+          max={MOST_VOTES}
+          value={count}
+          onFocus={(event) => event.target.select()}
+          onChange={(event) => setCount(readCount(event.target.value))}
+          suffix={`= ${shownCost} Quon`}
+        />
+      </Field>
+      <Button block size="lg" loading={isPending} onClick={cast}>
+        {t(words.cast(count, shownCost))}
+      </Button>
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import { useQuery } from "@tanstack/react-query";
+import { Package } from "lucide-react";
+import type { Row } from "@/core/backend/client";
+import { formatQuon } from "@/core/format/quon";
+import { formatUsd } from "@/core/format/usd";
+import { useText } from "@/core/language/useText";
+import { CardButton } from "@/ui/Card";
+import { EmptyState } from "@/ui/EmptyState";
+import { QueryView } from "@/ui/QueryView";
+import { Spinner } from "@/ui/Spinner";
+import { votePackagesQuery } from "./api";
+import { packageTexts as texts } from "./texts";
+import { type Ballot, useCast } from "./useCast";
+
+function PackageButton({ offer, ballot }: { offer: Row<"vote_packages">; ballot: Ballot }) {
+  const t = useText("zhOnly");
+  const { id, name, vote_count, bonus_lottery_entries: bonus, price_quon } = offer;
+  const { testMode } = ballot.settings;
+  const { send, isPending } = useCast(ballot);
+  const price = formatQuon(price_quon, "price");
+
+  const cast = () =>
+    send(
+      { vote_type: "package", package_id: id, vote_count, paid_quon: price_quon, test_mode: testMode },
+      testMode ? texts.doneInTest(name, vote_count, vote_count + bonus) : texts.done(name, vote_count, price),
+    );
+
+  return (
+    <CardButton disabled={isPending} onClick={cast} className="flex items-center gap-3 tabular-nums">
+      <span className="min-w-0 flex-1">
+        <span className="block font-semibold">{name}</span>
+        <span className="block text-muted text-sm">
+          {t(texts.votes(vote_count))}
+          {bonus > 0 && t(texts.bonus(bonus))}
+        </span>
+      </span>
+      {isPending && <Spinner size="sm" />}
+      <span className="text-right">
+        <span className="block font-semibold text-accent">{price} Quon</span>
+        <span className="block text-muted text-xs">{formatUsd(offer.price_usd)}</span>
+      </span>
+    </CardButton>
+  );
+}
+
+export function PackageTab({ ballot }: { ballot: Ballot }) {
+  const t = useText("zhOnly");
+  const packages = useQuery(votePackagesQuery(ballot.contestant.event_id));
+  return (
+    <QueryView query={packages} empty={<EmptyState icon={Package} title={t(texts.none)} />}>
+      {(offers) => offers.map((offer) => <PackageButton key={offer.id} offer={offer} ballot={ballot} />)}
+    </QueryView>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from "react";
+import { useText } from "@/core/language/useText";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import type { Candidate } from "./api";
+import { CountedTab } from "./CountedTab";
+import { EngagementTab } from "./EngagementTab";
+import { FreeTab } from "./FreeTab";
+import { PackageTab } from "./PackageTab";
+import { texts } from "./texts";
+import { useVoteSettings } from "./useVoteSettings";
+
+const MODES = [
+  { mode: "free", icon: "🆓", en: "Free", zh: "免费" },
+  { mode: "paid", icon: "💰", en: "Paid", zh: "付费" },
+  { mode: "package", icon: "📦", en: "Pack", zh: "套餐" },
+  { mode: "lottery", icon: "🎰", en: "Lotto", zh: "抽奖" },
+  { mode: "engagement", icon: "🤖", en: "Engage", zh: "互动" },
+] as const;
+
+interface PageantVoteDialogProps {
+  contestant: Candidate;
+  open: boolean;
+  onOpenChange(open: boolean): void;
+}
+
+export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVoteDialogProps) {
+  const t = useText("zhOnly");
+  const settings = useVoteSettings();
+  const [tab, setTab] = useState("free");
+  const ballot = { contestant, settings, onVoted: () => onOpenChange(false) };
+  const panels = {
+    free: <FreeTab ballot={ballot} />,
+    paid: <CountedTab mode="paid" ballot={ballot} />,
+    package: <PackageTab ballot={ballot} />,
+    lottery: <CountedTab mode="lottery" ballot={ballot} />,
+    engagement: <EngagementTab pointsPerVote={settings.pointsPerVote} />,
+  };
+
+  return (
+    <BottomSheet open={open} onOpenChange={onOpenChange} title={t(texts.title(contestant))}>
+      <Tabs value={tab} onValueChange={setTab}>
+        <TabsList>
+          {MODES.map((entry) => (
+            <TabsTrigger
+              key={entry.mode}
+              value={entry.mode}
+              className="min-w-0 flex-1 px-0! text-xs sm:text-sm"
+            >
+              {entry.icon} {t(entry)}
+            </TabsTrigger>
+          ))}
+        </TabsList>
+        {settings.testMode && tab !== "free" && tab !== "engagement" && (
+          <p className="rounded-control bg-warning-soft px-3 py-2 text-warning text-xs">
+            🧪 {t(texts.testMode)}
+          </p>
+        )}
+        {/* Hidden tabs stay mounted, to keep their count and the key of a cast whose reply was lost. */}
+        {MODES.map(({ mode }) => (
+          <TabsContent key={mode} value={mode} forceMount hidden={mode !== tab} className="gap-3">
+            {panels[mode]}
+          </TabsContent>
+        ))}
+      </Tabs>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,40 @@
+import { queryOptions } from "@tanstack/react-query";
+import { type Row, supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { PAGEANT_KEY } from "../events/api";
+
+export type Candidate = Pick<
+  Row<"pageant_contestants">,
+  "id" | "event_id" | "display_name" | "contestant_number"
+>;
+
+/** The terms that the voter was shown. The backend refuses them unless they are its own. */
+export interface Cast {
+  vote_type: "free" | "paid" | "package" | "lottery";
+  vote_count: number;
+  paid_quon: number;
+  test_mode: boolean;
+  package_id?: string;
+}
+
+const ALREADY_STORED = "23505";
+
+export async function castVote(voterId: string, contestant: Candidate, cast: Cast, key: string) {
+  const { error } = await supabase.from("votes").insert({
+    ...cast,
+    amount: cast.vote_count,
+    amount_paid: 0,
+    status: "valid",
+    voter_id: voterId,
+    contestant_id: contestant.id,
+    event_id: contestant.event_id,
+    idempotency_key: key,
+  });
+  if (error && error.code !== ALREADY_STORED) throw new BackendError(error);
+}
+
+export const votePackagesQuery = (eventId: string) =>
+  queryOptions({
+    queryKey: [PAGEANT_KEY, "packages", eventId],
+    queryFn: () => unwrap(supabase.rpc("offered_vote_packages", { p_event_id: eventId })),
+  });

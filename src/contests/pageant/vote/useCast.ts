@@ -1,0 +1,38 @@
+import { toast } from "sonner";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import type { Text } from "@/core/language/text";
+import { useText } from "@/core/language/useText";
+import { usePayment } from "@/wallet/payment/usePayment";
+import { type Candidate, type Cast, castVote } from "./api";
+import { refusals, texts } from "./texts";
+import type { useVoteSettings } from "./useVoteSettings";
+
+/** What every tab of the dialog works with. */
+export interface Ballot {
+  contestant: Candidate;
+  settings: ReturnType<typeof useVoteSettings>;
+  onVoted(): void;
+}
+
+/** One control's cast, so that each is busy by itself. */
+export function useCast({ contestant, settings, onVoted }: Ballot) {
+  const t = useText("zhOnly");
+  const { user } = useAuth();
+  const askToSignIn = useAskToSignIn();
+  const payment = usePayment({
+    pay: ({ voterId, cast }: { voterId: string; cast: Cast; success: Text }, key) =>
+      castVote(voterId, contestant, cast, key),
+    onPaid(_, { success }) {
+      toast.success(t(success));
+      onVoted();
+    },
+    refusals: refusals(settings.freeLimit),
+  });
+
+  function send(cast: Cast, success: Text) {
+    if (!user || user.is_anonymous) askToSignIn(t(texts.signIn));
+    else payment.mutate({ voterId: user.id, cast, success });
+  }
+  return { send, isPending: payment.isPending };
+}

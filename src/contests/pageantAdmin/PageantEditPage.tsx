@@ -1,0 +1,46 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { useEffect } from "react";
+import { useNavigate, useParams } from "react-router";
+import { toast } from "sonner";
+import { LoadingState } from "@/ui/LoadingState";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { eventByIdQuery, updateEvent } from "./api";
+import { type EventColumns, formValuesOf } from "./form/eventForm";
+import { PageantEventForm } from "./form/PageantEventForm";
+import { LIST_PATH } from "./paths";
+import { reportFailure } from "./reportFailure";
+
+export default function PageantEditPage() {
+  const { id = "" } = useParams();
+  const navigate = useNavigate();
+  const event = useQuery(eventByIdQuery(id));
+  const save = useMutation({
+    mutationFn: (columns: EventColumns) => updateEvent(id, columns),
+    onSuccess: () => toast.success("已保存"),
+    onError: reportFailure,
+  });
+
+  useEffect(() => {
+    if (event.data !== null) return;
+    toast.error("未找到赛事");
+    navigate(LIST_PATH, { replace: true });
+  }, [event.data, navigate]);
+
+  return (
+    <Page title="编辑赛事" alwaysBackTo={LIST_PATH}>
+      <QueryView query={event} loading={<LoadingState label="加载中..." />}>
+        {(row) => (
+          <PageantEventForm
+            key={row.id}
+            initial={formValuesOf(row)}
+            slugLocked
+            submitLabel="保存修改"
+            isSubmitting={save.isPending}
+            onSubmit={save.mutate}
+          />
+        )}
+      </QueryView>
+    </Page>
+  );
+}

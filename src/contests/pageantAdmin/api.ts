@@ -1,0 +1,24 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { requireRows, unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { PAGEANT_KEY } from "../pageant/events/api";
+import type { EventColumns } from "./form/eventForm";
+
+const events = () => supabase.from("pageant_events");
+
+export const eventByIdQuery = (id: string) =>
+  queryOptions({
+    queryKey: [PAGEANT_KEY, "eventById", id],
+    queryFn: () => unwrap(events().select().eq("id", id).maybeSingle()),
+    // The form takes its values once, so it must not start from an earlier read.
+    gcTime: 0,
+  });
+
+export const createEvent = (event: EventColumns) => unwrap(events().insert(event).select("id").single());
+
+/** The slug is never sent: it cannot change. */
+export async function updateEvent(id: string, { slug: _, ...changes }: Partial<EventColumns>) {
+  await unwrap(requireRows(events().update(changes).eq("id", id).select("id")));
+  await reloadQueries([PAGEANT_KEY]);
+}

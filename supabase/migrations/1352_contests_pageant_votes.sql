@@ -1,0 +1,199 @@
+-- A pageant's votes. The client inserts a cast with the terms that it showed; triggers hold it to the real
+-- ones, and write the totals, the tickets and the payment in the same transaction.
+
+alter table public.votes
+  add foreign key (event_id) references public.pageant_events on delete cascade,
+  -- The same as `vote_count`.
+  add amount integer,
+  add paid_quon numeric,
+  add package_id uuid references public.vote_packages on delete set null,
+  -- Cast while nothing was charged.
+  add test_mode boolean,
+  add status text check (length(status) <= 16),
+  -- A cast that is sent again after a lost reply fails on this.
+  add idempotency_key uuid,
+  add constraint pageant_columns check (
+    event_id is not null or num_nonnulls(amount, paid_quon, package_id, test_mode, status, idempotency_key) = 0
+  );
+
+create index on public.votes (event_id) where event_id is not null;
+create index on public.votes (package_id) where package_id is not null;
+create unique index on public.votes (voter_id, idempotency_key) where idempotency_key is not null;
+
+grant insert (event_id, amount, paid_quon, package_id, test_mode, status, idempotency_key)
+  on public.votes to authenticated;
+
+alter table public.lottery_entries
+  add foreign key (event_id) references public.pageant_events on delete cascade,
+  add vote_id uuid references public.votes on delete cascade,
+  add voter_user_id uuid references public.users on delete cascade,
+  add ticket_code text unique,
+  add status text;
+
+create index on public.lottery_entries (event_id);
+create index on public.lottery_entries (vote_id);
+create index on public.lottery_entries (voter_user_id);
+
+create policy "Voters read their own pageant tickets" on public.lottery_entries
+  for select to authenticated using (voter_user_id = (select auth.uid()));
+
+create sequence private.pageant_ticket_numbers start 1000001;
+
+create function private.generate_lottery_ticket_code(p_event_id uuid) returns text
+language sql set search_path = '' as $$
+  select upper(left(p_event_id::text, 4)) || '-' || nextval('private.pageant_ticket_numbers')
+$$;
+
+-- What a contestant earned from each charged cast.
+create table public.pageant_quon_transactions (
+  id uuid primary key default gen_random_uuid(),
+  contestant_id uuid not null references public.pageant_contestants on delete cascade,
+  vote_id uuid unique references public.votes on delete set null,
+  contestant_share_quon numeric(19, 4) not null,
+  created_at timestamptz not null default now()
+);
+
+create index on public.pageant_quon_transactions (contestant_id);
+
+alter table public.pageant_quon_transactions enable row level security;
+
+grant select on public.pageant_quon_transactions to authenticated;
+
+create policy "Contestants read their own revenue" on public.pageant_quon_transactions
+  for select to authenticated
+  using (contestant_id in (select id from public.pageant_contestants where user_id = (select auth.uid())));
+
+create function public.pageant_revenue(p_contestant_id uuid) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(sum(contestant_share_quon), 0) from public.pageant_quon_transactions
+  where contestant_id = p_contestant_id
+$$;
+
+grant execute on function public.pageant_revenue to authenticated;
+
+-- The cast with the count, the price and the test mode that really apply to it.
+create function private.price_pageant_vote(p_vote public.votes) returns public.votes
+language plpgsql stable set search_path = '' as $$
+begin
+  p_vote.test_mode := p_vote.vote_type <> 'free' and coalesce(
+    (select value_text = 'true' from public.admin_config where key = 'arena.test_mode_no_charge'), true);
+
+  if p_vote.vote_type = 'package' then
+    select vote_count, price_quon into p_vote.vote_count, p_vote.paid_quon
+    from public.offered_vote_packages(p_vote.event_id) where id = p_vote.package_id;
+    if not found then raise 'package_not_offered'; end if;
+  else
+    if p_vote.vote_count not between 1 and (case p_vote.vote_type when 'free' then 1 else 1000 end) then
+      raise 'invalid_vote_count';
+    end if;
+    p_vote.package_id := null;
+    p_vote.paid_quon := round(p_vote.vote_count * case p_vote.vote_type
+      when 'paid' then private.setting_number('arena.paid_vote_price_quon', 2.88)
+      when 'lottery' then private.setting_number('arena.lottery_vote_price_quon', 28.8)
+      else 0
+    end, 2);
+  end if;
+
+  p_vote.amount := p_vote.vote_count;
+  p_vote.amount_paid := 0;
+  p_vote.status := 'valid';
+  return p_vote;
+end;
+$$;
+
+create function private.admit_pageant_vote() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_event public.pageant_events;
+  v_priced public.votes;
+begin
+  perform private.lock_spender(new.voter_id);
+  -- A repeat goes straight on to the unique key, whatever has changed since its first try.
+  if exists (select from public.votes where voter_id = new.voter_id and idempotency_key = new.idempotency_key) then
+    return new;
+  end if;
+
+  select event.* into v_event
+  from public.pageant_contestants contestant join public.pageant_events event on event.id = contestant.event_id
+  where contestant.id = new.contestant_id and contestant.status = 'active' and event.id = new.event_id;
+  if not found then raise 'contestant_not_active'; end if;
+  if v_event.status = 'ended' then raise 'event_ended'; end if;
+  if new.vote_type not in ('free', 'paid', 'package', 'lottery') or v_event.voting_modes -> new.vote_type = 'false' then
+    raise 'voting_mode_off';
+  end if;
+
+  -- What the row leaves out is filled in; what it claims must be right.
+  v_priced := private.price_pageant_vote(new);
+  if not to_jsonb(v_priced) @> jsonb_strip_nulls(to_jsonb(new)) then
+    raise 'vote_terms_changed';
+  end if;
+
+  if new.vote_type = 'free' and private.setting_number('arena.free_vote_daily_limit', 5) <= (
+    select count(*) from public.votes
+    where voter_id = new.voter_id and vote_type = 'free' and event_id is not null
+      and created_at >= lower(private.today_in('UTC'))
+  ) then
+    raise 'free_vote_daily_limit_exceeded';
+  end if;
+  -- Nothing else bounds the tickets of casts that cost nothing.
+  if v_priced.test_mode and private.count_call('pageant-test-votes:' || new.voter_id, '1 day', new.vote_count) > 20000 then
+    raise 'RATE_LIMITED';
+  end if;
+
+  -- The arena's device limit and contests must not see this row.
+  v_priced.device_key := null;
+  v_priced.contest_id := null;
+  return v_priced;
+end;
+$$;
+
+create trigger admit_pageant_vote before insert on public.votes
+  for each row when (new.event_id is not null) execute function private.admit_pageant_vote();
+
+create function private.charge_pageant_vote(p_vote public.votes, p_contestant_user_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_country text := (select country_code from public.users where user_id = p_vote.voter_id);
+  v_organizer_id uuid := (select organizer_user_id from public.pageant_events where id = p_vote.event_id);
+begin
+  perform private.split_revenue(
+    p_vote.voter_id, 'pageant_vote', p_vote.paid_quon,
+    jsonb_build_object('contestant', p_contestant_user_id, 'organizer', v_organizer_id),
+    v_country, 'pageant-vote-' || p_vote.id, 'votes', p_vote.id);
+
+  -- The user may also be paid as organizer or referrer, so the share is worked out for the registration's own id.
+  insert into public.pageant_quon_transactions (contestant_id, vote_id, contestant_share_quon)
+  select p_vote.contestant_id, p_vote.id, coalesce(sum(amount), 0)
+  from unnest(private.revenue_legs(
+    p_vote.voter_id, 'pageant_vote', p_vote.paid_quon, jsonb_build_object('contestant', p_vote.contestant_id), v_country))
+  where owner_id = p_vote.contestant_id;
+end;
+$$;
+
+create function private.settle_pageant_vote() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_bonus integer := coalesce((select bonus_lottery_entries from public.vote_packages where id = new.package_id), 0);
+  v_contestant_user_id uuid;
+begin
+  insert into public.lottery_entries (vote_id, voter_user_id, event_id, ticket_code, status)
+  select new.id, new.voter_id, new.event_id, private.generate_lottery_ticket_code(new.event_id), 'pending'
+  from generate_series(1, new.vote_count + v_bonus) where new.vote_type <> 'free';
+
+  update public.pageant_contestants
+  set free_votes = free_votes + new.vote_count * (new.vote_type = 'free')::integer,
+      paid_votes = paid_votes + new.vote_count * (new.vote_type = 'paid')::integer,
+      package_votes = package_votes + new.vote_count * (new.vote_type = 'package')::integer,
+      lottery_votes = lottery_votes + new.vote_count * (new.vote_type = 'lottery')::integer
+  where id = new.contestant_id
+  returning user_id into v_contestant_user_id;
+
+  if new.paid_quon > 0 and not new.test_mode then
+    perform private.charge_pageant_vote(new, v_contestant_user_id);
+  end if;
+  return null;
+end;
+$$;
+
+create trigger settle_pageant_vote after insert on public.votes
+  for each row when (new.event_id is not null) execute function private.settle_pageant_vote();

@@ -1,0 +1,17 @@
+import type { Reviewed } from "../platform/openings.ts";
+
+export default {
+  clientFunctions: {
+    // Picks among rows that anyone reads.
+    "public.offered_vote_packages": "visitor",
+    // Sums under the caller's row rules, which show only their own revenue.
+    "public.pageant_revenue": "user",
+  },
+  readableTables: {
+    // Events, their prices and the contestants past review are published.
+    pageant_events: "visitor",
+    vote_packages: "visitor",
+    pageant_contestants: "visitor",
+    contestant_total_votes: "visitor",
+  },
+} satisfies Reviewed;

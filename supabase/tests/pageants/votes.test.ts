@@ -1,0 +1,145 @@
+import { randomUUID } from "node:crypto";
+import { expect, test } from "vitest";
+import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { assertBooksBalance, balanceOf, createUserWithQuon } from "../../../local-backend/testing/money.ts";
+import {
+  castCharged,
+  castRow,
+  createEvent,
+  createPackage,
+  enterContestant,
+} from "../../../local-backend/testing/pageants.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+async function cast(voter: TestUser, contestant: Parameters<typeof castRow>[1], columns: object = {}) {
+  const { error } = await voter.client.from("votes").insert(castRow(voter, contestant, columns));
+  return error?.message ?? "stored";
+}
+
+const paid = (vote_count: number) => ({ vote_type: "paid", vote_count });
+const votesOf = (voter: TestUser) => sql`select from votes where voter_id = ${voter.id}`;
+
+async function ticketsOf(voter: TestUser) {
+  const { data } = await voter.client.from("lottery_entries").select("ticket_code");
+  return new Set(data?.map((ticket) => ticket.ticket_code)).size;
+}
+
+test("every mode counts and gives its tickets, ties share a rank, and test mode moves no Quon", async () => {
+  const [event, fan, other] = await Promise.all([createEvent(), createUserWithQuon(100), createUser()]);
+  const [star, second, third] = [
+    await enterContestant(event, 1),
+    await enterContestant(event, 2),
+    await enterContestant(event, 3),
+  ];
+  const pack = await createPackage(event);
+
+  for (const columns of [
+    {},
+    { ...paid(5), paid_quon: 14.4, test_mode: true },
+    { vote_type: "lottery", vote_count: 3, paid_quon: 86.4 },
+    pack,
+  ]) {
+    expect(await cast(fan, star, columns)).toBe("stored");
+  }
+  await cast(other, second, paid(2));
+  await sql`update pageant_contestants set total_engagement_points = 299 where id = ${third.id}`;
+
+  const { data } = await visitorClient()
+    .from("contestant_total_votes")
+    .select()
+    .eq("event_id", event.id)
+    .order("contestant_number");
+  expect(data).toMatchObject([
+    { rank: 1, free_votes: 1, paid_votes: 5, lottery_votes: 3, package_votes: 100, total_votes: 109 },
+    { rank: 2, total_votes: 2 },
+    { rank: 2, engagement_votes: 2, total_votes: 2 },
+  ]);
+  expect(await ticketsOf(fan)).toBe(5 + 3 + 120);
+  expect(await balanceOf(fan)).toBe(100);
+
+  await inRolledBackTransaction(async (tx) => {
+    await tx`update admin_config set value_num = 10 where key = 'arena.engagement_to_vote_ratio'`;
+    const [row] = await tx`select total_votes::integer from pageant_contestants where id = ${third.id}`;
+    expect(row).toEqual({ total_votes: 29 });
+  });
+});
+
+test("parallel free votes stop at the limit, which starts afresh on the next UTC day", async () => {
+  const [star, fan] = [await enterContestant(await createEvent(), 1), await createUser()];
+
+  const outcomes = await Promise.all(Array.from({ length: 7 }, () => cast(fan, star)));
+  expect(outcomes.filter((outcome) => outcome !== "stored")).toEqual(
+    Array(2).fill("free_vote_daily_limit_exceeded"),
+  );
+  expect(await votesOf(fan)).toHaveLength(5);
+
+  await sql`update votes set created_at = created_at - interval '1 day' where voter_id = ${fan.id}`;
+  expect(await cast(fan, star)).toBe("stored");
+});
+
+test("a cast that breaks a rule or claims other terms is refused", async () => {
+  const [event, ended, fan] = await Promise.all([
+    createEvent({ voting_modes: sql.json({ lottery: false }) }),
+    createEvent({ status: "ended" }),
+    createUser(),
+  ]);
+  const [star, out, past] = [
+    await enterContestant(event, 1),
+    await enterContestant(event, 2),
+    await enterContestant(ended, 1),
+  ];
+  await sql`select private.review_pageant_contestant(${event.slug}, 2, 'eliminated')`;
+  const pack = await createPackage(event);
+  const [global] = await sql`select id as package_id from vote_packages where event_id is null`;
+
+  const refusals: [object, string][] = [
+    [{ contestant_id: out.id }, "contestant_not_active"],
+    [{ contestant_id: past.id }, "contestant_not_active"],
+    [{ contestant_id: past.id, event_id: ended.id }, "event_ended"],
+    [{ vote_type: "lottery" }, "voting_mode_off"],
+    [{ vote_type: "lucky" }, "voting_mode_off"],
+    [{ vote_count: 2 }, "invalid_vote_count"],
+    [paid(0), "invalid_vote_count"],
+    [paid(1001), "invalid_vote_count"],
+    [{ ...paid(5), paid_quon: 14.39 }, "vote_terms_changed"],
+    [{ ...paid(5), test_mode: false }, "vote_terms_changed"],
+    [{ ...paid(1), package_id: pack.package_id }, "vote_terms_changed"],
+    [{ ...pack, vote_count: 101 }, "vote_terms_changed"],
+    [{ ...pack, ...global }, "package_not_offered"],
+  ];
+  for (const [columns, code] of refusals) expect(await cast(fan, star, columns), code).toBe(code);
+  expect(await votesOf(fan)).toHaveLength(0);
+
+  const ticket = await fan.client
+    .from("lottery_entries")
+    .insert({ event_id: event.id, voter_user_id: fan.id });
+  expect(ticket.error?.code).toBe("42501");
+});
+
+test("with test mode off a package is paid once and divided, or not stored at all", async () => {
+  const [fan, singer, organizer] = await Promise.all([createUserWithQuon(80), createUser(), createUser()]);
+  const event = await createEvent({ organizer_zumi_number: organizer.zumiNumber });
+  const star = await enterContestant(event, 1, singer);
+  const pack = await createPackage(event);
+  const buy = (columns: object = {}) => castCharged(castRow(fan, star, { ...pack, ...columns }));
+
+  await expect(buy({ test_mode: true })).rejects.toThrow("vote_terms_changed");
+  await expect(buy({ paid_quon: 1 })).rejects.toThrow("vote_terms_changed");
+  const payment = { test_mode: false, idempotency_key: randomUUID() };
+  await buy(payment);
+  await expect(buy(payment)).rejects.toMatchObject({ code: "23505" });
+  await expect(buy()).rejects.toThrow("insufficient_balance");
+
+  expect(await Promise.all([fan, singer, organizer].map((user) => balanceOf(user)))).toEqual([30, 20, 15]);
+  expect(await votesOf(fan)).toHaveLength(1);
+  expect(await ticketsOf(fan)).toBe(120);
+
+  await sql`
+    insert into pageant_quon_transactions (contestant_id, contestant_share_quon)
+    select ${star.id}, 1 from generate_series(1, 1500)`;
+  const revenueSeenBy = async ({ client }: TestUser) =>
+    (await client.rpc("pageant_revenue", { p_contestant_id: star.id })).data;
+  expect(await revenueSeenBy(singer)).toBe(1520);
+  expect(await revenueSeenBy(organizer)).toBe(0);
+  await assertBooksBalance();
+});
