@@ -14,6 +14,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   manyChats: () => import("./manyChats.ts"),
   bigTables: () => import("./bigTables.ts"),
   bigCircle: () => import("./bigCircle.ts"),
+  feedbackAlerts: () => import("./feedbackAlerts.ts"),
   manyVotes: () => import("./manyVotes.ts"),
   pageantVotes: () => import("./pageantVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),

@@ -1,3 +1,16 @@
+import { sql } from "../../local-backend/testing/backend.ts";
+import { makeEnterprise, makePlatformOwner } from "../../local-backend/testing/ownConsoles.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("ownConsoles", async () => ["/home/admin/enterprise/billing"]);
+walkRoutes("ownConsoles", async (user) => {
+  const [orgId, other] = await Promise.all([makeEnterprise(user), createUser(), makePlatformOwner(user)]);
+  await sql`insert into organization_members (org_id, user_id) values (${orgId}, ${other.id})`;
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${user.id}, ${other.id})`;
+  return [
+    ...["knowledge", "apps", "legal"].map((panel) => `/home/admin/me/${panel}`),
+    ...["business", "partners", "announcements", "legal"].map((panel) => `/home/admin/org/p/${panel}`),
+    `/home/admin/org/${orgId}`,
+    "/home/admin/enterprise/billing",
+  ];
+});

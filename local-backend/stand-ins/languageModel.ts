@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
+import { TRIAGE_INSTRUCTION } from "../../supabase/functions/ownConsoles/feedbackTriage.ts";
 import { OUTLINE_INSTRUCTION } from "../../supabase/functions/studio/decks/outline.ts";
 import {
   SHOTLIST_INSTRUCTION,
@@ -21,6 +22,7 @@ const STRUCTURED = new Map<string | undefined, (question: string) => object>([
   [SCRIPT_INSTRUCTION, voiceoverScript],
   [STORY_INSTRUCTION, story],
   [SHOTLIST_INSTRUCTION, shotlist],
+  [TRIAGE_INSTRUCTION, () => ({ summary: "这是本地替身的分析；接入语言模型后才会真正分析。" })],
 ]);
 
 function answer({ turns, json }: Prompt) {

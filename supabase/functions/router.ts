@@ -14,6 +14,7 @@ import { liveFunctions } from "./live/functions.ts";
 import { meetingFunctions } from "./meetings/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
+import { ownConsoleFunctions } from "./ownConsoles/functions.ts";
 import { pageantFunctions } from "./pageants/functions.ts";
 import { postFunctions } from "./posts/functions.ts";
 import { profileFunctions } from "./profile/functions.ts";
@@ -36,6 +37,7 @@ export const serverFunctions: ServerFunction[] = [
   ...messagingFunctions,
   ...numberFunctions,
   ...pageantFunctions,
+  ...ownConsoleFunctions,
   ...postFunctions,
   ...studioFunctions,
   ...walletFunctions,

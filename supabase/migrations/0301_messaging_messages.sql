@@ -97,9 +97,9 @@ create trigger guard_deleted_at before update of deleted_at on public.chat_messa
 
 create trigger guard_alert_mark before update of metadata on public.chat_messages
   for each row when (
-    current_user = 'authenticated' and new.metadata -> 'p0_alert' is distinct from old.metadata -> 'p0_alert'
+    current_user = 'authenticated' and (old.metadata ? 'p0_alert' or new.metadata ? 'p0_alert')
   )
-  execute function private.refuse_write('Only the platform marks alerts');
+  execute function private.refuse_write('Only the platform marks alerts, and changes them');
 
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).

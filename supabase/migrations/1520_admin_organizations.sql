@@ -11,6 +11,7 @@ create table public.organizations (
 );
 
 create unique index one_active_organization on public.organizations (owner_user_id) where deactivated_at is null;
+create index on public.organizations (owner_user_id);
 
 create table public.organization_members (
   id uuid primary key default gen_random_uuid(),
@@ -33,3 +34,6 @@ create policy "Users read organisations" on public.organizations
   for select to authenticated using (true);
 create policy "Members read their own membership" on public.organization_members
   for select to authenticated using (user_id = (select auth.uid()));
+create policy "Owners read their organisation's members" on public.organization_members
+  for select to authenticated
+  using (org_id in (select id from public.organizations where owner_user_id = (select auth.uid())));

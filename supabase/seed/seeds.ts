@@ -12,6 +12,7 @@ import { seedMall } from "./mall.ts";
 import { seedMeetings } from "./meetings.ts";
 import { seedMessaging } from "./messaging.ts";
 import { seedNumbers } from "./numbers.ts";
+import { seedOwnConsoles } from "./ownConsoles.ts";
 import { seedPageants } from "./pageants.ts";
 import { seedPlatformConsole } from "./platformConsole.ts";
 import { seedPosts } from "./posts.ts";
@@ -43,6 +44,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   circles: seedCircles,
   numbers: seedNumbers,
   letterloom: seedLetterloom,
+  ownConsoles: seedOwnConsoles,
   meetings: seedMeetings,
   live: seedLive,
   profile: seedProfile,

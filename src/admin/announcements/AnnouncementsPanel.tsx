@@ -4,7 +4,6 @@ import { useState } from "react";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Section } from "@/ui/Section";
-import type { Tone } from "@/ui/tone";
 import { RefreshButton, RemoveButton } from "../panelKit/buttons";
 import { MetaLine, RecordCard } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";
@@ -12,14 +11,8 @@ import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { AnnouncementForm } from "./AnnouncementForm";
 import { type Announcement, announcementsQuery, publishDraft, revokeAnnouncement } from "./api";
+import { SeverityBadge } from "./SeverityBadge";
 import { refusals, texts } from "./texts";
-
-const ANNOUNCEMENT_SEVERITY_STYLES: Partial<Record<string, Tone>> = {
-  info: "info",
-  warning: "warning",
-  urgent: "danger",
-  legal: "accent",
-};
 
 export default function AnnouncementsPanel() {
   const t = useConsoleText();
@@ -71,7 +64,7 @@ function AnnouncementCard({ announcement }: { announcement: Announcement }) {
       }
     >
       <MetaLine>
-        <Badge variant={ANNOUNCEMENT_SEVERITY_STYLES[severity]}>{severity}</Badge>
+        <SeverityBadge severity={severity} />
         <Badge variant={status === "live" ? "success" : "outline"}>{status}</Badge>
         {date(announcement.created_at, "dateTime")}
       </MetaLine>

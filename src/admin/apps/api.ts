@@ -1,15 +1,7 @@
 import { supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { changeRows, readAllRows } from "../panelKit/rows";
-
-const HEAD_COUNT = { count: "exact", head: true } as const;
-
-async function countOf(read: PromiseLike<{ count: number | null; error: { message: string } | null }>) {
-  const { count, error } = await read;
-  if (error) throw new BackendError(error);
-  return count ?? 0;
-}
+import { changeRows, countOf, HEAD_COUNT, readAllRows } from "../panelKit/rows";
 
 export const countContests = () => countOf(supabase.from("contests").select("id", HEAD_COUNT));
 

@@ -1,4 +1,4 @@
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 
 /** The most that one reply holds. */
 export const ROWS_PER_REPLY = 1000;
@@ -26,3 +26,13 @@ export const changeRows = <Item>(write: Parameters<typeof requireRows<Item>>[0])
 
 /** The `like` pattern of a text that stands anywhere, taken literally. */
 export const containing = (text: string) => `%${text.replace(/[\\%_*]/g, "\\$&")}%`;
+
+export const HEAD_COUNT = { count: "exact", head: true } as const;
+
+export async function countOf(
+  read: PromiseLike<{ count: number | null; error: { message: string } | null }>,
+) {
+  const { count, error } = await read;
+  if (error) throw new BackendError(error);
+  return count ?? 0;
+}

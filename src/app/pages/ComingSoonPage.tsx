@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { ComingSoonLayout } from "./ComingSoonLayout";
 import { texts } from "./texts";
 
-export default function ComingSoonPage({ title }: { title?: string }) {
+export function ComingSoonPage({ title }: { title?: string }) {
   const t = useText("zhOnly");
   return <ComingSoonLayout title={title} icon={Sparkles} heading={title} description={t(texts.polishing)} />;
 }

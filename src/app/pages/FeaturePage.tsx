@@ -4,7 +4,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/ButtonLink";
 import { ComingSoonLayout } from "./ComingSoonLayout";
-import ComingSoonPage from "./ComingSoonPage";
+import { ComingSoonPage } from "./ComingSoonPage";
 import { FEATURE_PAGE_NAMES, texts } from "./texts";
 
 /** A feature that is announced but not built, by the name in the address. */

@@ -9,7 +9,7 @@ export const refreshAdminSession = () => reloadQueries(adminSessionQuery.queryKe
 
 /** The user's newest open admin session, dropped as it expires. It opens screens only: the backend decides. */
 export function useAdminSession() {
-  const { data: session = null, isLoading } = useQuery(adminSessionQuery);
+  const { data: session = null, isLoading, isError } = useQuery(adminSessionQuery);
 
   const expiresAt = session?.expires_at;
   useEffect(() => {
@@ -19,5 +19,5 @@ export function useAdminSession() {
     return () => clearTimeout(timer);
   }, [expiresAt]);
 
-  return { session, loading: isLoading, hasSession: session !== null };
+  return { session, loading: isLoading, failed: isError, hasSession: session !== null };
 }

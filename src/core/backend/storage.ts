@@ -19,3 +19,9 @@ export async function uploadPublicFile(bucketName: string, path: string, file: F
   if (error) return { data: null, error };
   return { data: bucket.getPublicUrl(path).data.publicUrl, error };
 }
+
+/** The end of a file's name, if it is safe in a storage path. */
+export function safeExtension(fileName: string): string {
+  const ending = fileName.slice(fileName.lastIndexOf(".") + 1).toLowerCase();
+  return /^[a-z0-9]{1,8}$/.test(ending) ? ending : "bin";
+}

@@ -35,12 +35,12 @@ export default function MyNumbersPage() {
         </ButtonLink>
       }
     >
-      {user ? <HoldingsOf userId={user.id} /> : <LoadingState />}
+      {user ? <MyNumbers userId={user.id} /> : <LoadingState />}
     </Page>
   );
 }
 
-function HoldingsOf({ userId }: { userId: string }) {
+export function MyNumbers({ userId }: { userId: string }) {
   const query = useQuery(holdingsQuery(userId));
   return <QueryView query={query}>{(holdings) => <HeldNumbers holdings={holdings} />}</QueryView>;
 }

@@ -1,0 +1,108 @@
+import { useMutation } from "@tanstack/react-query";
+import { useState } from "react";
+import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { formatDate } from "@/core/format/dates";
+import { webAddress } from "@/platform/webAddress";
+import { ButtonLink } from "@/ui/ButtonLink";
+import { Card } from "@/ui/Card";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Input } from "@/ui/Input";
+import { Section } from "@/ui/Section";
+import { Sheet } from "@/ui/Sheet";
+import { shortId } from "../panelKit/figures";
+import { Mono } from "../panelKit/layout";
+import { alertsQuery, type FeedbackAlert, setAlertStatus } from "./api";
+import { ALERT_STATUSES, type AlertStatus, feedbackStatusLabel } from "./triage";
+
+const HASH_PROMPT = "输入 commit hash（必填）：";
+
+export function AlertDetails({ alert, onClose }: { alert: FeedbackAlert; onClose(): void }) {
+  const ticket = webAddress(alert.notion_url ?? "");
+  return (
+    <Sheet
+      open
+      title={alert.severity ?? "P3"}
+      description={formatDate(alert.created_at, "dateTime")}
+      className="w-[min(94vw,32rem)]"
+      onOpenChange={onClose}
+    >
+      <Section title="用户原文">
+        <Card variant="inset" padding="sm" className="wrap-anywhere whitespace-pre-wrap text-sm">
+          {alert.content}
+        </Card>
+      </Section>
+      <Section title="LLM Analysis">
+        <Card variant="inset" padding="sm" className="wrap-anywhere whitespace-pre-wrap font-mono text-xs">
+          {JSON.stringify(alert.llm_analysis ?? {}, null, 2)}
+        </Card>
+      </Section>
+      {ticket && (
+        <ButtonLink to={ticket} target="_blank" rel="noopener noreferrer" variant="secondary">
+          打开 Notion Ticket ↗
+        </ButtonLink>
+      )}
+      <Section title="状态">
+        <StatusChoice alert={alert} />
+        {alert.commit_hash && <Mono>commit: {alert.commit_hash}</Mono>}
+      </Section>
+      <p className="text-subtle text-xs">
+        msg {shortId(alert.id)} · sender {shortId(alert.sender_id)}
+      </p>
+    </Sheet>
+  );
+}
+
+function StatusChoice({ alert }: { alert: FeedbackAlert }) {
+  // The hash being typed; null while none is asked for.
+  const [hash, setHash] = useState<string | null>(null);
+  const change = useMutation({
+    mutationFn: (to: { status: AlertStatus; hash?: string }) => setAlertStatus(alert.id, to.status, to.hash),
+    onError: (error) => toast.error(`更新失败：${explainFailure(error)}`),
+    async onSuccess() {
+      await reloadQueries(alertsQuery.queryKey);
+      setHash(null);
+      toast.success("状态已更新");
+    },
+  });
+
+  function markFixed() {
+    if (hash?.trim()) change.mutate({ status: "fixed", hash });
+    else toast.error("commit hash 不能为空");
+  }
+
+  return (
+    <ChipRow wrap>
+      {ALERT_STATUSES.map((status) => (
+        <Chip
+          key={status}
+          selected={status === alert.alert_status}
+          disabled={change.isPending}
+          onClick={() => (status === "fixed" ? setHash(alert.commit_hash ?? "") : change.mutate({ status }))}
+        >
+          {feedbackStatusLabel(status)}
+        </Chip>
+      ))}
+      {hash !== null && (
+        <ConfirmDialog
+          open
+          title={HASH_PROMPT}
+          confirmLabel="确认"
+          cancelLabel="取消"
+          loading={change.isPending}
+          onOpenChange={() => setHash(null)}
+          onConfirm={markFixed}
+        >
+          <Input
+            aria-label={HASH_PROMPT}
+            maxLength={100}
+            value={hash}
+            onChange={(event) => setHash(event.target.value)}
+          />
+        </ConfirmDialog>
+      )}
+    </ChipRow>
+  );
+}

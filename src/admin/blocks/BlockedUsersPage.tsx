@@ -1,0 +1,75 @@
+import { useMutation, useQuery } from "@tanstack/react-query";
+import { UserX } from "lucide-react";
+import { toast } from "sonner";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { queryClient } from "@/core/backend/queryClient";
+import { setBlocked } from "@/profile/circles/card/api";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { AccountGate } from "../panelKit/AccountGate";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type Block, blocksQuery } from "./api";
+import { texts } from "./texts";
+
+export default function BlockedUsersPage() {
+  const t = useConsoleText();
+  return (
+    <Page title={t(texts.title)} backFallback="/home/admin/me">
+      <AccountGate visitor={<NoBlocks />}>{(userId) => <BlockList userId={userId} />}</AccountGate>
+    </Page>
+  );
+}
+
+function NoBlocks() {
+  const t = useConsoleText();
+  return <EmptyState icon={UserX} title={t(texts.none)} />;
+}
+
+function BlockList({ userId }: { userId: string }) {
+  const query = blocksQuery(userId);
+  const blocks = useQuery(query);
+  const forget = (id: string) =>
+    queryClient.setQueryData(query.queryKey, (rows) => rows?.filter((row) => row.blocked_user_id !== id));
+
+  return (
+    <QueryView query={blocks} empty={<NoBlocks />}>
+      {(rows) => (
+        <ListGroup>
+          {rows.map((block) => (
+            <BlockRow key={block.blocked_user_id} block={block} onUnblocked={forget} />
+          ))}
+        </ListGroup>
+      )}
+    </QueryView>
+  );
+}
+
+function BlockRow({ block, onUnblocked }: { block: Block; onUnblocked(userId: string): void }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const { blocked_user_id, display_name, avatar_url, zumi_number, created_at } = block;
+  const unblock = useMutation({
+    mutationFn: () => setBlocked(blocked_user_id, false),
+    onError: (error) => toast.error(explainFailure(error)),
+    onSuccess() {
+      toast.success(t(texts.unblocked));
+      onUnblocked(blocked_user_id);
+    },
+  });
+  return (
+    <ListRow
+      leading={<UserAvatar src={avatar_url} name={display_name || zumi_number} />}
+      title={display_name || t(texts.unnamed)}
+      description={<span className="text-xs">{`Zumi:${zumi_number} · ${date(created_at, "date")}`}</span>}
+      trailing={
+        <Button variant="danger-soft" size="sm" loading={unblock.isPending} onClick={() => unblock.mutate()}>
+          {t(texts.unblock)}
+        </Button>
+      }
+    />
+  );
+}

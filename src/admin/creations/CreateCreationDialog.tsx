@@ -1,0 +1,133 @@
+import { useId } from "react";
+import { Controller } from "react-hook-form";
+import { toast } from "sonner";
+import * as z from "zod/mini";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import type { Text } from "@/core/language/text";
+import { BottomSheet } from "@/ui/BottomSheet";
+import { Button } from "@/ui/Button";
+import { Form } from "@/ui/Form";
+import { FormField } from "@/ui/FormField";
+import { Input } from "@/ui/Input";
+import { Textarea } from "@/ui/Textarea";
+import { useZodForm } from "@/ui/useZodForm";
+import { FileSlot } from "../panelKit/FileSlot";
+import { blankToNull } from "../panelKit/figures";
+import { words } from "../panelKit/texts";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { type NewCreation, reloadCreations, saveDraft } from "./api";
+import type { CreationKind } from "./kinds";
+import { texts } from "./texts";
+
+const HIGHEST_PRICE = 1e9;
+const PRICE_INPUT = {
+  type: "number",
+  inputMode: "decimal",
+  min: 0,
+  step: 0.01,
+  placeholder: "0.00",
+} as const;
+
+const price = (error: string) =>
+  z.pipe(
+    z.string().check(z.refine((text) => Number(text) >= 0 && Number(text) <= HIGHEST_PRICE, { error })),
+    z.transform((text) => (text.trim() ? Number(text) : null)),
+  );
+
+const creationSchema = (t: (text: Text) => string) =>
+  z.object({
+    title: z.string().check(z.trim(), z.minLength(1, t(texts.titleRequired))),
+    description: z.pipe(
+      z.string(),
+      z.transform((text: string) => blankToNull(text)),
+    ),
+    price_quon: price(t(texts.invalidQuon)),
+    price_usd: price(t(texts.invalidUsd)),
+    cover: z.nullable(z.instanceof(File)),
+    asset: z.nullable(z.instanceof(File)),
+  });
+
+interface CreateCreationDialogProps {
+  kind: CreationKind;
+  userId: string | null;
+  onClose(): void;
+}
+
+export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDialogProps) {
+  const t = useConsoleText();
+  const formId = useId();
+  const form = useZodForm(creationSchema(t), {
+    defaultValues: { title: "", description: "", price_quon: "", price_usd: "", cover: null, asset: null },
+  });
+  const save = useExclusiveMutation({
+    mutationFn: ({ creatorId, work }: { creatorId: string; work: NewCreation }) =>
+      saveDraft(kind, creatorId, work),
+    onError: (error) => toast.error(explainFailure(error)),
+    onSuccess() {
+      toast.success(t(texts.saved));
+      onClose();
+      return reloadCreations(kind);
+    },
+  });
+  const submit = userId
+    ? form.handleSubmit((work) => save.mutate({ creatorId: userId, work }))
+    : () => toast.error(t(texts.signIn));
+
+  const fileField = (name: "cover" | "asset", accept: string, hint?: Text) => (
+    <fieldset className="min-w-0 space-y-1.5">
+      <legend className="font-medium text-muted text-sm">{t(texts[name])}</legend>
+      <Controller
+        control={form.control}
+        name={name}
+        render={({ field: { value, onChange } }) => (
+          <FileSlot
+            accept={accept}
+            fileName={value?.name}
+            onChoose={onChange}
+            onClear={() => onChange(null)}
+          />
+        )}
+      />
+      {hint && <p className="text-muted text-xs">{t(hint)}</p>}
+    </fieldset>
+  );
+
+  return (
+    <BottomSheet
+      open
+      title={t(texts.createKind(kind.label))}
+      dismissible={!save.isPending}
+      onOpenChange={onClose}
+      footer={
+        <>
+          <Button variant="secondary" disabled={save.isPending} onClick={onClose}>
+            {t(words.cancel)}
+          </Button>
+          <Button type="submit" form={formId} loading={save.isPending}>
+            {t(texts.saveDraft)}
+          </Button>
+        </>
+      }
+    >
+      <Form id={formId} onSubmit={submit}>
+        <FormField form={form} name="title" label={t(texts.workTitle)}>
+          {(field) => <Input maxLength={120} placeholder={t(texts.titlePlaceholder)} {...field} />}
+        </FormField>
+        <FormField form={form} name="description" label={t(texts.description)}>
+          {(field) => <Textarea rows={3} maxLength={1000} placeholder={t(texts.optional)} {...field} />}
+        </FormField>
+        <div className="grid grid-cols-2 gap-3">
+          <FormField form={form} name="price_quon" label="Quon">
+            {(field) => <Input {...PRICE_INPUT} {...field} />}
+          </FormField>
+          <FormField form={form} name="price_usd" label="USD">
+            {(field) => <Input {...PRICE_INPUT} {...field} />}
+          </FormField>
+        </div>
+        {fileField("cover", "image/*")}
+        {fileField("asset", kind.accept, texts.assetHint)}
+      </Form>
+    </BottomSheet>
+  );
+}

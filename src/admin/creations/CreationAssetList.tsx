@@ -1,0 +1,35 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { creationsQuery } from "./api";
+import { CreateCreationDialog } from "./CreateCreationDialog";
+import { CreationCard } from "./CreationCard";
+import type { CreationKind } from "./kinds";
+import { texts } from "./texts";
+
+export function CreationAssetList({ kind, userId }: { kind: CreationKind; userId: string | null }) {
+  const t = useConsoleText();
+  const creations = useQuery(creationsQuery(kind, userId));
+  const [creating, setCreating] = useState(false);
+  return (
+    <Section
+      title={t(texts.mine(kind.label))}
+      description={creations.data && t(texts.count(creations.data.length))}
+      action={
+        <Button size="sm" icon={Plus} onClick={() => setCreating(true)}>
+          {t(texts.create)}
+        </Button>
+      }
+    >
+      <QueryView query={creations} empty={<EmptyState icon={kind.icon} title={t(texts.none(kind.label))} />}>
+        {(works) => works.map((work) => <CreationCard key={work.id} kind={kind} work={work} />)}
+      </QueryView>
+      {creating && <CreateCreationDialog kind={kind} userId={userId} onClose={() => setCreating(false)} />}
+    </Section>
+  );
+}

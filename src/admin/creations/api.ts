@@ -1,0 +1,46 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { safeExtension, unguessableName, uploadPublicFile } from "@/core/backend/storage";
+import { changeRows, readAllRows } from "../panelKit/rows";
+import type { CreationKind } from "./kinds";
+
+const readCreations = ({ table }: CreationKind, userId: string) =>
+  readAllRows(() =>
+    supabase
+      .from(table)
+      .select("id, title, description, status, price_quon, price_usd, cover_url")
+      .eq("creator_id", userId)
+      .order("created_at", { ascending: false })
+      .order("id"),
+  );
+
+export type Creation = Awaited<ReturnType<typeof readCreations>>[number];
+
+export const creationsQuery = (kind: CreationKind, userId: string | null) =>
+  queryOptions({
+    queryKey: ["creations", kind.key, userId],
+    queryFn: async () => (userId ? readCreations(kind, userId) : []),
+  });
+
+export const reloadCreations = (kind: CreationKind) => reloadQueries(["creations", kind.key]);
+
+export type ChosenStatus = "draft" | "listed" | "removed";
+
+export const setCreationStatus = ({ table }: CreationKind, id: string, status: ChosenStatus) =>
+  changeRows(supabase.from(table).update({ status }).eq("id", id).select("id"));
+
+function uploadCreatorAsset(userId: string, folder: string, file: File) {
+  const path = `${userId}/${folder}/${unguessableName()}.${safeExtension(file.name)}`;
+  return unwrap(uploadPublicFile("creator-assets", path, file));
+}
+
+export type NewCreation = Pick<Creation, "title" | "description" | "price_quon" | "price_usd"> &
+  Record<"asset" | "cover", File | null>;
+
+export async function saveDraft(kind: CreationKind, userId: string, { asset, cover, ...work }: NewCreation) {
+  const asset_url = asset && (await uploadCreatorAsset(userId, kind.key, asset));
+  const cover_url = cover && (await uploadCreatorAsset(userId, `${kind.key}-cover`, cover));
+  await unwrap(supabase.from(kind.table).insert({ ...work, creator_id: userId, asset_url, cover_url }));
+}

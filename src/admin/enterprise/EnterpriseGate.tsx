@@ -1,0 +1,27 @@
+import { useQuery } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { refreshAdminSession, useAdminSession } from "@/core/admin/useAdminSession";
+import { ErrorState } from "@/ui/ErrorState";
+import { LoadingState } from "@/ui/LoadingState";
+import { QueryView } from "@/ui/QueryView";
+import { type Enterprise, enterpriseQuery } from "./api";
+
+interface EnterpriseGateProps {
+  denied: ReactNode;
+  /** Goes around whatever stands in for the children. */
+  frame?(state: ReactNode): ReactNode;
+  children(enterprise: Enterprise): ReactNode;
+}
+
+/** Admits a user with an admin session and an enterprise grant. It opens screens only: the row rules decide. */
+export function EnterpriseGate({ denied, frame = (state) => state, children }: EnterpriseGateProps) {
+  const { loading, failed, hasSession } = useAdminSession();
+  const enterprise = useQuery(enterpriseQuery);
+  if (loading) return frame(<LoadingState />);
+  if (!hasSession) return frame(failed ? <ErrorState onRetry={refreshAdminSession} /> : denied);
+  return (
+    <QueryView query={enterprise} empty={denied} frame={frame}>
+      {children}
+    </QueryView>
+  );
+}

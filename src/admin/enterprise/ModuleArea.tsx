@@ -1,0 +1,59 @@
+import { type ReactNode, useEffect, useRef } from "react";
+import ArenaAdminPage from "@/contests/arenaAdmin/ArenaAdminPage";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import type { BusinessModule } from "./modules";
+import { texts } from "./texts";
+
+/** The selected module's area. Without a module it is the arena's. */
+export function ModuleArea({ module, onRequest }: { module?: BusinessModule; onRequest(): void }) {
+  const t = useConsoleText();
+  const translated = useText("translated");
+  if (!module) {
+    // It scrolls by itself, so it stays short enough to leave some of the page to take hold of.
+    return (
+      <Card padding="none" className="h-[56dvh] shrink-0 [--safe-top:0px]">
+        <ArenaAdminPage />
+      </Card>
+    );
+  }
+
+  const { key, emoji, tab, state } = module;
+  if (state === "enabled") {
+    return <ModuleNotice key={key} emoji={emoji} title={t(texts.module(tab))} note={t(texts.comingSoon)} />;
+  }
+  if (state === "pending")
+    return <ModuleNotice key={key} emoji={emoji} title={t(tab)} note={t(texts.pending)} />;
+  return (
+    <ModuleNotice key={key} emoji={emoji} title={t(tab)} note={translated(texts.notActivated)}>
+      <Button className="mt-3" onClick={onRequest}>
+        {t(texts.request)}
+      </Button>
+    </ModuleNotice>
+  );
+}
+
+function ModuleNotice({
+  emoji,
+  title,
+  note,
+  children,
+}: Record<"emoji" | "title" | "note", string> & { children?: ReactNode }) {
+  const card = useRef<HTMLDivElement>(null);
+  // On a phone the tiles fill the screen, and a press on a chip would seem to do nothing.
+  useEffect(() => {
+    card.current?.scrollIntoView({ block: "nearest" });
+  }, []);
+  return (
+    <Card ref={card} padding="lg" className="flex scroll-mb-6 flex-col items-center gap-1.5 text-center">
+      <span aria-hidden className="text-display">
+        {emoji}
+      </span>
+      <h2 className="text-title">{title}</h2>
+      <p className="text-muted text-sm">{note}</p>
+      {children}
+    </Card>
+  );
+}

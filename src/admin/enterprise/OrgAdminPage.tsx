@@ -1,0 +1,149 @@
+import { useQuery } from "@tanstack/react-query";
+import {
+  BookOpen,
+  Handshake,
+  LayoutGrid,
+  Megaphone,
+  PieChart,
+  Plus,
+  Scale,
+  ShieldX,
+  Trophy,
+} from "lucide-react";
+import { type ReactNode, useState } from "react";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Chip, ChipRow } from "@/ui/Chip";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { StateMessage } from "@/ui/StateMessage";
+import { useGoBack } from "@/ui/useGoBack";
+import { PROFILE_PATH } from "../organization/paths";
+import { AdminTiles, type Tile } from "../panelKit/AdminTile";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { AddBusinessModuleDialog } from "./AddBusinessModuleDialog";
+import { type Enterprise, modulesQuery } from "./api";
+import { EnterpriseGate } from "./EnterpriseGate";
+import { ModuleArea } from "./ModuleArea";
+import type { BusinessModule } from "./modules";
+import { texts, ENTERPRISE_PANEL_TITLES as titles } from "./texts";
+
+const TILES = (
+  [
+    { panel: "knowledge", icon: BookOpen, tone: "success", title: texts.knowledge },
+    { panel: "business", icon: PieChart, tone: "accent", title: titles.business },
+    { panel: "partners", icon: Handshake, tone: "info", title: texts.partners },
+    { panel: "apps", icon: LayoutGrid, tone: "warning", title: titles.apps },
+    { panel: "announcements", icon: Megaphone, tone: "accent", title: titles.announcements },
+    { panel: "legal", icon: Scale, tone: "danger", title: texts.legal },
+  ] as const
+).map(
+  ({ panel, ...tile }): Tile => ({
+    ...tile,
+    subtitle: texts.viewAndManage,
+    to: `/home/admin/org/p/${panel}`,
+  }),
+);
+
+export default function OrgAdminPage() {
+  const t = useConsoleText();
+  const frame = (state: ReactNode) => (
+    <Page title={t(texts.title)} alwaysBackTo={PROFILE_PATH}>
+      {state}
+    </Page>
+  );
+  return (
+    <EnterpriseGate denied={<AccessDenied />} frame={frame}>
+      {(enterprise) => <EnterpriseHome enterprise={enterprise} />}
+    </EnterpriseGate>
+  );
+}
+
+function AccessDenied() {
+  const t = useConsoleText();
+  const goBack = useGoBack();
+  return (
+    <StateMessage
+      icon={ShieldX}
+      tone="danger"
+      title={t(texts.denied)}
+      description={t(texts.adminsOnly)}
+      action={
+        <Button variant="secondary" onClick={goBack}>
+          {t(texts.back)}
+        </Button>
+      }
+    />
+  );
+}
+
+function EnterpriseHome({ enterprise }: { enterprise: Enterprise }) {
+  const t = useConsoleText();
+  const query = useQuery(modulesQuery(enterprise.id));
+  const [selected, setSelected] = useState("arena");
+  const [adding, setAdding] = useState(false);
+  const add = () => setAdding(true);
+
+  return (
+    <Page
+      title={enterprise.name || t(texts.title)}
+      alwaysBackTo={PROFILE_PATH}
+      toolbar={
+        query.data && (
+          <ModuleChips modules={query.data} selected={selected} onSelect={setSelected} onAdd={add} />
+        )
+      }
+    >
+      <AdminTiles tiles={TILES} />
+      <QueryView query={query}>
+        {(modules) => (
+          <>
+            <ModuleArea module={modules.find(({ key }) => key === selected)} onRequest={add} />
+            {adding && (
+              <AddBusinessModuleDialog
+                enterpriseId={enterprise.id}
+                options={modules.filter(({ state }) => state === "off")}
+                onClose={() => setAdding(false)}
+              />
+            )}
+          </>
+        )}
+      </QueryView>
+    </Page>
+  );
+}
+
+interface ModuleChipsProps {
+  modules: BusinessModule[];
+  selected: string;
+  onSelect(key: string): void;
+  onAdd(): void;
+}
+
+function ModuleChips({ modules, selected, onSelect, onAdd }: ModuleChipsProps) {
+  const t = useConsoleText();
+  return (
+    <ChipRow>
+      <Chip icon={Trophy} selected={selected === "arena"} onClick={() => onSelect("arena")}>
+        {t(texts.arena)}
+      </Chip>
+      {modules.map(({ key, icon, tab, state }) => (
+        <Chip
+          key={key}
+          icon={icon}
+          selected={selected === key}
+          className={
+            state === "enabled" ? undefined : "not-aria-pressed:bg-transparent not-aria-pressed:text-subtle"
+          }
+          onClick={() => onSelect(key)}
+        >
+          {t(tab)}
+          {state === "pending" && <Badge variant="warning">{t(texts.pendingMark)}</Badge>}
+        </Chip>
+      ))}
+      <Chip icon={Plus} className="border-line-strong border-dashed" onClick={onAdd}>
+        {t(texts.add)}
+      </Chip>
+    </ChipRow>
+  );
+}

@@ -1,0 +1,16 @@
+import { Navigate } from "react-router";
+import { PanelPage } from "../scoped/PanelPage";
+import { EnterpriseGate } from "./EnterpriseGate";
+import { ENTERPRISE_PANEL_TITLES } from "./texts";
+
+export default function OrgAdminPanelPage() {
+  return (
+    <PanelPage titles={ENTERPRISE_PANEL_TITLES} home="/home/admin/org">
+      {(Panel) => (
+        <EnterpriseGate denied={<Navigate to="/home" replace />}>
+          {({ id }) => <Panel scope={{ tier: "enterprise", accountId: id }} />}
+        </EnterpriseGate>
+      )}
+    </PanelPage>
+  );
+}

@@ -1,0 +1,51 @@
+import { queryOptions } from "@tanstack/react-query";
+import { currentUserId } from "@/core/auth/session";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { modulesOf } from "./modules";
+
+export interface Enterprise {
+  /** The user id of the enterprise account. */
+  id: string;
+  name: string | null;
+}
+
+async function readEnterprise(): Promise<Enterprise | null> {
+  const userId = await currentUserId();
+  if (!userId) return null;
+  const grant = await unwrap(
+    supabase
+      .from("admin_roles")
+      .select("scope_id")
+      .eq("user_id", userId)
+      .eq("tier", "enterprise")
+      .is("revoked_at", null)
+      .not("scope_id", "is", null)
+      .order("granted_at")
+      .limit(1)
+      .maybeSingle(),
+  );
+  if (!grant?.scope_id) return null;
+  const profile = await unwrap(
+    supabase.from("user_profiles").select("display_name").eq("user_id", grant.scope_id).maybeSingle(),
+  );
+  return { id: grant.scope_id, name: profile?.display_name ?? null };
+}
+
+/** The enterprise that the user administers, or null. */
+export const enterpriseQuery = queryOptions({
+  queryKey: ["administered-enterprise"],
+  queryFn: readEnterprise,
+  gcTime: 0,
+});
+
+const modules = () => supabase.from("enterprise_business_modules");
+
+export const modulesQuery = (enterpriseId: string) =>
+  consoleQuery(["enterprise_modules", enterpriseId], async () =>
+    modulesOf(await unwrap(modules().select("module_type, status").eq("enterprise_id", enterpriseId))),
+  );
+
+export const requestModule = (enterprise_id: string, module_type: string) =>
+  unwrap(modules().insert({ enterprise_id, module_type, status: "pending_approval" }));

@@ -1,0 +1,95 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Form } from "@/ui/Form";
+import { Input } from "@/ui/Input";
+import { Section } from "@/ui/Section";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { type Application, type Founder, submitOrgUpgrade } from "./api";
+import { CountryField } from "./CountryField";
+import { requiredDocuments, type StoredDocuments } from "./documents";
+import { OrgKycDocumentRow } from "./OrgKycDocumentRow";
+import { refusals, texts } from "./texts";
+
+function firstMistake({ name, countryCode, documents }: Application, agreed: boolean) {
+  if (!name) return texts.nameLength;
+  if (!countryCode) return texts.selectCountry;
+  if (requiredDocuments(countryCode).some(({ key }) => !documents[key])) return texts.uploadAll;
+  return agreed ? null : texts.agreeFirst;
+}
+
+interface OrgUpgradeFormProps {
+  founder: Founder;
+  onOwned(org: Founder["owned"]): void;
+}
+
+export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
+  const t = useConsoleText();
+  const [name, setName] = useState("");
+  const [countryCode, setCountryCode] = useState(founder.countryCode);
+  const [documents, setDocuments] = useState<StoredDocuments>({});
+  const [agreed, setAgreed] = useState(false);
+
+  const upgrade = useExclusiveMutation({
+    mutationFn: submitOrgUpgrade,
+    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error, refusals) }),
+    async onSuccess({ org, isNew }) {
+      if (isNew) toast.success(t(texts.created));
+      else toast.info(t(texts.ownsOne));
+      await reloadMyOrganizations();
+      onOwned(org);
+    },
+  });
+
+  function submit() {
+    const application = { name: name.trim(), countryCode, documents };
+    const mistake = firstMistake(application, agreed);
+    if (mistake) toast.error(t(mistake));
+    else upgrade.mutate(application);
+  }
+
+  return (
+    <Form onSubmit={submit}>
+      {!founder.isEligible && <Alert variant="destructive">{t(texts.notEligible)}</Alert>}
+      <Alert variant="accent" role="note">
+        {t(texts.about)}
+      </Alert>
+      <fieldset disabled={!founder.isEligible || upgrade.isPending} className="flex min-w-0 flex-col gap-5">
+        <Field label={t(texts.name)}>
+          <Input
+            maxLength={50}
+            placeholder={t(texts.namePlaceholder)}
+            value={name}
+            onChange={(event) => setName(event.target.value)}
+          />
+        </Field>
+        <CountryField code={countryCode} onChange={setCountryCode} />
+        <Section title={t(texts.documents)} description={t(texts.documentsNote)}>
+          {requiredDocuments(countryCode).map((document) => (
+            <OrgKycDocumentRow
+              key={document.key}
+              userId={founder.userId}
+              document={document}
+              stored={documents[document.key]}
+              onChange={(stored) => setDocuments((others) => ({ ...others, [document.key]: stored }))}
+            />
+          ))}
+        </Section>
+        <Checkbox
+          label={<span className="text-sm">{t(texts.terms)}</span>}
+          checked={agreed}
+          onCheckedChange={setAgreed}
+        />
+        <Button type="submit" size="lg" block loading={upgrade.isPending}>
+          {t(texts.submit)}
+        </Button>
+      </fieldset>
+    </Form>
+  );
+}

@@ -1,0 +1,46 @@
+import { useQuery } from "@tanstack/react-query";
+import { Building2 } from "lucide-react";
+import { useEffect, useState } from "react";
+import { Navigate } from "react-router";
+import { setActiveIdentity } from "@/platform/activeIdentity";
+import { IconTile } from "@/ui/IconTile";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { organizationPath, PROFILE_PATH } from "../organization/paths";
+import { AccountGate } from "../panelKit/AccountGate";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { type Founder, founderQuery } from "./api";
+import { OrgUpgradeForm } from "./OrgUpgradeForm";
+import { texts } from "./texts";
+
+export default function OrgUpgradePage() {
+  const t = useConsoleText();
+  return (
+    <Page
+      title={t(texts.title)}
+      backFallback={PROFILE_PATH}
+      leading={<IconTile icon={Building2} tone="brand" size="sm" />}
+    >
+      <AccountGate visitor={<Navigate to="/home" replace />}>
+        {(userId) => <Upgrade userId={userId} />}
+      </AccountGate>
+    </Page>
+  );
+}
+
+function Upgrade({ userId }: { userId: string }) {
+  const query = useQuery(founderQuery(userId));
+  const [founded, setFounded] = useState<Founder["owned"]>();
+  const owned = founded ?? query.data?.owned;
+  if (owned) return <EnterAsOwner {...owned} />;
+  return (
+    <QueryView query={query}>
+      {(founder) => <OrgUpgradeForm founder={founder} onOwned={setFounded} />}
+    </QueryView>
+  );
+}
+
+function EnterAsOwner({ id, org_name }: NonNullable<Founder["owned"]>) {
+  useEffect(() => setActiveIdentity({ type: "org_owner", org_id: id, org_name }), [id, org_name]);
+  return <Navigate to={organizationPath(id)} replace />;
+}

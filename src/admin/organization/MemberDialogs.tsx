@@ -1,0 +1,96 @@
+import { useState } from "react";
+import { toast } from "sonner";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { words } from "../panelKit/texts";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import { addMember, type Member, reloadOrganization, updatePermissions } from "./api";
+import { OrgDialogFrame } from "./OrgDialogFrame";
+import { ORG_PERMISSION_GROUPS, type Permissions } from "./permissions";
+import { texts } from "./texts";
+import { useOrgChange } from "./useOrgChange";
+
+interface MemberDialogProps {
+  orgId: string;
+  onClose(): void;
+}
+
+export function OrgMemberAddDialog({ orgId, onClose }: MemberDialogProps) {
+  const t = useConsoleText();
+  const [number, setNumber] = useState("");
+  const [permissions, setPermissions] = useState<Permissions>({});
+  const add = useOrgChange(
+    () => addMember(orgId, number.trim(), permissions),
+    texts.added,
+    () => reloadOrganization().then(onClose),
+  );
+  return (
+    <OrgDialogFrame
+      title={texts.addTitle}
+      submitLabel={texts.add}
+      busy={add.isPending}
+      onSubmit={() => (number.trim() ? add.mutate() : toast.error(t(texts.enterNumber)))}
+      onClose={onClose}
+    >
+      <Field label={t(texts.targetNumber)}>
+        <Input
+          inputMode="numeric"
+          maxLength={32}
+          placeholder="e.g. 21100000123"
+          value={number}
+          onChange={(event) => setNumber(event.target.value)}
+        />
+      </Field>
+      <OrgPermissionGrid value={permissions} onChange={setPermissions} />
+    </OrgDialogFrame>
+  );
+}
+
+export function OrgMemberPermissionsDialog({
+  orgId,
+  member,
+  onClose,
+}: MemberDialogProps & { member: Member }) {
+  const [permissions, setPermissions] = useState(member.permissions);
+  const save = useOrgChange(
+    () => updatePermissions(orgId, member.userId, permissions),
+    words.updated,
+    () => reloadOrganization().then(onClose),
+  );
+  return (
+    <OrgDialogFrame
+      title={texts.editTitle}
+      description={member.displayName || member.zumiNumber}
+      submitLabel={words.save}
+      busy={save.isPending}
+      onSubmit={() => save.mutate()}
+      onClose={onClose}
+    >
+      <OrgPermissionGrid value={permissions} onChange={setPermissions} />
+    </OrgDialogFrame>
+  );
+}
+
+function OrgPermissionGrid({ value, onChange }: { value: Permissions; onChange(next: Permissions): void }) {
+  const t = useConsoleText();
+  return (
+    <fieldset className="min-w-0 space-y-2">
+      <legend className="font-medium text-muted text-sm">{t(texts.permissions)}</legend>
+      {ORG_PERMISSION_GROUPS.map(({ title, permissions }) => (
+        <div key={title.en} className="grid grid-cols-2 gap-x-2 rounded-control bg-fill px-3 pt-2.5 pb-1">
+          <p className="col-span-2 font-semibold text-muted text-xs">{t(title)}</p>
+          {permissions.map(({ key, ...label }) => (
+            <Checkbox
+              key={key}
+              label={<span className="text-sm">{t(label)}</span>}
+              description={<span className="font-mono text-2xs">{key}</span>}
+              checked={value[key] === true}
+              onCheckedChange={(granted) => onChange({ ...value, [key]: granted })}
+            />
+          ))}
+        </div>
+      ))}
+    </fieldset>
+  );
+}

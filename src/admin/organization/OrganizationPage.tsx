@@ -1,0 +1,131 @@
+import { useQuery } from "@tanstack/react-query";
+import { Building2, Check, Mail } from "lucide-react";
+import { useEffect } from "react";
+import { Navigate, useParams } from "react-router";
+import { toast } from "sonner";
+import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { Detail, DetailList } from "@/ui/DetailList";
+import { EmptyState } from "@/ui/EmptyState";
+import { IconTile } from "@/ui/IconTile";
+import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Page } from "@/ui/Page";
+import { QueryView } from "@/ui/QueryView";
+import { Section } from "@/ui/Section";
+import { AccountGate } from "../panelKit/AccountGate";
+import { shortId } from "../panelKit/figures";
+import { Mono } from "../panelKit/layout";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { type Organization, type Standing, standingQuery } from "./api";
+import { OwnerSections } from "./OwnerSections";
+import { PROFILE_PATH } from "./paths";
+import { grantedKeys, type Permissions } from "./permissions";
+import { texts } from "./texts";
+
+export default function OrganizationPage() {
+  const { org_id = "" } = useParams();
+  return (
+    <AccountGate visitor={<Navigate to="/home" replace />}>
+      {(userId) => <OrganizationFor orgId={org_id} userId={userId} />}
+    </AccountGate>
+  );
+}
+
+function OrganizationFor({ orgId, userId }: { orgId: string; userId: string }) {
+  const t = useConsoleText();
+  const query = useQuery(standingQuery(orgId, userId));
+  return (
+    <QueryView
+      query={query}
+      frame={(state) => (
+        <Page title={t(texts.info)} alwaysBackTo={PROFILE_PATH}>
+          {state}
+        </Page>
+      )}
+    >
+      {(standing) =>
+        standing.role === "none" ? (
+          <TurnAway reason={t(texts[standing.reason])} />
+        ) : (
+          <OrganizationHome standing={standing} />
+        )
+      }
+    </QueryView>
+  );
+}
+
+function TurnAway({ reason }: { reason: string }) {
+  useEffect(() => {
+    toast.error(reason, { id: "organization-refused" });
+    void reloadMyOrganizations();
+  }, [reason]);
+  return <Navigate to={PROFILE_PATH} replace />;
+}
+
+function OrganizationHome({ standing }: { standing: Exclude<Standing, { role: "none" }> }) {
+  const t = useConsoleText();
+  const { org, role } = standing;
+  return (
+    <Page
+      title={org.org_name}
+      alwaysBackTo={PROFILE_PATH}
+      leading={<IconTile icon={Building2} tone="brand" size="sm" />}
+      actions={
+        <Badge variant={role === "owner" ? "accent" : "secondary"} className="mr-1.5">
+          {t(texts[role])}
+        </Badge>
+      }
+    >
+      <OrganizationInfo org={org} isOwner={role === "owner"} />
+      {role === "owner" && <OwnerSections org={org} members={standing.members} />}
+      <Section title={t(texts.appsHub)}>
+        <ListGroup>
+          <ListRow
+            icon={Mail}
+            title="letterloom"
+            description={t(texts.letterloomNote)}
+            value={<Badge variant="warning">{t(texts.soon)}</Badge>}
+            to="/home/admin/org/apps-letterloom"
+          />
+        </ListGroup>
+      </Section>
+      {role === "member" && <MyPermissions permissions={standing.permissions} />}
+    </Page>
+  );
+}
+
+function OrganizationInfo({ org, isOwner }: { org: Organization; isOwner: boolean }) {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  return (
+    <Section title={t(texts.info)}>
+      <Card>
+        <DetailList>
+          <Detail label={t(texts.name)}>{org.org_name}</Detail>
+          <Detail label={t(texts.country)}>{org.country_code}</Detail>
+          <Detail label={t(texts.verifiedAt)}>
+            {org.kyc_passed_at ? date(org.kyc_passed_at, "date") : "—"}
+          </Detail>
+          <Detail label={t(texts.createdAt)}>{date(org.created_at, "date")}</Detail>
+          <Detail label="Owner">{isOwner ? t(texts.me) : `${shortId(org.owner_user_id)}…`}</Detail>
+        </DetailList>
+      </Card>
+    </Section>
+  );
+}
+
+function MyPermissions({ permissions }: { permissions: Permissions }) {
+  const t = useConsoleText();
+  const keys = grantedKeys(permissions);
+  return (
+    <Section title={t(texts.myPermissions)}>
+      <ListGroup>
+        {keys.length === 0 && <EmptyState title={t(texts.noneGranted)} className="py-6" />}
+        {keys.map((key) => (
+          <ListRow key={key} icon={Check} tone="success" title={<Mono>{key}</Mono>} />
+        ))}
+      </ListGroup>
+    </Section>
+  );
+}

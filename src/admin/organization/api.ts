@@ -1,0 +1,77 @@
+import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
+import { callApi } from "@/core/backend/callApi";
+import { type Row, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { readAllRows } from "../panelKit/rows";
+import type { Permissions } from "./permissions";
+
+export type Organization = Row<"organizations">;
+
+const permissionsSchema = z.record(z.string(), z.catch(z.boolean(), false));
+
+/** The row rules show the owner every member, and a member only themselves. */
+async function readMembers(orgId: string) {
+  const rows = await readAllRows(() =>
+    supabase
+      .from("organization_members")
+      .select("user_id, permissions, users(zumi_number, user_profiles(display_name))")
+      .eq("org_id", orgId)
+      .order("added_at", { ascending: false })
+      .order("id"),
+  );
+  return rows.map(({ user_id, permissions, users }) => ({
+    userId: user_id,
+    permissions: permissionsSchema.parse(permissions),
+    zumiNumber: users.zumi_number,
+    displayName: users.user_profiles?.display_name,
+  }));
+}
+
+export type Member = Awaited<ReturnType<typeof readMembers>>[number];
+
+export type Standing =
+  | { role: "owner"; org: Organization; members: Member[] }
+  | { role: "member"; org: Organization; permissions: Permissions }
+  | { role: "none"; reason: "notFound" | "notMember" };
+
+async function readStanding(orgId: string, userId: string): Promise<Standing> {
+  if (!z.guid().safeParse(orgId).success) return { role: "none", reason: "notFound" };
+  const [org, members] = await Promise.all([
+    unwrap(supabase.from("organizations").select().eq("id", orgId).maybeSingle()),
+    readMembers(orgId),
+  ]);
+  if (!org) return { role: "none", reason: "notFound" };
+  if (org.owner_user_id === userId) return { role: "owner", org, members };
+  const own = members.find((member) => member.userId === userId);
+  return own ? { role: "member", org, permissions: own.permissions } : { role: "none", reason: "notMember" };
+}
+
+export const standingQuery = (orgId: string, userId: string) =>
+  queryOptions({
+    queryKey: ["organization", orgId, userId],
+    queryFn: () => readStanding(orgId, userId),
+    // A lost role must not open the page from the cache.
+    gcTime: 0,
+  });
+
+export const reloadOrganization = () => reloadQueries(["organization"]);
+
+export const addMember = (org_id: string, target_zumi_number: string, permissions: Permissions) =>
+  unwrap(callApi("org-member-add", { org_id, target_zumi_number, permissions }));
+
+export const updatePermissions = (org_id: string, member_user_id: string, permissions: Permissions) =>
+  unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions }));
+
+export const removeMember = (org_id: string, member_user_id: string) =>
+  unwrap(callApi("org-member-remove", { org_id, member_user_id }));
+
+export const transferOwnership = (
+  org_id: string,
+  new_owner_zumi_number: string,
+  confirmation_token: string,
+) => unwrap(callApi("org-transfer-owner", { org_id, new_owner_zumi_number, confirmation_token }));
+
+export const deactivate = (org_id: string, confirmation_text: string) =>
+  unwrap(callApi("org-deactivate", { org_id, confirmation_text }));

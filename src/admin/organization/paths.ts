@@ -1,0 +1,3 @@
+export const PROFILE_PATH = "/home/profile";
+
+export const organizationPath = (orgId: string) => `/home/admin/org/${orgId}`;

@@ -1,0 +1,82 @@
+export const texts = {
+  notFound: { en: "Org not found", zh: "机构不存在或无权限" },
+  notMember: { en: "Not a member", zh: "您不是该机构成员" },
+  owner: { en: "Owner", zh: "owner" },
+  member: { en: "Member", zh: "member" },
+
+  info: { en: "Organization Info", zh: "机构信息" },
+  name: { en: "Name", zh: "机构名" },
+  country: { en: "Country", zh: "国家" },
+  verifiedAt: { en: "KYC verified at", zh: "KYC 通过时间" },
+  createdAt: { en: "Created at", zh: "成立时间" },
+  me: { en: "Me", zh: "我自己" },
+
+  appsHub: { en: "Org Apps Hub", zh: "机构 Apps Hub" },
+  soon: { en: "Soon", zh: "即将上线" },
+  letterloomNote: {
+    en: "Org Letterloom · domain mailbox · routing · team stats",
+    zh: "机构Letterloom · 域邮箱 · 客服分发 · 团队统计",
+  },
+  myPermissions: { en: "My Permissions", zh: "我的权限" },
+  noneGranted: { en: "No permissions granted", zh: "owner 尚未分配权限" },
+
+  subRoles: { en: "Sub-roles", zh: "子角色管理" },
+  noSubRoles: { en: "No sub-roles yet", zh: "暂无子角色" },
+  noPerms: { en: "No perms", zh: "无权限" },
+  add: { en: "Add", zh: "添加" },
+  addTitle: { en: "Add Sub-role", zh: "添加子角色" },
+  targetNumber: { en: "Target Zumi number", zh: "对方 Zumi 号" },
+  permissions: { en: "Permissions", zh: "权限分配" },
+  enterNumber: { en: "Enter Zumi number", zh: "请输入 Zumi 号" },
+  added: { en: "Added ✅", zh: "已添加 ✅" },
+  editTitle: { en: "Edit Permissions", zh: "编辑权限" },
+  remove: { en: "Remove", zh: "移除" },
+  confirmRemoval: (name: string) => ({ en: `Remove ${name}?`, zh: `移除 ${name}?` }),
+  removed: { en: "Removed", zh: "已移除" },
+
+  ownerActions: { en: "Owner Actions", zh: "Owner 操作" },
+  transfer: { en: "Transfer ownership", zh: "转让 owner" },
+  transferNote: { en: "High risk: lose all rights after transfer", zh: "高风险:转让后立即失去全部权限" },
+  deactivate: { en: "Deactivate org", zh: "注销机构" },
+  deactivateNote: { en: "High risk: type org name to confirm", zh: "高风险:输入机构名以确认" },
+  updateKyc: { en: "Update KYC", zh: "修改 KYC" },
+  updateKycNote: { en: "Go to KYC", zh: "跳转身份认证" },
+  manage: { en: "Manage sub-roles", zh: "增减子角色" },
+  manageNote: { en: "Section above", zh: "上方区块" },
+
+  transferTitle: { en: "⚠️ Transfer Ownership", zh: "⚠️ 转让 owner" },
+  transferWarning: {
+    en: "You will immediately lose all rights. New owner must have strict KYC.",
+    zh: "转让后您将立即失去对该机构的全部权限。新 owner 必须 KYC 通过。",
+  },
+  newOwner: { en: "New owner Zumi", zh: "新 owner 的 Zumi 号" },
+  typeToken: (token: string) => ({ en: `Type ${token} to confirm`, zh: `输入 ${token} 以确认` }),
+  wrongToken: (token: string) => ({ en: `Type ${token}`, zh: `请输入 ${token}` }),
+  confirmTransfer: { en: "Confirm Transfer", zh: "确认转让" },
+  transferred: { en: "Transferred", zh: "已转让" },
+
+  deactivateTitle: { en: "⚠️ Deactivate Org", zh: "⚠️ 注销机构" },
+  deactivateWarning: {
+    en: "Org will be soft-deleted; all sub-roles revoked. Audit log preserved.",
+    zh: "注销后机构进入冻结状态,所有子角色立即失效。审计记录保留。",
+  },
+  typeName: (name: string) => ({ en: `Type "${name}" to confirm`, zh: `输入「${name}」以确认` }),
+  nameMismatch: { en: "Name mismatch", zh: "机构名不匹配" },
+  confirmDeactivate: { en: "Confirm Deactivate", zh: "确认注销" },
+  deactivated: { en: "Deactivated", zh: "已注销" },
+};
+
+export const refusals = {
+  not_org_owner: {
+    en: "Only the owner of an active organization can do this.",
+    zh: "仅有效机构的 owner 可执行此操作",
+  },
+  user_not_found: { en: "No user has this Zumi number.", zh: "未找到该 Zumi 号对应用户" },
+  system_account: { en: "This is a system account.", zh: "不能选择系统账号" },
+  target_is_owner: { en: "This is your own number.", zh: "这是你自己的 Zumi 号" },
+  already_member: { en: "This user is already a member.", zh: "该用户已是机构成员" },
+  member_not_found: { en: "This user is no longer a member.", zh: "该用户已不是机构成员" },
+  confirmation_mismatch: { en: "The confirmation does not match.", zh: "确认文字不匹配" },
+  new_owner_not_verified: { en: "The new owner has not passed strict KYC.", zh: "新 owner 尚未通过严格 KYC" },
+  new_owner_has_org: { en: "The new owner already owns an organization.", zh: "新 owner 已拥有一个机构" },
+};

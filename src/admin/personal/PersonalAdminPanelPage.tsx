@@ -1,0 +1,16 @@
+import { Navigate } from "react-router";
+import { AccountGate } from "../panelKit/AccountGate";
+import { PanelPage } from "../scoped/PanelPage";
+import { PERSONAL_PANEL_TITLES } from "./texts";
+
+export default function PersonalAdminPanelPage() {
+  return (
+    <PanelPage titles={PERSONAL_PANEL_TITLES} home="/home/admin/me">
+      {(Panel) => (
+        <AccountGate visitor={<Navigate to="/login" replace />}>
+          {(userId) => <Panel scope={{ tier: "personal", accountId: userId }} />}
+        </AccountGate>
+      )}
+    </PanelPage>
+  );
+}

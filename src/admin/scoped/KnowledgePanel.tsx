@@ -1,0 +1,23 @@
+import { BookOpen } from "lucide-react";
+import { Alert } from "@/ui/Alert";
+import { IconTile } from "@/ui/IconTile";
+import { shortId } from "../panelKit/figures";
+import { Mono, RecordCard } from "../panelKit/layout";
+import { useConsoleText } from "../panelKit/useConsoleText";
+import type { PanelProps } from "./scope";
+import { texts } from "./texts";
+
+const ID_NAMES = { personal: "user_id", enterprise: "enterprise_id" };
+
+export function KnowledgePanel({ scope: { tier, accountId } }: PanelProps) {
+  const t = useConsoleText();
+  return (
+    <RecordCard
+      title={t(texts.knowledge[tier])}
+      description={<Mono>{`${ID_NAMES[tier]} = ${shortId(accountId)}…`}</Mono>}
+      aside={<IconTile icon={BookOpen} tone="success" />}
+    >
+      <Alert role="note">{t(texts.knowledgeNotice)}</Alert>
+    </RecordCard>
+  );
+}

@@ -1,0 +1,30 @@
+import { useQuery } from "@tanstack/react-query";
+import { Section } from "@/ui/Section";
+import { SeverityBadge } from "../announcements/SeverityBadge";
+import { RecordCard } from "../panelKit/layout";
+import { QueryList } from "../panelKit/QueryList";
+import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
+import { liveAnnouncementsQuery } from "./api";
+import { texts } from "./texts";
+
+export function ScopedAnnouncementsPanel() {
+  const t = useConsoleText();
+  const date = useConsoleDate();
+  const announcements = useQuery(liveAnnouncementsQuery);
+  return (
+    <Section title={t(texts.announcements)} description={t(texts.announcementsNote)}>
+      <QueryList cards query={announcements} empty={texts.noAnnouncements}>
+        {({ id, title, body, severity, starts_at }) => (
+          <RecordCard
+            key={id}
+            title={title}
+            description={starts_at && date(starts_at, "dateTime")}
+            aside={<SeverityBadge severity={severity} />}
+          >
+            <p className="wrap-anywhere line-clamp-3 text-sm">{body}</p>
+          </RecordCard>
+        )}
+      </QueryList>
+    </Section>
+  );
+}

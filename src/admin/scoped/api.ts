@@ -1,0 +1,76 @@
+import { queryOptions } from "@tanstack/react-query";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { consoleQuery } from "../panelKit/consoleQuery";
+import { countOf, HEAD_COUNT, readAllRows } from "../panelKit/rows";
+
+export const countHeldNumbers = (userId: string) =>
+  countOf(supabase.from("number_marketplace").select("id", HEAD_COUNT).eq("holder_user_id", userId));
+
+export const countMailThreads = (userId: string) =>
+  countOf(supabase.from("email_threads").select("id", HEAD_COUNT).eq("user_id", userId));
+
+export const personalKycQuery = (userId: string) =>
+  queryOptions({
+    queryKey: ["personal-kyc-status", userId],
+    async queryFn() {
+      const profile = await unwrap(
+        supabase.from("user_profiles").select("kyc_status").eq("user_id", userId).maybeSingle(),
+      );
+      return profile?.kyc_status ?? "";
+    },
+  });
+
+/** An approval counts for good; otherwise the newest application does. */
+export const enterpriseKycQuery = (enterpriseId: string) =>
+  consoleQuery(["enterprise_kyc", enterpriseId], async () => {
+    const applications = await unwrap(
+      supabase
+        .from("institutional_kyc_applications")
+        .select("status")
+        .eq("user_id", enterpriseId)
+        .order("created_at", { ascending: false }),
+    );
+    return (applications.find(({ status }) => status === "approved") ?? applications[0])?.status ?? "";
+  });
+
+export const liveAnnouncementsQuery = consoleQuery(["live_announcements"], () =>
+  unwrap(
+    supabase
+      .from("platform_announcements")
+      .select("id, title, body, severity, starts_at")
+      .eq("status", "live")
+      .order("starts_at", { ascending: false, nullsFirst: false })
+      .limit(20),
+  ),
+);
+
+/** The partners of the active organisation that the enterprise account owns. */
+const readPartners = (enterpriseId: string) =>
+  readAllRows(() =>
+    supabase
+      .from("external_partners")
+      .select(
+        "id, partner_zumi_number, partner_display_name, partner_type, role, business_keys, active, organizations!inner(id)",
+      )
+      .eq("organizations.owner_user_id", enterpriseId)
+      .is("organizations.deactivated_at", null)
+      .order("created_at", { ascending: false })
+      .order("id"),
+  );
+
+export const enterprisePartnersQuery = (enterpriseId: string) =>
+  consoleQuery(["enterprise_partners", enterpriseId], () => readPartners(enterpriseId));
+
+export const enterpriseSplitsQuery = (enterpriseId: string) =>
+  consoleQuery(["enterprise_splits", enterpriseId], async () => {
+    const keys = new Set((await readPartners(enterpriseId)).flatMap((partner) => partner.business_keys));
+    if (keys.size === 0) return [];
+    return unwrap(
+      supabase
+        .from("business_revenue_splits")
+        .select("business_key, ecosystem_ratio, split_config, description, active")
+        .in("business_key", [...keys])
+        .order("business_key"),
+    );
+  });

@@ -1,0 +1,44 @@
+import { z } from "zod";
+import { userFunction } from "../_shared/serverFunction.ts";
+
+const MOST_PERMISSION_KEYS = 32;
+
+/** Any key is kept: an edit sends back those of the member's map that the screen does not know. */
+const permissions = z
+  .record(z.string().regex(/^[a-z_.]{1,40}$/), z.boolean())
+  .refine((map) => Object.keys(map).length <= MOST_PERMISSION_KEYS);
+
+const member = z.object({ org_id: z.guid(), member_user_id: z.guid() });
+
+export const addMember = userFunction({
+  name: "org-member-add",
+  input: z.object({ org_id: z.guid(), target_zumi_number: z.string().trim().max(32), permissions }),
+  rateLimit: { calls: 60, seconds: 3600 },
+  async handle({ input, user, sql }) {
+    await sql`
+      select private.add_org_member(
+        ${user.id}, ${input.org_id}, ${input.target_zumi_number}, ${sql.json(input.permissions)})`;
+    return { ok: true };
+  },
+});
+
+export const updatePermissions = userFunction({
+  name: "org-member-update-permissions",
+  input: member.extend({ permissions }),
+  rateLimit: { calls: 60, seconds: 60 },
+  async handle({ input, user, sql }) {
+    await sql`
+      select private.set_org_permissions(
+        ${user.id}, ${input.org_id}, ${input.member_user_id}, ${sql.json(input.permissions)})`;
+    return { ok: true };
+  },
+});
+
+export const removeMember = userFunction({
+  name: "org-member-remove",
+  input: member,
+  async handle({ input, user, sql }) {
+    await sql`select private.remove_org_member(${user.id}, ${input.org_id}, ${input.member_user_id})`;
+    return { ok: true };
+  },
+});
