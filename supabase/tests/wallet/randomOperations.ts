@@ -8,6 +8,7 @@ import { openLiveRoom } from "../../../local-backend/testing/live.ts";
 import { createSeller } from "../../../local-backend/testing/mall.ts";
 import { fund, signContract } from "../../../local-backend/testing/money.ts";
 import { createAuction, createListing } from "../../../local-backend/testing/numbers.ts";
+import { createEvent, enterContestant } from "../../../local-backend/testing/pageants.ts";
 
 /** One user for each, who sells a product at that price. */
 const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];
@@ -17,7 +18,7 @@ const AUCTIONS = 12;
 /** `key` is that of the posting which the operation makes if it is carried out, where the caller names it. */
 export type Operation = { key?: string; run(db: Sql): Promise<unknown> };
 
-/** Users who refer one another, each with a shop, a live room and numbers on sale. */
+/** Users who refer one another, each with a shop, a live room, a place in a pageant and numbers on sale. */
 export async function setStage() {
   const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
   await Promise.all(users.flatMap((user) => [fund(user, 150), fund(user, 400, "USD")]));
@@ -29,6 +30,10 @@ export async function setStage() {
     for (let count = 0; count < NUMBERS_EACH; count++) numbers.push((await createListing(user, 12)).number);
   }
   const rooms = await Promise.all(users.map(openLiveRoom));
+  const pageant = await createEvent({ organizer_user_id: users[0]?.id });
+  const contestants = await Promise.all(
+    users.map((user, place) => enterContestant(pageant, place + 1, user)),
+  );
 
   // Half of them sell a user's number, the others the platform's.
   const terms = { starting_price_usd: 20, current_price_usd: 20, deposit_required_usd: 15 };
@@ -43,6 +48,7 @@ export async function setStage() {
     operatorId: (await createOperator()).id,
     userIds: users.map(({ id }) => id),
     roomIds: rooms.map(({ id }) => id),
+    contestantIds: contestants.map(({ id }) => id),
     auctionIds: auctions.map(({ id }) => id),
     numbers: [...new Set([...numbers, ...auctions.map(({ number }) => number)])],
   };
@@ -72,6 +78,7 @@ interface Draw extends ReturnType<typeof seededRandom> {
   amount: number;
   number: string;
   roomId: string;
+  contestantId: string;
   operatorId: string;
   /** The auctions take their turns, so that they close one by one throughout the run. */
   auctionId: string;
@@ -134,6 +141,22 @@ const tip: Plan = ({ key, from, roomId, oneOf }) => {
   const amount = oneOf([1, 5, 10, 50]);
   return { key, run: (db) => db`select private.tip_live_room(${key}, ${from}, ${roomId}, ${amount})` };
 };
+
+/** Other tests rely on the test mode, so the charge that the vote's trigger then skips follows in its transaction. */
+const pageantVote: Plan = ({ key, from, contestantId }) => ({
+  key: `pageant-vote-${key}`,
+  run: (db) =>
+    db.unsafe(`do $$
+      declare
+        v_contestant constant pageant_contestants := (select star from pageant_contestants star where id = '${contestantId}');
+        v_vote votes;
+      begin
+        insert into votes (id, idempotency_key, voter_id, event_id, contestant_id, vote_type, vote_count)
+        values ('${key}', '${key}', '${from}', v_contestant.event_id, v_contestant.id, 'paid', 2)
+        on conflict do nothing returning * into v_vote;
+        if found then perform private.charge_pageant_vote(v_vote, v_contestant.user_id); end if;
+      end $$`),
+});
 
 const settlement: Plan = ({ key, to, amount, operatorId }) => ({
   key: `settlement:${operatorId}:${key}`,
@@ -208,6 +231,7 @@ const MIX: [Plan, number][] = [
   [mallPurchase, 10],
   [cardPurchase, 12],
   [tip, 6],
+  [pageantVote, 4],
   [settlement, 2],
   [listing, 8],
   [numberSale, 10],
@@ -233,6 +257,7 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
         amount: (100 + random.below(600_000)) / 10_000,
         number: random.oneOf(stage.numbers),
         roomId: random.oneOf(stage.roomIds),
+        contestantId: random.oneOf(stage.contestantIds),
         operatorId: stage.operatorId,
         auctionId,
       };

@@ -126,6 +126,8 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
       exists (select from number_loans where zumi_number = any (${stage.numbers})) as loans,
       exists (select from users where zumi_number = any (${stage.numbers})) as swaps,
       exists (select from livestream_tips where room_id = any (${stage.roomIds}::uuid[])) as tips,
+      exists (
+        select from pageant_quon_transactions where contestant_id = any (${stage.contestantIds}::uuid[])) as votes,
       exists (select from business_settlements where admin_user_id = ${stage.operatorId}) as settlements
     from number_ownership_history where zumi_number = any (${stage.numbers})`;
   expect(
