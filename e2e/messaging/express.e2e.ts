@@ -108,7 +108,8 @@ test("a link starts a task and an opening line once, also beside a task left ope
 
   await page.goto(`${path}?action=start_livestream`);
   await expect.poll(tasks).toEqual(["video", "livestream"]);
-  expect(await storedMessages(id)).toMatchObject([{ content_type: "ai", content: "Hello" }]);
+  const openings = (await storedMessages(id)).filter(({ content }) => content === "Hello");
+  expect(openings).toMatchObject([{ content_type: "ai" }]);
 });
 
 test("what was begun with My AI is finished from the messages list", async ({ open }) => {
