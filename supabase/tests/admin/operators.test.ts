@@ -35,12 +35,18 @@ const TABLES = [
   "compliance_responses",
 ] as const;
 
+const PAST = "2020-01-01";
+
 test.each([
-  ["only a grant", grantAdminRole, "no_session"],
-  ["only a session", openAdminSession, "not_platform_admin"],
-])("a user with %s reads and changes nothing", async (_, prepare, refusal) => {
+  { has: "only a grant", grant: {}, refusal: "no_session" },
+  { has: "an expired session", grant: {}, session: { expires_at: PAST }, refusal: "no_session" },
+  { has: "only a session", session: {}, refusal: "not_platform_admin" },
+  { has: "a revoked grant", grant: { revoked_at: PAST }, session: {}, refusal: "not_platform_admin" },
+  { has: "an enterprise's grant", grant: { tier: "enterprise" }, session: {}, refusal: "not_platform_admin" },
+])("a user with $has reads and changes nothing", async ({ grant, session, refusal }) => {
   const user = await createUserWithQuon(5);
-  await prepare(user);
+  if (grant) await grantAdminRole(user, grant);
+  if (session) await openAdminSession(user, session);
   const { client } = user;
 
   for (const [name, body] of Object.entries(SERVER_FUNCTIONS)) {
@@ -82,12 +88,16 @@ test.each([
       .insert({ country_code: "QA", owner_user_id: user.id, owner_zumi_number: user.zumiNumber }),
   ]);
   expect(new Set(inserts.map(({ error }) => error?.code))).toEqual(new Set(["42501"]));
-  const tiers = await client
-    .from("number_tiers")
-    .update({ supports_quon: true })
-    .eq("tier_level", 1)
-    .select();
-  expect(tiers.data).toEqual([]);
+
+  // Everyone reads these rows, so only the rule for writing keeps them.
+  const updates = await Promise.all([
+    client.from("number_tiers").update({ supports_quon: true }).eq("tier_level", 1).select(),
+    client.from("number_auctions").update({ status: "cancelled" }).eq("status", "active").select(),
+    client.from("admin_config").update({ value_num: 0.3 }).eq("key", "profit.b_circle").select(),
+    client.from("business_revenue_splits").update({ active: true }).eq("active", true).select(),
+    client.from("legal_agreements").update({ enabled: true }).eq("enabled", true).select(),
+  ]);
+  expect(updates.map(({ data }) => data)).toEqual(updates.map(() => []));
 });
 
 test("the delegates are the platform grants that have not been revoked", async () => {
