@@ -44,6 +44,11 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_change integer := case tg_op when 'INSERT' then 1 else -1 end;
 begin
+  -- Every arrival writes the room, which reaches its pages and reloads everybody's list.
+  if tg_op = 'INSERT' and auth.uid() is not null then
+    if private.count_call('live-arrival:' || auth.uid(), '1 minute') > 30 then raise 'RATE_LIMITED'; end if;
+  end if;
+
   update public.live_rooms
   set viewer_count = viewer_count + v_change, peak_viewers = greatest(peak_viewers, viewer_count + v_change)
   where id = coalesce(new.room_id, old.room_id);

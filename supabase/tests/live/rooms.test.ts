@@ -84,6 +84,20 @@ test("viewers are counted unseen, a heartbeat leaves the room's row alone, and t
   expect(await stored(room)).toMatchObject({ viewer_count: 1, peak_viewers: 2 });
 });
 
+test("a viewer who keeps coming and going is stopped, but not one who stays", async () => {
+  const { viewer, other, room } = await stage();
+  await watch(other, room);
+  await sql`
+    select private.count_call('live-arrival:' || id, '1 minute', 29)
+    from auth.users where id in ${sql([viewer.id, other.id])}`;
+
+  await watch(viewer, room).throwOnError();
+  await viewer.client.from("live_room_viewers").delete().eq("room_id", room.id).throwOnError();
+  expect((await watch(viewer, room)).error?.message).toBe("RATE_LIMITED");
+  expect((await watch(other, room)).error).toBeNull();
+  expect(await stored(room)).toMatchObject({ viewer_count: 1 });
+});
+
 test("a user comments as themselves, twenty times a minute, for anyone to read", async () => {
   const { host, viewer, room } = await stage();
   expect((await comment(viewer, room, { user_id: host.id })).error?.code).toBe("42501");
