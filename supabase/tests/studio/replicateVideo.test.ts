@@ -63,6 +63,16 @@ test("a studio clip arrives in our own storage, and an empty account is told apa
   expect(await generate({ prompt: "too dear" })).toMatchObject({ error: { code: "INSUFFICIENT_CREDIT" } });
 });
 
+test("polls that find a clip finished at the same moment keep one copy of it", async () => {
+  const files = async () =>
+    (await host.sql`select from storage.objects where bucket_id = 'generated-videos'`).length;
+  const [before, { predictionId }] = await Promise.all([files(), generate({ prompt: "rain" })]);
+  const polls = await Promise.all([1, 2, 3, 4].map(() => generate({ predictionId })));
+  expect(new Set(polls.map(({ videoUrl }) => videoUrl)).size).toBe(1);
+  expect((await fetch(polls[0].videoUrl)).ok).toBe(true);
+  expect(await files()).toBe(before + 1);
+});
+
 test("a gift video takes the same road", async () => {
   const { id } = demoUsers.alice;
   const request = { intent: "gratitude", answers: { q1: "Mum", q2: "That call", q3: "Thanks" } };

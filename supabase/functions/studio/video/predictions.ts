@@ -1,7 +1,7 @@
 import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { failureCodeOf } from "../failureCodeOf.ts";
-import { storeGenerated } from "./generatedVideos.ts";
+import { discardGenerated, storeGenerated } from "./generatedVideos.ts";
 
 export type Studio = Pick<Context, "sql" | "admin" | "port">;
 
@@ -65,7 +65,12 @@ export async function pollPrediction(studio: Studio, prediction: Prediction): Pr
   await studio.sql`update private.video_predictions set polled_at = now() where id = ${id}`;
   const work = await studio.port("videoGeneration").poll(service_id);
   if (work.status !== "succeeded") return work.status === "failed" ? fail() : prediction;
-  return end(studio, id, { status: "succeeded", video_url: await storeGenerated(studio, work.video, "mp4") });
+
+  const video_url = await storeGenerated(studio, work.video, "mp4");
+  const ended = await end(studio, id, { status: "succeeded", video_url });
+  // Another poll or a cancellation came first.
+  if (ended.video_url !== video_url) await discardGenerated(studio, video_url);
+  return ended;
 }
 
 export async function cancelPrediction(studio: Studio, { id, status }: Prediction) {
