@@ -23,6 +23,10 @@ const SHOTS: Record<string, Shot> = {
   wallet: { path: "/home/wallet" },
   messages: { as: "wei", theme: "light", path: "/home/messages" },
   desktop: { screen: "desktop", path: "/home/mall" },
+  moments: { path: "/home/create" },
+  arena: { path: "/home/arena" },
+  numbers: { as: "wei", theme: "light", path: "/home/apps/marketplace" },
+  letterloom: { path: "/home/apps/letterloom" },
 };
 
 await using running = new AsyncDisposableStack();
@@ -53,7 +57,7 @@ for (const [name, shot] of Object.entries(SHOTS)) {
   if (shot.press) await page.getByText(shot.press).click();
   await page.waitForLoadState("networkidle");
   await page.waitForTimeout(SETTLE_MS);
-  await page.screenshot({ path: `${FOLDER}/${name}.jpg`, quality: 85 });
+  await page.screenshot({ path: `${FOLDER}/${name}.jpg`, quality: 75 });
   await page.close();
 }
 await sql.end();

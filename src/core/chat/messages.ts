@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { type NewRow, supabase } from "../backend/client";
-import { failureCode } from "../backend/failureCode";
+import { failureCode, UNIQUE_VIOLATION } from "../backend/failureCode";
 
 function quotientOf(ratio: string): number {
   const [width, height] = ratio.split(":");
@@ -102,7 +102,6 @@ export type NewChatMessage = Omit<NewRow<"chat_messages">, "burn_at" | "deleted_
 /** The longest text that a user can send. The backend's bound is a little wider. */
 export const LONGEST_MESSAGE = 8000;
 
-const ALREADY_STORED = "23505";
 const SEND_TIMEOUT_MS = 15_000;
 
 /** Fires when a message that is still not stored counts as failed. */
@@ -111,7 +110,7 @@ export const sendDeadline = () => AbortSignal.timeout(SEND_TIMEOUT_MS);
 async function insertOrFind(message: NewChatMessage, deadline: AbortSignal) {
   const messages = () => supabase.from("chat_messages");
   const inserted = await messages().insert(message).select().abortSignal(deadline).single();
-  if (inserted.error?.code !== ALREADY_STORED) return inserted;
+  if (inserted.error?.code !== UNIQUE_VIOLATION) return inserted;
   const { id, conversation_id, sender_id } = message;
   return messages().select().match({ id, conversation_id, sender_id }).abortSignal(deadline).single();
 }

@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { getDeviceFingerprint } from "@/accounts/device/fingerprint";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { deviceStore } from "@/platform/deviceStore";
 import { randomHex } from "@/platform/hex";
@@ -104,7 +104,7 @@ export async function claimTicket({ voterId, contestId, contestantId }: Ballot, 
 export async function countTickets({ voterId, contestId }: Ballot) {
   const { count } = await supabase
     .from("lottery_entries")
-    .select("id", { count: "exact", head: true })
+    .select("id", COUNT_ONLY)
     .eq("user_id", voterId)
     .eq("contest_id", contestId);
   return count || 1;

@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { ARENA_KEY } from "../season/api";
 import { wheelPrizesSchema } from "../season/season";
@@ -8,7 +8,7 @@ import { wheelPrizesSchema } from "../season/season";
 async function countSpinsToday(userId: string) {
   const { count, error } = await supabase
     .from("spin_results")
-    .select("id", { count: "exact", head: true })
+    .select("id", COUNT_ONLY)
     .eq("user_id", userId)
     .gte("created_at", new Date(new Date().setUTCHours(0, 0, 0, 0)).toISOString());
   if (error) throw new BackendError(error);
