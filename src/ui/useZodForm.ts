@@ -1,6 +1,5 @@
 import { zodResolver } from "@hookform/resolvers/zod";
-import { type FieldErrors, type FieldValues, type UseFormProps, useForm } from "react-hook-form";
-import { toast } from "sonner";
+import { type FieldValues, type UseFormProps, useForm } from "react-hook-form";
 import type * as z from "zod/mini";
 import { useKitTexts } from "./KitTextsContext";
 
@@ -15,13 +14,4 @@ export function useZodForm<Input extends FieldValues, Output extends FieldValues
   const texts = useKitTexts();
   const error = ({ input }: { input?: unknown }) => ((input ?? "") === "" ? texts.required : texts.invalid);
   return useForm<Input, unknown, Output>({ ...options, resolver: zodResolver(schema, { error }) });
-}
-
-/**
- * The second argument of `handleSubmit`, for a form that also reports its first mistake as a toast.
- * @public
- */
-export function toastFirstError(errors: FieldErrors) {
-  const message = Object.values(errors)[0]?.message;
-  if (typeof message === "string") toast.error(message);
 }

@@ -17,8 +17,8 @@ const HOLDING_STATUS_BADGES: Partial<Record<string, BadgeLook>> = {
   LISTED: { label: { en: "Listed", zh: "挂售中" }, hue: HUES.amber, icon: Tag },
   COLLATERAL: { label: { en: "Collateral", zh: "抵押中" }, hue: HUES.violet, icon: Lock },
   FROZEN: { label: { en: "Frozen", zh: "已冻结" }, hue: HUES.blue, icon: Snowflake },
-  QUARANTINED: { label: { en: "Quarantine", zh: "隔离中" }, hue: HUES.orange, icon: Hourglass },
-  PROCESSING: { label: { en: "Processing", zh: "处理中" }, hue: HUES.muted },
+  QUARANTINED: { label: { en: "Quarantine", zh: "隔离期" }, hue: HUES.orange, icon: Hourglass },
+  PROCESSING: { label: { en: "Processing", zh: "交易中" }, hue: HUES.muted },
   SOLD: { label: { en: "Sold", zh: "已售出" }, hue: HUES.muted },
 };
 
