@@ -23,7 +23,7 @@ const SHOTS: Record<string, Shot> = {
   wallet: { path: "/home/wallet" },
   messages: { as: "wei", theme: "light", path: "/home/messages" },
   desktop: { screen: "desktop", path: "/home/mall" },
-  moments: { path: "/home/create" },
+  moments: { as: "wei", path: "/home/create" },
   arena: { path: "/home/arena" },
   numbers: { as: "wei", theme: "light", path: "/home/apps/marketplace" },
   letterloom: { path: "/home/apps/letterloom" },
@@ -56,7 +56,9 @@ for (const [name, shot] of Object.entries(SHOTS)) {
   const page = await open(shot);
   if (shot.press) await page.getByText(shot.press).click();
   await page.waitForLoadState("networkidle");
-  await page.waitForTimeout(SETTLE_MS);
+  // A loading state may give way to another.
+  do await page.waitForTimeout(SETTLE_MS);
+  while (await page.getByRole("status", { name: /^(Loading|加载中)/ }).count());
   await page.screenshot({ path: `${FOLDER}/${name}.jpg`, quality: 75 });
   await page.close();
 }
