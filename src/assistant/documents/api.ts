@@ -1,9 +1,9 @@
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { optionalText } from "@/platform/optionalText";
 
 const webAddress = z.url({ protocol: /^https?$/ });
 const optionalAddress = z.catch(z.optional(webAddress), undefined);
-const optionalText = z.catch(z.optional(z.string()), undefined);
 
 /** Loose, because the server function gets back every field that the dispatcher prepared. */
 export const documentRequestSchema = z.looseObject({ doc_type: optionalText, format: optionalText });

@@ -1,4 +1,5 @@
 import * as z from "zod/mini";
+import { optionalText } from "@/platform/optionalText";
 
 export interface ApiError {
   code: string;
@@ -32,7 +33,7 @@ const serverError = z.object({
 const okFalse = z.object({
   ok: z.literal(false),
   error: z.catch(z.string(), "REFUSED"),
-  message: z.catch(z.optional(z.string()), undefined),
+  message: optionalText,
 });
 
 function isRecord(value: unknown): value is Record<string, unknown> {

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
+import { optionalText } from "@/platform/optionalText";
 
-const optionalText = z.catch(z.optional(z.string()), undefined);
 const failureSchema = z.object({
   name: optionalText,
   code: optionalText,

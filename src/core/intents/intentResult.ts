@@ -1,8 +1,8 @@
 import * as z from "zod/mini";
+import { optionalText } from "@/platform/optionalText";
 import { parseJson } from "@/platform/parseJson";
 import { isInAppPath } from "../navigation/inAppPath";
 
-const optionalText = z.catch(z.optional(z.string()), undefined);
 const fieldsSchema = z.catch(z.optional(z.record(z.string(), z.unknown())), undefined);
 
 /** Loose, because a result is stored whole and each card reads fields of its own. */

@@ -1,18 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { DEFAULT_PUSH_RULES } from "../../../supabase/functions/_shared/catalogues/mailPushRules";
 
 export type EmailPreferences = Omit<Row<"user_email_preferences">, "user_id">;
 export type DelegateRules = Omit<Row<"user_email_delegate_rules">, "user_id" | "enabled_at">;
 
-const DEFAULT_EMAIL_PREFERENCES: EmailPreferences = {
-  daily_limit: 20,
-  active_hours_start: "08:00:00",
-  active_hours_end: "22:00:00",
-  priority_threshold: "informational",
-  weekend_mode: false,
-  type_filters: ["business", "privacy", "emotional"],
-};
+const DEFAULT_EMAIL_PREFERENCES: EmailPreferences = DEFAULT_PUSH_RULES;
 
 const DEFAULT_FORBIDDEN_KEYWORDS = ["合同", "法律", "医疗", "健康", "contract", "legal", "medical", "health"];
 

@@ -1,18 +1,18 @@
 import { toast } from "sonner";
 import * as z from "zod/mini";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { optionalText } from "@/platform/optionalText";
 import { mixSound } from "./api";
 import { persistPublishMedia } from "./persistPublishMedia";
 import { texts } from "./texts";
 
-const text = z.catch(z.optional(z.string()), undefined);
 const draftSchema = z.catch(
   z.object({
-    voiceover_url: text,
-    music_url: text,
-    background_music_url: text,
-    bgm_url: text,
-    creative_brief: text,
+    voiceover_url: optionalText,
+    music_url: optionalText,
+    background_music_url: optionalText,
+    bgm_url: optionalText,
+    creative_brief: optionalText,
   }),
   {},
 );

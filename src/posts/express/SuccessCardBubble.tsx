@@ -1,5 +1,6 @@
 import { Sparkles } from "lucide-react";
 import * as z from "zod/mini";
+import { optionalText } from "@/platform/optionalText";
 import { Card } from "@/ui/Card";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
@@ -28,7 +29,7 @@ const successCard = z.object({
   thumbnail_url: z.nullish(z.string()),
   /** Whom the video is for; in a self-encouragement, what troubles the user. */
   q1_answer: z.nullish(z.string()),
-  draft_data: z.nullish(z.looseObject({ subject: z.catch(z.optional(z.string()), undefined) })),
+  draft_data: z.nullish(z.looseObject({ subject: optionalText })),
 });
 
 /** A finished gift video, with what can be done with it. */

@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { optionalText } from "@/platform/optionalText";
 import type { ChatTask } from "../tasks/chatTask";
 import type { FilmDraft } from "./useFilmDraft";
 
@@ -42,7 +43,6 @@ export async function planFilm(
   return (await unwrap(supabase.from("microfilm_projects").insert(project).select("id").single())).id;
 }
 
-const optionalText = z.catch(z.optional(z.string()), undefined);
 const detailsSchema = z.object({
   story_data: z.catch(z.object({ title: optionalText, logline: optionalText }), {}),
   shotlist: z.catch(z.array(z.unknown()), []),

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { DEFAULT_PUSH_RULES, localTime, obstacleTo, type PushRules, type RatedMail } from "./pushRules.ts";
+import { DEFAULT_PUSH_RULES } from "../_shared/catalogues/mailPushRules.ts";
+import { localTime, obstacleTo, type PushRules, type RatedMail } from "./pushRules.ts";
 
 const NOON = "2026-03-04T04:00Z";
 const NIGHT = "2026-03-04T16:30Z";

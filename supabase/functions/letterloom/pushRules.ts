@@ -8,15 +8,6 @@ export type PushRules = {
   type_filters: string[];
 };
 
-export const DEFAULT_PUSH_RULES = {
-  daily_limit: 20,
-  active_hours_start: "08:00:00",
-  active_hours_end: "22:00:00",
-  priority_threshold: "informational",
-  weekend_mode: false,
-  type_filters: ["business", "privacy", "emotional"],
-};
-
 export type RatedMail = {
   priority: "need_action" | "informational" | "low";
   zone: string;

@@ -1,11 +1,12 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { DEFAULT_PUSH_RULES } from "../_shared/catalogues/mailPushRules.ts";
 import { bareAddress } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 import { ZONES } from "./classification.ts";
-import { DEFAULT_PUSH_RULES, localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
+import { localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
 
 type Backend = { sql: ISql; settings: Settings };
 

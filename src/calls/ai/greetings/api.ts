@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
+import { optionalText } from "@/platform/optionalText";
 import { type AgeBand, ageBandOf } from "./bands";
 
 interface GreetingProfile {
@@ -8,8 +9,7 @@ interface GreetingProfile {
   ageBand: AgeBand;
 }
 
-const dateText = z.catch(z.optional(z.string()), undefined);
-const extractedFields = z.catch(z.object({ birth_date: dateText, birthdate: dateText, dob: dateText }), {});
+const extractedFields = z.catch(z.object({ birth_date: optionalText, birthdate: optionalText, dob: optionalText }), {});
 
 /** What cannot be read is left unknown: a greeting does without it. */
 export async function loadGreetingProfile(): Promise<GreetingProfile> {

@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import type { Row } from "@/core/backend/client";
+import { optionalText } from "@/platform/optionalText";
 
 export const DEFAULT_FREE_VOTES = 3;
 export const DEFAULT_TICKET_PRICE = 20;
@@ -12,8 +13,6 @@ export const wheelPrizesSchema = z.array(
     color: z.optional(z.string()),
   }),
 );
-
-const optionalText = z.catch(z.optional(z.string()), undefined);
 
 const luckyPrizeSchema = z.object({
   rank: z.catch(z.number(), 1),

@@ -1,10 +1,10 @@
 import * as z from "zod/mini";
 import type { ChatMessage } from "@/core/chat/messages";
+import { optionalText } from "@/platform/optionalText";
 import { readContentFields } from "../../outside/platforms";
 
-const field = z.catch(z.optional(z.string()), undefined);
 const replyFields = z.catch(
-  z.object({ in_reply_to_message_id: field, text: field, platform: field, sent_at: field }),
+  z.object({ in_reply_to_message_id: optionalText, text: optionalText, platform: optionalText, sent_at: optionalText }),
   {},
 );
 
