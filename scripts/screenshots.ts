@@ -13,7 +13,7 @@ const SETTLE_MS = 1200;
 interface Shot extends Pick<Device, "screen" | "theme"> {
   as?: keyof typeof demoUsers;
   path: string;
-  /** The text of something to press first. */
+  /** The text of a link to follow first. */
   press?: string;
 }
 
@@ -54,7 +54,10 @@ await sql`delete from platform_announcements`;
 mkdirSync(FOLDER, { recursive: true });
 for (const [name, shot] of Object.entries(SHOTS)) {
   const page = await open(shot);
-  if (shot.press) await page.getByText(shot.press).click();
+  if (shot.press) {
+    await page.getByText(shot.press).click();
+    await page.waitForURL(({ pathname }) => pathname !== shot.path);
+  }
   await page.waitForLoadState("networkidle");
   // A loading state may give way to another.
   do await page.waitForTimeout(SETTLE_MS);

@@ -1,3 +1,4 @@
+import { optionalText } from "@/platform/optionalText";
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
@@ -5,7 +6,6 @@ import { failureCode } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { ALERT_STATUSES, type AlertStatus, bySeverity } from "./triage";
 
-const optionalText = z.catch(z.optional(z.string()), undefined);
 
 const metadataSchema = z.object({
   severity: optionalText,

@@ -1,14 +1,15 @@
+import { COUNT_ONLY } from "@/core/backend/client";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { changeRows, countOf, HEAD_COUNT, readAllRows } from "../panelKit/rows";
+import { changeRows, countOf, readAllRows } from "../panelKit/rows";
 
-export const countContests = () => countOf(supabase.from("contests").select("id", HEAD_COUNT));
+export const countContests = () => countOf(supabase.from("contests").select("id", COUNT_ONLY));
 
-export const countNumbers = () => countOf(supabase.from("number_marketplace").select("id", HEAD_COUNT));
+export const countNumbers = () => countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY));
 
 export const countVips = () =>
-  countOf(supabase.from("user_profiles").select("user_id", HEAD_COUNT).neq("vip_level", "none"));
+  countOf(supabase.from("user_profiles").select("user_id", COUNT_ONLY).neq("vip_level", "none"));
 
 export const countMailboxes = () => unwrap(supabase.rpc("count_gmail_accounts"));
 

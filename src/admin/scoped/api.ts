@@ -1,14 +1,15 @@
+import { COUNT_ONLY } from "@/core/backend/client";
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { countOf, HEAD_COUNT, readAllRows } from "../panelKit/rows";
+import { countOf, readAllRows } from "../panelKit/rows";
 
 export const countHeldNumbers = (userId: string) =>
-  countOf(supabase.from("number_marketplace").select("id", HEAD_COUNT).eq("holder_user_id", userId));
+  countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY).eq("holder_user_id", userId));
 
 export const countMailThreads = (userId: string) =>
-  countOf(supabase.from("email_threads").select("id", HEAD_COUNT).eq("user_id", userId));
+  countOf(supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId));
 
 export const personalKycQuery = (userId: string) =>
   queryOptions({

@@ -1,3 +1,4 @@
+import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
@@ -17,7 +18,6 @@ export interface Cast {
   package_id?: string;
 }
 
-const ALREADY_STORED = "23505";
 
 export async function castVote(voterId: string, contestant: Candidate, cast: Cast, key: string) {
   const { error } = await supabase.from("votes").insert({
@@ -30,7 +30,7 @@ export async function castVote(voterId: string, contestant: Candidate, cast: Cas
     event_id: contestant.event_id,
     idempotency_key: key,
   });
-  if (error && error.code !== ALREADY_STORED) throw new BackendError(error);
+  if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
 }
 
 export const votePackagesQuery = (eventId: string) =>
