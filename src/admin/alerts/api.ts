@@ -1,11 +1,10 @@
-import { optionalText } from "@/platform/optionalText";
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { optionalText } from "@/platform/optionalText";
 import { ALERT_STATUSES, type AlertStatus, bySeverity } from "./triage";
-
 
 const metadataSchema = z.object({
   severity: optionalText,

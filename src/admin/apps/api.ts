@@ -1,5 +1,4 @@
-import { COUNT_ONLY } from "@/core/backend/client";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { consoleQuery } from "../panelKit/consoleQuery";
 import { changeRows, countOf, readAllRows } from "../panelKit/rows";

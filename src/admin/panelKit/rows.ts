@@ -27,7 +27,6 @@ export const changeRows = <Item>(write: Parameters<typeof requireRows<Item>>[0])
 /** The `like` pattern of a text that stands anywhere, taken literally. */
 export const containing = (text: string) => `%${text.replace(/[\\%_*]/g, "\\$&")}%`;
 
-
 export async function countOf(
   read: PromiseLike<{ count: number | null; error: { message: string } | null }>,
 ) {

@@ -1,6 +1,5 @@
-import { COUNT_ONLY } from "@/core/backend/client";
 import { queryOptions } from "@tanstack/react-query";
-import { supabase } from "@/core/backend/client";
+import { COUNT_ONLY, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { consoleQuery } from "../panelKit/consoleQuery";
 import { countOf, readAllRows } from "../panelKit/rows";

@@ -9,7 +9,10 @@ interface GreetingProfile {
   ageBand: AgeBand;
 }
 
-const extractedFields = z.catch(z.object({ birth_date: optionalText, birthdate: optionalText, dob: optionalText }), {});
+const extractedFields = z.catch(
+  z.object({ birth_date: optionalText, birthdate: optionalText, dob: optionalText }),
+  {},
+);
 
 /** What cannot be read is left unknown: a greeting does without it. */
 export async function loadGreetingProfile(): Promise<GreetingProfile> {

@@ -1,6 +1,6 @@
-import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
+import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { PAGEANT_KEY } from "../events/api";
 
@@ -17,7 +17,6 @@ export interface Cast {
   test_mode: boolean;
   package_id?: string;
 }
-
 
 export async function castVote(voterId: string, contestant: Candidate, cast: Cast, key: string) {
   const { error } = await supabase.from("votes").insert({

@@ -4,7 +4,12 @@ import { optionalText } from "@/platform/optionalText";
 import { readContentFields } from "../../outside/platforms";
 
 const replyFields = z.catch(
-  z.object({ in_reply_to_message_id: optionalText, text: optionalText, platform: optionalText, sent_at: optionalText }),
+  z.object({
+    in_reply_to_message_id: optionalText,
+    text: optionalText,
+    platform: optionalText,
+    sent_at: optionalText,
+  }),
   {},
 );
 
