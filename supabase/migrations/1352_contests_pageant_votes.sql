@@ -83,7 +83,7 @@ begin
     from public.offered_vote_packages(p_vote.event_id) where id = p_vote.package_id;
     if not found then raise 'package_not_offered'; end if;
   else
-    if p_vote.vote_count not between 1 and (case p_vote.vote_type when 'free' then 1 else 1000 end) then
+    if (p_vote.vote_count between 1 and case p_vote.vote_type when 'free' then 1 else 1000 end) is not true then
       raise 'invalid_vote_count';
     end if;
     p_vote.package_id := null;
@@ -136,7 +136,9 @@ begin
     raise 'free_vote_daily_limit_exceeded';
   end if;
   -- Nothing else bounds the tickets of casts that cost nothing.
-  if v_priced.test_mode and private.count_call('pageant-test-votes:' || new.voter_id, '1 day', new.vote_count) > 20000 then
+  if v_priced.test_mode
+    and private.count_call('pageant-test-votes:' || new.voter_id, '1 day', v_priced.vote_count) > 20000
+  then
     raise 'RATE_LIMITED';
   end if;
 

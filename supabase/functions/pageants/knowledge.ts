@@ -43,7 +43,6 @@ export const ingestKnowledge = userFunction({
   rateLimit: { calls: 20, seconds: 3600 },
   refusalForm: okFalse,
   async handle({ input: { text, source_label, knowledge_base_id }, sql, user }) {
-    if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please sign in first.");
     if (!text || text.length > LONGEST_TEXT) throw new Refusal("invalid_text_length");
     // Answers that joined a registered base would be published without a review.
     if (source_label === "registration_qa" && knowledge_base_id) throw new Refusal("answers_need_a_new_base");

@@ -77,6 +77,18 @@ test("parallel free votes stop at the limit, which starts afresh on the next UTC
   expect(await cast(fan, star)).toBe("stored");
 });
 
+test("many casts in one request pass neither the free limit nor that of test mode", async () => {
+  const [star, fan] = [await enterContestant(await createEvent(), 1), await createUser()];
+  async function castAtOnce(casts: number, columns: object) {
+    const { error } = await fan.client.from("votes").insert(Array(casts).fill(castRow(fan, star, columns)));
+    return error?.message;
+  }
+
+  expect(await castAtOnce(6, {})).toBe("free_vote_daily_limit_exceeded");
+  expect(await castAtOnce(21, paid(1000))).toBe("RATE_LIMITED");
+  expect(await votesOf(fan)).toHaveLength(0);
+});
+
 test("a cast that breaks a rule or claims other terms is refused", async () => {
   const [event, ended, fan] = await Promise.all([
     createEvent({ voting_modes: sql.json({ lottery: false }) }),
@@ -101,6 +113,7 @@ test("a cast that breaks a rule or claims other terms is refused", async () => {
     [{ vote_count: 2 }, "invalid_vote_count"],
     [paid(0), "invalid_vote_count"],
     [paid(1001), "invalid_vote_count"],
+    [{ vote_type: "paid", vote_count: null }, "invalid_vote_count"],
     [{ ...paid(5), paid_quon: 14.39 }, "vote_terms_changed"],
     [{ ...paid(5), test_mode: false }, "vote_terms_changed"],
     [{ ...paid(1), package_id: pack.package_id }, "vote_terms_changed"],
