@@ -48,7 +48,8 @@ test("a creator saves a work with its files, lists it and removes it", async ({ 
 test("a user unblocks someone, and follows their legal status to the agreements", async ({ open }) => {
   const [user, pest] = await Promise.all([createUser(), createUser()]);
   await callFunction(user.client, "user-block-toggle", { targetUserId: pest.id, action: "block" });
-  const page = await open("/home/admin/me/blocks", { user });
+  const page = await open("/home/admin/me", { user });
+  await page.getByRole("link", { name: "Blocked Users" }).click();
   await expect(page.getByText(pest.displayName)).toBeVisible();
   await press(page, "Unblock");
   await expect(page.getByText("No blocked users yet")).toBeVisible();

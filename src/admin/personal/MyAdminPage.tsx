@@ -1,11 +1,13 @@
-import { BookOpen, LayoutGrid, Scale, Sparkles } from "lucide-react";
+import { BookOpen, LayoutGrid, Scale, Sparkles, UserX } from "lucide-react";
 import { useState } from "react";
 import { MyAIAuthorizationDialog } from "@/assistant/authorization/MyAIAuthorizationDialog";
 import { ContractSignDialog } from "@/assistant/contract/ContractSignDialog";
 import type { Text } from "@/core/language/text";
 import { AdminEntryCards } from "@/profile/adminEntry/AdminEntryCards";
 import { Button } from "@/ui/Button";
+import { ListGroup, ListRow } from "@/ui/ListRow";
 import { Page } from "@/ui/Page";
+import { texts as blockTexts } from "../blocks/texts";
 import { AdminTiles, type Tile } from "../panelKit/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
@@ -44,6 +46,9 @@ export default function MyAdminPage() {
     <Page title={t(texts.title)}>
       <AdminEntryCards />
       <AdminTiles tiles={TILES} />
+      <ListGroup>
+        <ListRow icon={UserX} tone="neutral" title={t(blockTexts.title)} to="/home/admin/me/blocks" />
+      </ListGroup>
       <div className="flex flex-col gap-3">
         <TrialRow label={texts.contractTest} onOpen={() => setSigning(true)} />
         <TrialRow label={texts.authorizationTest} onOpen={() => setAuthorizing(true)} />
