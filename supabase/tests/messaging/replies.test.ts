@@ -29,7 +29,7 @@ test("an enabled keyword gets a gentle reply and a log row, but never stops a mo
   expect(await check(disabled)).toEqual({ allow: true });
 
   expect(await sql`select entry_point from compliance_log where region = ${region}`).toHaveLength(2);
-  expect((await user.client.from("compliance_keywords").select()).error?.code).toBe("42501");
+  expect((await user.client.from("compliance_keywords").select()).data).toEqual([]);
 });
 
 test("My AI streams its answer, knowing the recent turns but not the cleared or burned ones", async () => {
