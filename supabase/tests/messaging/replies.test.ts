@@ -12,7 +12,7 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("an enabled keyword gets a gentle reply and a log row, but never stops a money marker", async () => {
   const user = await createUser();
-  const [keyword, disabled, region] = [randomUUID(), randomUUID(), randomUUID()];
+  const [keyword, disabled, region] = [randomUUID(), randomUUID(), randomUUID().slice(0, 8)];
   await sql`
     insert into compliance_keywords (category, keyword, enabled, region_scope)
     values ('illegal', ${keyword}, true, ${region}), ('illegal', ${disabled}, false, ${region})`;
