@@ -7,6 +7,8 @@ export type Listener = { server: Server; port: number; close(): Promise<void> };
 export async function listen(preferredPort = 0): Promise<Listener> {
   // Longer than any client keeps an idle connection, so that no request meets one that is closing.
   const server = createServer({ keepAliveTimeout: 10 * 60_000 });
+  // A request that comes before its handler is never answered, and a reconnecting client would wait on it.
+  server.on("connection", (socket) => server.listenerCount("request") === 0 && socket.destroy());
   try {
     await once(server.listen(preferredPort, "127.0.0.1"), "listening");
   } catch (error) {
