@@ -1,10 +1,10 @@
 import { sql } from "../local-backend/testing/backend.ts";
-import { addDirectMembers } from "../local-backend/testing/circles.ts";
+import { addDirectMembers } from "../local-backend/testing/features/circles.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { requestsOfScreen } from "./requests.ts";
-import { compare, timed } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const FEW = 10;
 const MANY = 10_000;

@@ -1,11 +1,11 @@
 import assert from "node:assert/strict";
 import type { Sql } from "postgres";
-import { createMailUser } from "../local-backend/testing/letterloom.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { startBackendFilledBy } from "./filledBackend.ts";
-import { requestsOfScreen } from "./requests.ts";
-import { compare, timed } from "./timing.ts";
+import { createMailUser } from "../local-backend/testing/features/letterloom.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { startBackendFilledBy } from "./tools/filledBackend.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ROUNDS = 100;
 

@@ -1,13 +1,13 @@
 import assert from "node:assert/strict";
 import { history } from "../e2e/fixtures/chat.ts";
-import { createOperator } from "../local-backend/testing/admins.ts";
-import { createDirectChat } from "../local-backend/testing/chats.ts";
+import { createOperator } from "../local-backend/testing/features/admins.ts";
+import { createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { startFilledBackend } from "./filledBackend.ts";
-import { requestsOfScreen } from "./requests.ts";
-import { compare, timed } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { startFilledBackend } from "./tools/filledBackend.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ROUNDS = 100;
 const SMALLEST_PAGE = 20;

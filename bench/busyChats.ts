@@ -1,8 +1,8 @@
 import { isDeepStrictEqual } from "node:util";
-import { storedMessages } from "../local-backend/testing/chats.ts";
-import { openBareChat } from "./bareChat.ts";
-import type { Figure } from "./figure.ts";
-import { openMany } from "./openMany.ts";
+import { storedMessages } from "../local-backend/testing/features/chats.ts";
+import { openBareChat } from "./tools/bareChat.ts";
+import type { Figure } from "./tools/figure.ts";
+import { openMany } from "./tools/openMany.ts";
 
 const CHATS = 100;
 const MESSAGES_EACH = 20;

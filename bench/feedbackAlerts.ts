@@ -1,8 +1,8 @@
 import assert from "node:assert/strict";
 import { demoUsers } from "../supabase/seed/core.ts";
-import type { Figure } from "./figure.ts";
-import { startBackendFilledBy } from "./filledBackend.ts";
-import { compare, timed } from "./timing.ts";
+import type { Figure } from "./tools/figure.ts";
+import { startBackendFilledBy } from "./tools/filledBackend.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ALERTS = 100;
 const ROUNDS = 100;

@@ -1,6 +1,6 @@
 import { FIRST_LOADS } from "../e2e/fixtures/firstLoad.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
 
 export async function measure(): Promise<Figure[]> {
   await using browser = await launchBrowser();

@@ -1,11 +1,11 @@
 import assert from "node:assert/strict";
 import { button } from "../e2e/fixtures/button.ts";
 import { attach, history } from "../e2e/fixtures/chat.ts";
-import { addMessage, createDirectChat } from "../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { watchHeldResources } from "./heldResources.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { watchHeldResources } from "./tools/heldResources.ts";
 
 const VISITS = 50;
 const VIDEO_EVERY = 5;

@@ -1,13 +1,13 @@
 import assert from "node:assert/strict";
 import { sql } from "../local-backend/testing/backend.ts";
-import { openLiveRoom } from "../local-backend/testing/live.ts";
+import { openLiveRoom } from "../local-backend/testing/features/live.ts";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { requestsOfScreen } from "./requests.ts";
-import { compare, timed } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const FEW = 2;
 const MANY = 200;

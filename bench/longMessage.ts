@@ -1,9 +1,9 @@
 import type { Page } from "@playwright/test";
 import { history, message } from "../e2e/fixtures/chat.ts";
-import { addMessage, createDirectChat } from "../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
 
 const LONGEST = 8192;
 

@@ -1,8 +1,8 @@
 import { sql } from "../local-backend/testing/backend.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { requestsOfScreen } from "./requests.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
 
 const FEW = 5;
 const MANY = 500;

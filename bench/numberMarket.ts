@@ -1,9 +1,9 @@
 import assert from "node:assert/strict";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { requestsOfScreen } from "./requests.ts";
-import { compare, timed } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { requestsOfScreen } from "./tools/requests.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ROUNDS = 100;
 

@@ -1,10 +1,10 @@
 import { once } from "node:events";
 import { sql } from "../local-backend/testing/backend.ts";
 import { tokenClient } from "../local-backend/testing/tokenClient.ts";
-import { openBareChat } from "./bareChat.ts";
-import type { Figure } from "./figure.ts";
-import { openMany } from "./openMany.ts";
-import { compare, median, timed } from "./timing.ts";
+import { openBareChat } from "./tools/bareChat.ts";
+import type { Figure } from "./tools/figure.ts";
+import { openMany } from "./tools/openMany.ts";
+import { compare, median, timed } from "./tools/timing.ts";
 
 const LISTS = 500;
 const SENDS = 15;

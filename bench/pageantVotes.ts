@@ -1,8 +1,8 @@
 import assert from "node:assert/strict";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
-import type { Figure } from "./figure.ts";
-import { compare, timed } from "./timing.ts";
+import type { Figure } from "./tools/figure.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ROUNDS = 50;
 

@@ -1,10 +1,10 @@
 import type { Intent } from "../supabase/functions/assistant/dispatch/intents.ts";
 import { recognise } from "../supabase/functions/assistant/dispatch/recognise.ts";
 import { readUtterance } from "../supabase/functions/assistant/dispatch/utterance.ts";
-import type { Figure } from "./figure.ts";
 import { HELD_BACK } from "./sentences/heldBack.ts";
 import type { Sentences } from "./sentences/Sentences.ts";
 import { TUNING } from "./sentences/tuning.ts";
+import type { Figure } from "./tools/figure.ts";
 
 const understand = (sentence: string) => recognise(readUtterance(sentence));
 

@@ -2,11 +2,11 @@ import assert from "node:assert/strict";
 import { button } from "../e2e/fixtures/button.ts";
 import { composer, message } from "../e2e/fixtures/chat.ts";
 import { sql } from "../local-backend/testing/backend.ts";
-import { createMyAIChat, storedMessages } from "../local-backend/testing/chats.ts";
+import { createMyAIChat, storedMessages } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { watchRowDraws } from "./rowDraws.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { watchRowDraws } from "./tools/rowDraws.ts";
 
 const MESSAGES = 200;
 const TYPED = "Why is the sky blue by day, and red in the evening?";

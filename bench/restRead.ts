@@ -3,8 +3,8 @@ import { becomeCaller } from "../local-backend/database/asCaller.ts";
 import { sql } from "../local-backend/testing/backend.ts";
 import { createTestSchema, untypedClient } from "../local-backend/testing/testSchema.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import type { Figure } from "./figure.ts";
-import { compare, timed } from "./timing.ts";
+import type { Figure } from "./tools/figure.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 /** What the REST service adds to a typical read: the latest 50 of a user's rows, under a row rule. */
 export async function measure(): Promise<Figure[]> {

@@ -2,11 +2,11 @@ import assert from "node:assert/strict";
 import { EventEmitter, once } from "node:events";
 import type { Page } from "@playwright/test";
 import { history, send } from "../e2e/fixtures/chat.ts";
-import { createDirectChat } from "../local-backend/testing/chats.ts";
+import { createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { compare, timed } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { compare, timed } from "./tools/timing.ts";
 
 const ROUNDS = 30;
 

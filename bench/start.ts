@@ -4,11 +4,11 @@ import type { Page } from "@playwright/test";
 import { build, preview } from "vite";
 import { type Sight, watchFor } from "../e2e/fixtures/shownAt.ts";
 import { backend } from "../local-backend/testing/backend.ts";
-import { createDirectChat } from "../local-backend/testing/chats.ts";
+import { createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { compare, median } from "./timing.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { compare, median } from "./tools/timing.ts";
 
 const ROUNDS = 5;
 const CPU_SLOWDOWN = 4;

@@ -1,12 +1,12 @@
 import assert from "node:assert/strict";
 import { button } from "../e2e/fixtures/button.ts";
 import { message, send } from "../e2e/fixtures/chat.ts";
-import { addMessage } from "../local-backend/testing/chats.ts";
+import { addMessage } from "../local-backend/testing/features/chats.ts";
+import { createTask } from "../local-backend/testing/features/video.ts";
 import { createUser } from "../local-backend/testing/users.ts";
-import { createTask } from "../local-backend/testing/video.ts";
-import { launchBrowser } from "./browser.ts";
-import type { Figure } from "./figure.ts";
-import { watchRowDraws } from "./rowDraws.ts";
+import { launchBrowser } from "./tools/browser.ts";
+import type { Figure } from "./tools/figure.ts";
+import { watchRowDraws } from "./tools/rowDraws.ts";
 
 const PANEL_CODE = /\/(VideoTaskFlow|\w+Task(Panel|Wizard))-[^/]+\.js$/;
 

@@ -2,7 +2,7 @@ import { mkdir, writeFile } from "node:fs/promises";
 import { dirname } from "node:path";
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { freshPhoneDigits } from "../../local-backend/testing/recovery.ts";
+import { freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { backend } from "../../local-backend/testing/backend.ts";
+import { canSignIn, newcomerAnswers } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
-import { canSignIn, newcomerAnswers } from "../../local-backend/testing/recovery.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
 import { press } from "../fixtures/button.ts";

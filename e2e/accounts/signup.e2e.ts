@@ -1,8 +1,8 @@
 import { randomInt } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { backend, sql, visitorClient } from "../../local-backend/testing/backend.ts";
+import { canSignIn } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
-import { canSignIn } from "../../local-backend/testing/recovery.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
-import { announce } from "../../local-backend/testing/announcements.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { announce } from "../../local-backend/testing/features/announcements.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../local-backend/testing/chats.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { contextOptions } from "../fixtures/device.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";

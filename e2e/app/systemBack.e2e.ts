@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { createGroupChat } from "../../local-backend/testing/chats.ts";
+import { createGroupChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import type { TestContestant } from "../../local-backend/testing/arena.ts";
+import type { TestContestant } from "../../local-backend/testing/features/arena.ts";
 
 export const ARENA = "/home/arena";
 export const CONSOLE = "/home/admin/org/arena";

@@ -1,15 +1,15 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
-import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import {
   createContestant,
   createSideContest,
   payForLuckyVote,
   voteRow,
-} from "../../local-backend/testing/arena.ts";
-import { sql } from "../../local-backend/testing/backend.ts";
-import { createListing } from "../../local-backend/testing/numbers.ts";
-import { feedSpeech } from "../../local-backend/testing/speech.ts";
+} from "../../local-backend/testing/features/arena.ts";
+import { createListing } from "../../local-backend/testing/features/numbers.ts";
+import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { ARENA, CONSOLE, stripCard } from "./arena.ts";

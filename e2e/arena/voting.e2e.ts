@@ -1,7 +1,11 @@
 import { expect, type Page } from "@playwright/test";
 import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
-import { createContestant, type TestContestant, voteRow } from "../../local-backend/testing/arena.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import {
+  createContestant,
+  type TestContestant,
+  voteRow,
+} from "../../local-backend/testing/features/arena.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { ARENA, closeDialog, openVoteSheet } from "./arena.ts";

@@ -1,9 +1,13 @@
 import { createHash } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
-import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
+import {
+  assertBooksBalance,
+  createUserWithQuon,
+  signContract,
+} from "../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
-import { assertBooksBalance, createUserWithQuon, signContract } from "../../local-backend/testing/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,8 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { freshPhoneDigits, signInByCode } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
-import { freshPhoneDigits, signInByCode } from "../../local-backend/testing/recovery.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button } from "../fixtures/button.ts";

@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { readSheet } from "read-excel-file/node";
-import { createMyAIChat } from "../../local-backend/testing/chats.ts";
-import { createUserWithQuon, fund } from "../../local-backend/testing/money.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon, fund } from "../../local-backend/testing/features/money.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 

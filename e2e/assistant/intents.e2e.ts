@@ -1,9 +1,9 @@
 import { expect, type Page } from "@playwright/test";
-import { makeAdminWithPassword } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat, createMyAIChat } from "../../local-backend/testing/chats.ts";
-import { addDirectMembers } from "../../local-backend/testing/circles.ts";
-import { createUserWithQuon, fund } from "../../local-backend/testing/money.ts";
+import { makeAdminWithPassword } from "../../local-backend/testing/features/admins.ts";
+import { addMessage, createDirectChat, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { addDirectMembers } from "../../local-backend/testing/features/circles.ts";
+import { createUserWithQuon, fund } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../local-backend/testing/chats.ts";
-import { feedSpeech, spokenWith } from "../../local-backend/testing/speech.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";

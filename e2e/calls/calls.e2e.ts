@@ -1,8 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { ring } from "../../local-backend/testing/calls.ts";
-import { createGroupChat } from "../../local-backend/testing/chats.ts";
-import { feedSpeech, spokenWith } from "../../local-backend/testing/speech.ts";
+import { ring } from "../../local-backend/testing/features/calls.ts";
+import { createGroupChat } from "../../local-backend/testing/features/chats.ts";
+import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";

@@ -1,6 +1,10 @@
 import { expect } from "@playwright/test";
-import { buyQuon } from "../../local-backend/testing/checkout.ts";
-import { addDirectMembers, bindReferrer, passIdentityCheck } from "../../local-backend/testing/circles.ts";
+import { buyQuon } from "../../local-backend/testing/features/checkout.ts";
+import {
+  addDirectMembers,
+  bindReferrer,
+  passIdentityCheck,
+} from "../../local-backend/testing/features/circles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { composer, message, send } from "../fixtures/chat.ts";

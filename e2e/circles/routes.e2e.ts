@@ -1,11 +1,11 @@
 import { sql } from "../../local-backend/testing/backend.ts";
-import { buyQuon } from "../../local-backend/testing/checkout.ts";
+import { buyQuon } from "../../local-backend/testing/features/checkout.ts";
 import {
   bindReferrer,
   nominate,
   passIdentityCheck,
   setVipLevel,
-} from "../../local-backend/testing/circles.ts";
+} from "../../local-backend/testing/features/circles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 

@@ -4,7 +4,7 @@ import {
   nominate,
   passIdentityCheck,
   setVipLevel,
-} from "../../local-backend/testing/circles.ts";
+} from "../../local-backend/testing/features/circles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { createSeller } from "../../local-backend/testing/mall.ts";
+import { createSeller } from "../../local-backend/testing/features/mall.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { failReads } from "../fixtures/failReads.ts";

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
-import { grantAdminRole, openAdminSession } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { grantAdminRole, openAdminSession } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,6 +1,6 @@
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createMailUser } from "../../local-backend/testing/letterloom.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { createMailUser } from "../../local-backend/testing/features/letterloom.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("letterloom", async (user) => {

@@ -1,8 +1,12 @@
 import { expect, type Page } from "@playwright/test";
-import { createContestant, voteRow } from "../../local-backend/testing/arena.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { openLiveRoom, rolesGivenIn } from "../../local-backend/testing/live.ts";
-import { assertBooksBalance, balanceOf, createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createContestant, voteRow } from "../../local-backend/testing/features/arena.ts";
+import { openLiveRoom, rolesGivenIn } from "../../local-backend/testing/features/live.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+} from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";

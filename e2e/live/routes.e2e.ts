@@ -1,4 +1,4 @@
-import { openLiveRoom } from "../../local-backend/testing/live.ts";
+import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 

@@ -1,13 +1,13 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat } from "../../local-backend/testing/chats.ts";
-import { createSeller, orderStatuses } from "../../local-backend/testing/mall.ts";
+import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   fund,
-} from "../../local-backend/testing/money.ts";
+} from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

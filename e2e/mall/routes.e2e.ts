@@ -1,5 +1,5 @@
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createSeller } from "../../local-backend/testing/mall.ts";
+import { createSeller } from "../../local-backend/testing/features/mall.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("mall", async () => {

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/meetings.ts";
+import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { liveMeeting } from "../../local-backend/testing/meetings.ts";
-import { feedSpeech, spokenWith } from "../../local-backend/testing/speech.ts";
+import { liveMeeting } from "../../local-backend/testing/features/meetings.ts";
+import { feedSpeech, spokenWith } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";

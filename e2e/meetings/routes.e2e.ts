@@ -1,4 +1,4 @@
-import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/meetings.ts";
+import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/features/meetings.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("meetings", async (user) => {

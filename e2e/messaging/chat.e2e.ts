@@ -6,7 +6,7 @@ import {
   createGroupChat,
   createMyAIChat,
   storedMessages,
-} from "../../local-backend/testing/chats.ts";
+} from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { attach, composer, history, message, send } from "../fixtures/chat.ts";

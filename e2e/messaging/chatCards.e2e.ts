@@ -8,15 +8,15 @@ import {
   createGroupChat,
   createMyAIChat,
   storedMessages,
-} from "../../local-backend/testing/chats.ts";
-import { callFunction } from "../../local-backend/testing/functions.ts";
-import { linkAccount } from "../../local-backend/testing/messengers.ts";
+} from "../../local-backend/testing/features/chats.ts";
+import { linkAccount } from "../../local-backend/testing/features/messengers.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   sendQuon,
-} from "../../local-backend/testing/money.ts";
+} from "../../local-backend/testing/features/money.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button } from "../fixtures/button.ts";

@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
-import { createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
-import { feedSpeech } from "../../local-backend/testing/speech.ts";
+import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";

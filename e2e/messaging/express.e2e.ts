@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { probeAudio } from "../fixtures/audio.ts";

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { composer, history, send } from "../fixtures/chat.ts";

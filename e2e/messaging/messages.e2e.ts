@@ -6,7 +6,7 @@ import {
   createDirectChat,
   createGroupChat,
   createMyAIChat,
-} from "../../local-backend/testing/chats.ts";
+} from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button } from "../fixtures/button.ts";

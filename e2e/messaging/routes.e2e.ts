@@ -1,4 +1,4 @@
-import { addMessage, createDirectChat } from "../../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 

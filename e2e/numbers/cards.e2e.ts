@@ -1,13 +1,13 @@
 import { randomInt } from "node:crypto";
 import { expect } from "@playwright/test";
-import { createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import {
   createListing,
   createTrader,
   giveNumber,
   unissuedNumber,
   usdOf,
-} from "../../local-backend/testing/numbers.ts";
+} from "../../local-backend/testing/features/numbers.ts";
 import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { runJob, sql } from "../../local-backend/testing/backend.ts";
-import { acceptPurchaseTerms } from "../../local-backend/testing/checkout.ts";
-import { assertBooksBalance, balanceOf } from "../../local-backend/testing/money.ts";
+import { acceptPurchaseTerms } from "../../local-backend/testing/features/checkout.ts";
+import { assertBooksBalance, balanceOf } from "../../local-backend/testing/features/money.ts";
 import {
   createAuction,
   createListing,
@@ -10,7 +10,7 @@ import {
   marketRow,
   stockNumber,
   usdOf,
-} from "../../local-backend/testing/numbers.ts";
+} from "../../local-backend/testing/features/numbers.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";

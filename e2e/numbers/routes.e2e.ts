@@ -1,4 +1,4 @@
-import { createAuction, createListing, giveNumber } from "../../local-backend/testing/numbers.ts";
+import { createAuction, createListing, giveNumber } from "../../local-backend/testing/features/numbers.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("numbers", async (user) => {

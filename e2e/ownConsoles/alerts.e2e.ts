@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
-import { createOperator } from "../../local-backend/testing/admins.ts";
 import { runJob } from "../../local-backend/testing/backend.ts";
-import { makePlatformOwner, reportBug } from "../../local-backend/testing/ownConsoles.ts";
+import { createOperator } from "../../local-backend/testing/features/admins.ts";
+import { makePlatformOwner, reportBug } from "../../local-backend/testing/features/ownConsoles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { makeEnterprise } from "../../local-backend/testing/ownConsoles.ts";
+import { makeEnterprise } from "../../local-backend/testing/features/ownConsoles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

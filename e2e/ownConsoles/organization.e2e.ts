@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { createOrganization, createVerifiedUser } from "../../local-backend/testing/ownConsoles.ts";
+import { createOrganization, createVerifiedUser } from "../../local-backend/testing/features/ownConsoles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

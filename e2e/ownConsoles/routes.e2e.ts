@@ -1,5 +1,5 @@
 import { sql } from "../../local-backend/testing/backend.ts";
-import { makeEnterprise, makePlatformOwner } from "../../local-backend/testing/ownConsoles.ts";
+import { makeEnterprise, makePlatformOwner } from "../../local-backend/testing/features/ownConsoles.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 

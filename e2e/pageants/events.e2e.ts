@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 

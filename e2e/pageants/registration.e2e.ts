@@ -1,6 +1,10 @@
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createEvent, createQualifiedUser, enterContestant } from "../../local-backend/testing/pageants.ts";
+import {
+  createEvent,
+  createQualifiedUser,
+  enterContestant,
+} from "../../local-backend/testing/features/pageants.ts";
 import { test } from "../fixtures/test.ts";
 
 const ANSWERS = [1, 2, 3, 4, 5, 6, 7, 8].map(

@@ -1,5 +1,5 @@
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
-import { createEvent, enterContestant } from "../../local-backend/testing/pageants.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("pageants", async (user) => {

@@ -1,13 +1,13 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import {
   castCharged,
   castRow,
   createEvent,
   createPackage,
   enterContestant,
-} from "../../local-backend/testing/pageants.ts";
+} from "../../local-backend/testing/features/pageants.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";

@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
 import {
   createOperator,
   grantAdminRole,
   makeAdminWithPassword,
   openAdminSession,
-} from "../../local-backend/testing/admins.ts";
-import { sql } from "../../local-backend/testing/backend.ts";
+} from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, press, tabPath } from "./console.ts";

@@ -1,8 +1,12 @@
 import { readFile } from "node:fs/promises";
 import { expect } from "@playwright/test";
-import { createOperator } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { balanceOf, createSplitRule, createUserWithQuon } from "../../local-backend/testing/money.ts";
+import { createOperator } from "../../local-backend/testing/features/admins.ts";
+import {
+  balanceOf,
+  createSplitRule,
+  createUserWithQuon,
+} from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, openTab, press, tabPath } from "./console.ts";

@@ -1,10 +1,10 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
-import { auditedEvents, createOperator } from "../../local-backend/testing/admins.ts";
 import { serviceClient, sql } from "../../local-backend/testing/backend.ts";
-import { nominate } from "../../local-backend/testing/circles.ts";
+import { auditedEvents, createOperator } from "../../local-backend/testing/features/admins.ts";
+import { nominate } from "../../local-backend/testing/features/circles.ts";
+import { marketRow, stockNumber } from "../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
-import { marketRow, stockNumber } from "../../local-backend/testing/numbers.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, openTab, press, tabPath } from "./console.ts";

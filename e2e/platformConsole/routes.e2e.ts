@@ -1,4 +1,4 @@
-import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("platformConsole", async (user) => {

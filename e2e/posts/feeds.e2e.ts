@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createPost } from "../../local-backend/testing/posts.ts";
+import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
 import { answerFeeds, card, FEED_READ, uniqueText } from "./feed.ts";

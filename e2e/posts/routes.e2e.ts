@@ -1,4 +1,4 @@
-import { createPost } from "../../local-backend/testing/posts.ts";
+import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("posts", async (user) => [

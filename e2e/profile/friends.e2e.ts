@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { confirmations, givePhone } from "../../local-backend/testing/profile.ts";
+import { confirmations, givePhone } from "../../local-backend/testing/features/profile.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";

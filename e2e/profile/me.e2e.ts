@@ -1,8 +1,13 @@
 import { expect, type Page } from "@playwright/test";
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import {
+  balanceOf,
+  createUserWithQuon,
+  sendQuon,
+  signContract,
+} from "../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
-import { balanceOf, createUserWithQuon, sendQuon, signContract } from "../../local-backend/testing/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

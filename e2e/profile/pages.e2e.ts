@@ -1,10 +1,10 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
-import { makePlatformAdmin } from "../../local-backend/testing/admins.ts";
-import { announce } from "../../local-backend/testing/announcements.ts";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
-import { passIdentityCheck } from "../../local-backend/testing/letterloom.ts";
-import { createPost } from "../../local-backend/testing/posts.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
+import { announce } from "../../local-backend/testing/features/announcements.ts";
+import { passIdentityCheck } from "../../local-backend/testing/features/letterloom.ts";
+import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

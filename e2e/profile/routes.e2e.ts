@@ -1,6 +1,6 @@
-import { grantAdminRole } from "../../local-backend/testing/admins.ts";
-import { announce } from "../../local-backend/testing/announcements.ts";
-import { createPost } from "../../local-backend/testing/posts.ts";
+import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { announce } from "../../local-backend/testing/features/announcements.ts";
+import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("profile", async (user) => {

@@ -1,9 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { refuseNextPost, socialPosts, WHOLE_CALL } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat, createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { storeClip, storeSound } from "../../local-backend/testing/features/publishing.ts";
 import { inspectVideo } from "../../local-backend/testing/media.ts";
-import { storeClip, storeSound } from "../../local-backend/testing/publishing.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -2,7 +2,7 @@ import { readFile, writeFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { strFromU8, unzipSync } from "fflate";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { attach, history, send } from "../fixtures/chat.ts";

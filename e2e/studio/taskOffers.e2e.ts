@@ -1,8 +1,8 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat } from "../../local-backend/testing/chats.ts";
+import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { createTask } from "../../local-backend/testing/features/video.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
-import { createTask } from "../../local-backend/testing/video.ts";
 import { button, press } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";

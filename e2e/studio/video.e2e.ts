@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/chats.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import { storeClip } from "../../local-backend/testing/features/publishing.ts";
+import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
+import { clipsOrdered, createTask, download, giveVoice } from "../../local-backend/testing/features/video.ts";
 import { inspectVideo } from "../../local-backend/testing/media.ts";
-import { storeClip } from "../../local-backend/testing/publishing.ts";
-import { feedSpeech } from "../../local-backend/testing/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { clipsOrdered, createTask, download, giveVoice } from "../../local-backend/testing/video.ts";
 import { button, press } from "../fixtures/button.ts";
 import { history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,12 +1,12 @@
 import { expect } from "@playwright/test";
-import { createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
-import { createSeller, orderStatuses } from "../../local-backend/testing/mall.ts";
+import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   signContract,
-} from "../../local-backend/testing/money.ts";
+} from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

@@ -2,8 +2,7 @@ import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { readSheet } from "read-excel-file/node";
 import { runJob, sql } from "../../local-backend/testing/backend.ts";
-import { createDirectChat, storedMessages } from "../../local-backend/testing/chats.ts";
-import { callFunction } from "../../local-backend/testing/functions.ts";
+import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -11,7 +10,8 @@ import {
   expireRedPacket,
   fund,
   signContract,
-} from "../../local-backend/testing/money.ts";
+} from "../../local-backend/testing/features/money.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

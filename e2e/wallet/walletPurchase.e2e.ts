@@ -1,11 +1,11 @@
 import { expect, type Page } from "@playwright/test";
-import { acceptPurchaseTerms, pressOnCheckout } from "../../local-backend/testing/checkout.ts";
+import { acceptPurchaseTerms, pressOnCheckout } from "../../local-backend/testing/features/checkout.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   freezeWallet,
-} from "../../local-backend/testing/money.ts";
+} from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";

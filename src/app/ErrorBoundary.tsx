@@ -1,8 +1,8 @@
 import { RotateCw, TriangleAlert } from "lucide-react";
 import { Component, type ReactNode } from "react";
 import { pickText } from "@/core/language/text";
-import { Button } from "@/ui/Button";
-import { StateMessage } from "@/ui/StateMessage";
+import { Button } from "@/ui/actions/Button";
+import { StateMessage } from "@/ui/frame/StateMessage";
 
 const texts = {
   title: { en: "This page couldn't be shown", zh: "页面无法显示" },

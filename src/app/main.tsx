@@ -1,7 +1,7 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { isNative } from "@/platform/native/bridge";
-import { watchSystemBack } from "@/ui/systemBack";
+import { watchSystemBack } from "@/ui/overlays/systemBack";
 import { App } from "./App";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { OfflineBanner } from "./OfflineBanner";

@@ -2,8 +2,8 @@ import { Phone } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 
 const TITLE = { en: "Choose call recipient", zh: "选择通话对象" };
 

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 
 interface Figure {
   label: string;

@@ -1,7 +1,7 @@
 import { ArrowLeft } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { texts } from "./texts";
 
 interface CardStepProps {

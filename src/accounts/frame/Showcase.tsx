@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowDownLeft, Languages, Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 import { texts } from "./texts";
 
 const { showcase } = texts;

@@ -2,7 +2,7 @@ import { CircleCheck } from "lucide-react";
 import { type ReactNode, useEffect } from "react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
-import { StateMessage } from "@/ui/StateMessage";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import { KYC_PATHS } from "./paths";
 
 interface StepDoneProps {

@@ -1,12 +1,12 @@
 import { LockKeyhole, Sparkles, UserRound } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
-import { PasswordInput } from "@/ui/PasswordInput";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Badge } from "@/ui/content/Badge";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
+import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { isBiometricSupported } from "../biometric/availability";
 import { CardStep, Divider, SwitchLine } from "../frame/CardStep";
 import { texts } from "./texts";

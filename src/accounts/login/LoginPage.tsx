@@ -2,7 +2,7 @@ import { lazy, Suspense, useCallback, useEffect, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { isInAppPath } from "@/core/navigation/inAppPath";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountFrame } from "../frame/AccountFrame";
 import { LoginCard } from "./LoginCard";
 import { forgetPostLoginPath, readPostLoginPath } from "./postLoginPath";

@@ -1,7 +1,7 @@
 import { Bot, Headset, Mail } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Page } from "@/ui/Page";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Page } from "@/ui/frame/Page";
 import { RECOVERY_PATHS } from "./paths";
 import { texts } from "./texts";
 

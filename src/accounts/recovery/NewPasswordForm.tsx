@@ -1,9 +1,9 @@
 import { LockKeyhole } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { Button } from "@/ui/Button";
-import { Form } from "@/ui/Form";
-import { PasswordInput } from "@/ui/PasswordInput";
+import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
+import { PasswordInput } from "@/ui/forms/PasswordInput";
 
 /** For a password that is reset by the mailed link or by the quiz. */
 export const MIN_RESET_LENGTH = 8;

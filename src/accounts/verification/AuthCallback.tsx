@@ -2,7 +2,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { clearPostRegisterFlow } from "@/core/auth/postRegisterFlow";
 import { useText } from "@/core/language/useText";
-import { Spinner } from "@/ui/Spinner";
+import { Spinner } from "@/ui/frame/Spinner";
 import { AccountFrame } from "../frame/AccountFrame";
 import { StatusPanel } from "../frame/StatusPanel";
 import { takeReturnPath } from "./returnPath";

@@ -1,6 +1,6 @@
 import { currentUserId } from "@/core/auth/session";
 import { pickText } from "@/core/language/text";
-import { confirm } from "@/ui/confirm";
+import { confirm } from "@/ui/overlays/confirm";
 import { type SessionTokens, signInWithTokens, userOfToken } from "./api";
 import { texts } from "./texts";
 

@@ -13,8 +13,8 @@ import {
   VideoOff,
 } from "lucide-react";
 import { useState } from "react";
-import { IconButton } from "@/ui/IconButton";
-import { Menu, MenuItem, MenuLabel } from "@/ui/Menu";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Menu, MenuItem, MenuLabel } from "@/ui/overlays/Menu";
 import { ControlBar } from "../room/RoomFrame";
 
 const SAMPLES = [

@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { MessageSquare, Mic, MicOff, NotebookPen, Users, Video, VideoOff, X } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { IconButton } from "@/ui/IconButton";
-import { Input } from "@/ui/Input";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Badge } from "@/ui/content/Badge";
+import { Input } from "@/ui/forms/Input";
 import { DEMO_MEETING_CHAT, DEMO_MEETING_NOTES, DEMO_MEETING_PARTICIPANTS, nameOf } from "./demoData";
 
 const NOTE_TINTS = { note: "bg-fill", decision: "bg-warning-soft", action: "bg-success-soft" };

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { MicOff, VideoOff } from "lucide-react";
-import { Avatar } from "@/ui/Avatar";
+import { Avatar } from "@/ui/content/Avatar";
 import { type DemoParticipant, nameOf } from "./demoData";
 
 const LEVEL_BARS = ["h-1.5", "h-2.5 [animation-delay:150ms]", "h-2 [animation-delay:300ms]"];

@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from "react";
 import { formatMmSs } from "@/core/callScreen/formatMmSs";
 import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
-import { Alert } from "@/ui/Alert";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { IconButton } from "@/ui/IconButton";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Alert } from "@/ui/content/Alert";
+import { Badge } from "@/ui/content/Badge";
 import { RoomBar, RoomFrame } from "../room/RoomFrame";
 import { VideoGrid } from "../room/VideoGrid";
 import { DemoControls, type Sample } from "./DemoControls";

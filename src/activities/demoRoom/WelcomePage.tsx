@@ -2,7 +2,7 @@ import { Sparkles } from "lucide-react";
 import { useEffect } from "react";
 import { Link, useSearchParams } from "react-router";
 import { GUEST_MEETING_REF } from "@/accounts/register/inviteCode";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { GuestCard } from "../guestInvite/GuestCard";
 
 declare global {

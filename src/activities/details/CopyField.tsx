@@ -4,7 +4,7 @@ import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { texts } from "./texts";
 
 const TICK_MS = 1600;

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
 import type { ActivitySession } from "../session/session";
 import { buildMeetingInviteText } from "./inviteText";

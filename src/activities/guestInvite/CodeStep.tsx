@@ -1,8 +1,8 @@
 import { MailCheck } from "lucide-react";
 import { useCountdown } from "@/core/async/useCountdown";
-import { Button } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { Form } from "@/ui/Form";
+import { Button } from "@/ui/actions/Button";
+import { CodeInput } from "@/ui/forms/CodeInput";
+import { Form } from "@/ui/forms/Form";
 import { GuestCard } from "./GuestCard";
 import type { GuestVerification } from "./guestStore";
 import type { GuestInvite } from "./useGuestInvite";

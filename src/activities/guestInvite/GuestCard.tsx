@@ -1,7 +1,7 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
-import { Card } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { Card } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 
 interface GuestCardProps {
   icon: LucideIcon;

@@ -1,11 +1,11 @@
 import { CircleCheck, Languages, TriangleAlert } from "lucide-react";
 import { useParams } from "react-router";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Detail, DetailList } from "@/ui/DetailList";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Detail, DetailList } from "@/ui/content/DetailList";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
 import { CodeStep } from "./CodeStep";
 import { GuestCard } from "./GuestCard";
 import type { GuestSession } from "./guestStore";

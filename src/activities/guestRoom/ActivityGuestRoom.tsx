@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { ActivityStateCard } from "../room/ActivityStateCard";
 import { explainJoinFailure } from "../room/explainJoinFailure";
 import { ControlBar, RoomBar, RoomFrame } from "../room/RoomFrame";

@@ -1,6 +1,6 @@
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Dialog } from "@/ui/Dialog";
+import { Button } from "@/ui/actions/Button";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { PublicSiteLink } from "../session/PublicSiteLink";
 import { texts } from "./texts";
 

@@ -1,6 +1,6 @@
 import { Hash, Video } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { JOIN_PATH } from "../session/paths";
 import { sessionTexts } from "../session/texts";
 import { ActivityHub } from "./ActivityHub";

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
-import { Avatar } from "@/ui/Avatar";
-import type { Read } from "@/ui/QueryView";
+import { Avatar } from "@/ui/content/Avatar";
+import type { Read } from "@/ui/frame/QueryView";
 import { chatContactsQuery, type OutsideContact } from "./api";
 import { ContactPicker, type Picking } from "./ContactPicker";
 import { texts } from "./texts";

@@ -1,9 +1,9 @@
 import { UsersRound } from "lucide-react";
 import { type ReactNode, useState } from "react";
-import { Checkbox } from "@/ui/Checkbox";
-import { EmptyState } from "@/ui/EmptyState";
-import { QueryView, type Read } from "@/ui/QueryView";
-import { SearchInput } from "@/ui/SearchInput";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { SearchInput } from "@/ui/forms/SearchInput";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView, type Read } from "@/ui/frame/QueryView";
 
 interface Choice {
   key: string;

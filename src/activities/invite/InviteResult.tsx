@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import type { InviteOutcome } from "./api";
 import { refusals, texts } from "./texts";
 

@@ -5,11 +5,11 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { Input } from "@/ui/Input";
-import { Textarea } from "@/ui/Textarea";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { Button } from "@/ui/actions/Button";
+import { Input } from "@/ui/forms/Input";
+import { Textarea } from "@/ui/forms/Textarea";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { ingestText, type KnowledgeText, knowledgeQuery } from "./api";
 import { refusals, texts } from "./texts";
 

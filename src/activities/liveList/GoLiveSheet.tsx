@@ -1,12 +1,12 @@
 import { useId, useState } from "react";
 import { LIVE_BROADCAST_LANGUAGES, LONGEST_LIVE_TITLE } from "@/core/live/liveRoom";
 import { useGoLive } from "@/core/live/useGoLive";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { Chip } from "@/ui/Chip";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Chip } from "@/ui/actions/Chip";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 
 export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChange(open: boolean): void }) {
   const formId = useId();

@@ -3,7 +3,7 @@ import { Globe } from "lucide-react";
 import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { LiveBadge, OVER_PICTURE, ViewerBadge } from "../liveRoom/LiveBadges";
 
 const LIVE_LANGUAGE_BADGES: Record<string, string> = {

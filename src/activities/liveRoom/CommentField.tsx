@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
-import { Input } from "@/ui/Input";
-import { isSubmitKey } from "@/ui/isSubmitKey";
+import { Input } from "@/ui/forms/Input";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { LONGEST_COMMENT, postComment } from "./api";
 
 export function CommentField({ room, userId }: { room: LiveRoomRecord; userId: string | null }) {

@@ -1,7 +1,7 @@
 import { RotateCw } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { Button } from "@/ui/Button";
-import { ScrollingLog } from "@/ui/ScrollingLog";
+import { Button } from "@/ui/actions/Button";
+import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import { useComments } from "./useComments";
 
 const SHOWN_COMMENTS = 20;

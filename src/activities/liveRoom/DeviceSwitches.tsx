@@ -1,6 +1,6 @@
 import { Mic, MicOff, Video, VideoOff } from "lucide-react";
 import { useState } from "react";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import type { LiveRtcClient } from "./LiveRtcClient";
 
 /** The host's microphone and camera. There is nothing to switch until they are on air. */

@@ -1,5 +1,5 @@
 import { Eye } from "lucide-react";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 
 export function LiveBadge() {
   return (

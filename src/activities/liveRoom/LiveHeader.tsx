@@ -3,9 +3,9 @@ import type { ReactNode } from "react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { formatQuon } from "@/core/format/quon";
 import { LIVE_LIST_PATH, type LiveRoomRecord } from "@/core/live/liveRoom";
-import { Badge } from "@/ui/Badge";
-import { IconButton } from "@/ui/IconButton";
-import { useGoBack } from "@/ui/useGoBack";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Badge } from "@/ui/content/Badge";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { LiveBadge, OVER_PICTURE, ViewerBadge } from "./LiveBadges";
 import { useHost } from "./useHost";
 

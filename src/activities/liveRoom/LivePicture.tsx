@@ -2,9 +2,9 @@ import { CircleAlert } from "lucide-react";
 import { VideoView } from "@/calls/screen/VideoView";
 import { signInPath } from "@/core/auth/signInPath";
 import type { VideoTrack } from "@/platform/rtc/port";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Card } from "@/ui/Card";
-import { LoadingState } from "@/ui/LoadingState";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Card } from "@/ui/content/Card";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import type { Broadcast } from "./useBroadcast";
 
 /** Fills the screen, and darkens towards the rows that lie over it. */

@@ -1,9 +1,9 @@
 import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { LIVE_LIST_PATH, type LiveRoomRecord } from "@/core/live/liveRoom";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { LoadingState } from "@/ui/LoadingState";
-import { QueryView } from "@/ui/QueryView";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { QueryView } from "@/ui/frame/QueryView";
 import { LiveNotice } from "../liveSummary/LiveNotice";
 import { LiveSummary } from "../liveSummary/LiveSummary";
 import { RoomFrame } from "../room/RoomFrame";

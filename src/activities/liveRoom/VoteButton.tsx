@@ -1,5 +1,5 @@
 import { lazy, Suspense, useState } from "react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import type { HostContestant } from "./api";
 
 const HostVoteSheet = lazy(() => import("./HostVoteSheet"));

@@ -7,9 +7,9 @@ import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath } from "@/core/live/l
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { copyText } from "@/platform/clipboard";
 import { sessionStore } from "@/platform/deviceStore";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Card } from "@/ui/Card";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Card } from "@/ui/content/Card";
 import { formatLiveDuration, secondsOnAir } from "./duration";
 import { LiveNotice } from "./LiveNotice";
 

@@ -1,6 +1,6 @@
 import { formatQuon } from "@/core/format/quon";
-import { Button } from "@/ui/Button";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Spinner } from "@/ui/frame/Spinner";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
 import { TIP_AMOUNTS } from "./api";
 

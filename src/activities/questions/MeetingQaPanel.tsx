@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Sheet } from "@/ui/Sheet";
+import { Sheet } from "@/ui/overlays/Sheet";
 import { AskedQuestions, QuestionForm } from "./AudienceQuestions";
 import { QuestionClusters } from "./QuestionClusters";
 import { texts } from "./texts";

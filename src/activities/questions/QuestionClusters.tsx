@@ -4,11 +4,11 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
-import { QueryView } from "@/ui/QueryView";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView } from "@/ui/frame/QueryView";
 import { clustersQuery, promoteCluster } from "./api";
 import { texts } from "./texts";
 

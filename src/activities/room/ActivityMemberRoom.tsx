@@ -1,7 +1,7 @@
 import { Ban, Flag, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { type ActivitySession, isOver } from "../session/session";
 import { sessionRefusals, sessionTexts } from "../session/texts";
 import { ActivityStateCard } from "./ActivityStateCard";

@@ -1,9 +1,9 @@
 import { ArrowLeft, type LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
-import { IconTile } from "@/ui/IconTile";
-import { Spinner } from "@/ui/Spinner";
+import { IconButton } from "@/ui/actions/IconButton";
+import { IconTile } from "@/ui/content/IconTile";
+import { Spinner } from "@/ui/frame/Spinner";
 import type { Tone } from "@/ui/tone";
 import { RoomFrame } from "./RoomFrame";
 import { texts } from "./texts";

@@ -2,8 +2,8 @@ import { clsx } from "clsx";
 import { ArrowLeft, Users } from "lucide-react";
 import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
-import { Badge } from "@/ui/Badge";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Badge } from "@/ui/content/Badge";
 import { texts } from "./texts";
 
 /** Fills the window, and is dark in both themes. */

@@ -3,7 +3,7 @@ import { CircleHelp, RotateCw, TriangleAlert } from "lucide-react";
 import type { ReactNode } from "react";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { sessionTexts } from "../session/texts";
 import { ActivityStateCard } from "./ActivityStateCard";
 import { texts } from "./texts";

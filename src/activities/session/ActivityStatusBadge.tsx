@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import type { SessionStatus } from "./session";
 
 type Looks = Record<SessionStatus, Text & { variant: ComponentProps<typeof Badge>["variant"] }>;

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { PUBLIC_SITE } from "./paths";
 import { sessionTexts } from "./texts";
 

@@ -3,7 +3,7 @@ import { Globe } from "lucide-react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { refreshSession } from "../room/useActivitySession";
 import type { ActivitySession } from "../session/session";
 import { switchTranslation } from "./api";

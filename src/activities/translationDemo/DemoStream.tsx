@@ -1,10 +1,10 @@
 import { Captions, Globe, Users, Volume2, VolumeX } from "lucide-react";
 import { useState } from "react";
-import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { Page } from "@/ui/Page";
-import { ScrollingLog } from "@/ui/ScrollingLog";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { ScrollingLog } from "@/ui/content/ScrollingLog";
+import { Page } from "@/ui/frame/Page";
 import { LiveBadge } from "../liveRoom/LiveBadges";
 import { DEMO_AUDIENCE, DEMO_TRANSCRIPT_LINES, type DemoLanguage } from "./script";
 import { useScriptedLines } from "./useScriptedLines";

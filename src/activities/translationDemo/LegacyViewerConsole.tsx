@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { CardButton } from "@/ui/Card";
-import { Page } from "@/ui/Page";
+import { CardButton } from "@/ui/content/Card";
+import { Page } from "@/ui/frame/Page";
 import { DemoStream } from "./DemoStream";
 import { DEMO_AUDIENCE, DEMO_TRANSLATION_LANGUAGES, type DemoLanguage } from "./script";
 

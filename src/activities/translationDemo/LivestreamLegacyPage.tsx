@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { useState } from "react";
-import { CardButton } from "@/ui/Card";
-import { Page } from "@/ui/Page";
+import { CardButton } from "@/ui/content/Card";
+import { Page } from "@/ui/frame/Page";
 import { LegacySpeakerConsole } from "./LegacySpeakerConsole";
 import { LegacyViewerConsole } from "./LegacyViewerConsole";
 

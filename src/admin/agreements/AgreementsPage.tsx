@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, FileText } from "lucide-react";
 import { useState } from "react";
-import { Dialog } from "@/ui/Dialog";
-import { ListRow } from "@/ui/ListRow";
-import { Page } from "@/ui/Page";
-import { Section } from "@/ui/Section";
+import { ListRow } from "@/ui/content/ListRow";
+import { Page } from "@/ui/frame/Page";
+import { Section } from "@/ui/frame/Section";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { AccountGate } from "../panelKit/AccountGate";
 import { QueryList } from "../panelKit/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";

@@ -1,10 +1,10 @@
 import { toast } from "sonner";
-import { Button } from "@/ui/Button";
-import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Select } from "@/ui/Select";
-import { Textarea } from "@/ui/Textarea";
+import { Button } from "@/ui/actions/Button";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Select } from "@/ui/forms/Select";
+import { Textarea } from "@/ui/forms/Textarea";
 import { FieldPair, RecordCard } from "../panelKit/layout";
 import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Section } from "@/ui/frame/Section";
 import { RefreshButton, RemoveButton } from "../panelKit/buttons";
 import { MetaLine, RecordCard } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

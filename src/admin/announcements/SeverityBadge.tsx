@@ -1,4 +1,4 @@
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import type { Tone } from "@/ui/tone";
 
 const ANNOUNCEMENT_SEVERITY_STYLES: Partial<Record<string, Tone>> = {

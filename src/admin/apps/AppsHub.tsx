@@ -16,10 +16,10 @@ import {
 } from "lucide-react";
 import { useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
-import { Badge } from "@/ui/Badge";
-import { CardButton } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { CardButton } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { Section } from "@/ui/frame/Section";
 import { MetaLine } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Boxes } from "lucide-react";
-import { IconTile } from "@/ui/IconTile";
-import { Section } from "@/ui/Section";
+import { IconTile } from "@/ui/content/IconTile";
+import { Section } from "@/ui/frame/Section";
 import { BUSINESS_MODULE_OPTIONS } from "../enterprise/modules";
 import { DecisionButtons, RefreshButton } from "../panelKit/buttons";
 import { RecordCard } from "../panelKit/layout";

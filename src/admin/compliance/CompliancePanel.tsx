@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
 import { MetaLine } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";
 import { SubTabs } from "../panelKit/SubTabs";

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { creationsQuery } from "./api";
 import { CreateCreationDialog } from "./CreateCreationDialog";

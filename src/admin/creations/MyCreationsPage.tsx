@@ -1,9 +1,9 @@
 import { Hash } from "lucide-react";
 import { useState } from "react";
 import { MyNumbers } from "@/numbers/holdings/MyNumbersPage";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { Page } from "@/ui/Page";
-import { StateMessage } from "@/ui/StateMessage";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Page } from "@/ui/frame/Page";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import { AccountGate } from "../panelKit/AccountGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { CreationAssetList } from "./CreationAssetList";

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Crown, KeyRound, Lock } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import { settingsQuery } from "../panelKit/api";
 import { shortId } from "../panelKit/figures";
 import { MetaLine } from "../panelKit/layout";

@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { CardButton } from "@/ui/Card";
-import { Dialog } from "@/ui/Dialog";
-import { EmptyState } from "@/ui/EmptyState";
-import { IconTile } from "@/ui/IconTile";
+import { Button } from "@/ui/actions/Button";
+import { CardButton } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { words } from "../panelKit/texts";
 import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
 import { refreshAdminSession, useAdminSession } from "@/core/admin/useAdminSession";
-import { ErrorState } from "@/ui/ErrorState";
-import { LoadingState } from "@/ui/LoadingState";
-import { QueryView } from "@/ui/QueryView";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { QueryView } from "@/ui/frame/QueryView";
 import { type Enterprise, enterpriseQuery } from "./api";
 
 interface EnterpriseGateProps {

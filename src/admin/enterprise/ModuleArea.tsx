@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import ArenaAdminPage from "@/contests/arenaAdmin/ArenaAdminPage";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import type { BusinessModule } from "./modules";
 import { texts } from "./texts";

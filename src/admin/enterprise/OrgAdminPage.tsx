@@ -11,13 +11,13 @@ import {
   Trophy,
 } from "lucide-react";
 import { type ReactNode, useState } from "react";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
-import { StateMessage } from "@/ui/StateMessage";
-import { useGoBack } from "@/ui/useGoBack";
+import { Button } from "@/ui/actions/Button";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Badge } from "@/ui/content/Badge";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
+import { StateMessage } from "@/ui/frame/StateMessage";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { PROFILE_PATH } from "../organization/paths";
 import { AdminTiles, type Tile } from "../panelKit/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";

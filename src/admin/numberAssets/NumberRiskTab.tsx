@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { ShieldAlert } from "lucide-react";
 import { useState } from "react";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { ListRow } from "@/ui/ListRow";
-import { SegmentedControl } from "@/ui/SegmentedControl";
+import { Button } from "@/ui/actions/Button";
+import { SegmentedControl } from "@/ui/actions/SegmentedControl";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
 import { DecisionButtons, RefreshButton } from "../panelKit/buttons";
 import { shortId } from "../panelKit/figures";
 import { RecordCard } from "../panelKit/layout";

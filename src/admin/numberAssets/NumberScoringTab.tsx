@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
-import { Button } from "@/ui/Button";
-import { QueryView } from "@/ui/QueryView";
-import { Textarea } from "@/ui/Textarea";
+import { Button } from "@/ui/actions/Button";
+import { Textarea } from "@/ui/forms/Textarea";
+import { QueryView } from "@/ui/frame/QueryView";
 import { type Setting, settingsQuery } from "../panelKit/api";
 import { SaveButton } from "../panelKit/buttons";
 import { CardGrid, RecordCard } from "../panelKit/layout";

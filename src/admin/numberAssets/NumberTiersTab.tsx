@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
-import { Select } from "@/ui/Select";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { Field } from "@/ui/forms/Field";
+import { Select } from "@/ui/forms/Select";
 import { SaveButton } from "../panelKit/buttons";
 import { FieldPair, MetaLine, RecordCard } from "../panelKit/layout";
 import { NumberInput } from "../panelKit/NumberInput";

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { ListRow } from "@/ui/ListRow";
-import { Select } from "@/ui/Select";
+import { Button } from "@/ui/actions/Button";
+import { ListRow } from "@/ui/content/ListRow";
+import { Select } from "@/ui/forms/Select";
 import { FilterBar } from "../panelKit/FilterBar";
 import { MetaLine, Mono } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { COUNTRIES, findCountry } from "@/core/identity/countries";
-import { Field } from "@/ui/Field";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { SearchInput } from "@/ui/SearchInput";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Field } from "@/ui/forms/Field";
+import { SearchInput } from "@/ui/forms/SearchInput";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { addMember, type Member, reloadOrganization, updatePermissions } from "./api";

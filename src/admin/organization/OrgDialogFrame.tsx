@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from "react";
 import type { Text } from "@/core/language/text";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { Form } from "@/ui/Form";
+import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useConsoleText } from "../panelKit/useConsoleText";
 
 interface OrgDialogFrameProps {

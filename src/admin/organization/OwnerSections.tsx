@@ -1,11 +1,11 @@
 import { ArrowLeftRight, Pencil, Plus, Power, ShieldCheck, Trash2, User, Users } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { confirm } from "@/ui/confirm";
-import { EmptyState } from "@/ui/EmptyState";
-import { IconButton } from "@/ui/IconButton";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { Section } from "@/ui/frame/Section";
+import { confirm } from "@/ui/overlays/confirm";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Member, type Organization, reloadOrganization, removeMember } from "./api";
 import { OrgMemberAddDialog, OrgMemberPermissionsDialog } from "./MemberDialogs";

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { Alert } from "@/ui/Alert";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Alert } from "@/ui/content/Alert";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { deactivate, type Organization, transferOwnership } from "./api";
 import { OrgDialogFrame } from "./OrgDialogFrame";

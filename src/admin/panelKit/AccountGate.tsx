@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { useAuthReady } from "@/core/auth/session";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 
 interface AccountGateProps {
   visitor: ReactNode;

@@ -1,6 +1,6 @@
 import { Paperclip, Upload } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { Button } from "@/ui/actions/Button";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { useConsoleText } from "./useConsoleText";
 
 const CHOOSE = { en: "Choose file", zh: "选择文件" };

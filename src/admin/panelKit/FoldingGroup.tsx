@@ -1,6 +1,6 @@
 import { ChevronRight } from "lucide-react";
 import type { ReactNode } from "react";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 
 interface FoldingGroupProps {
   title: string;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { Text } from "@/core/language/text";
-import { ConfirmDialog } from "@/ui/ConfirmDialog";
-import { Textarea } from "@/ui/Textarea";
+import { Textarea } from "@/ui/forms/Textarea";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { useConsoleText } from "./useConsoleText";
 
 interface NoteDialogProps {

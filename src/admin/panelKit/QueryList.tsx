@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
-import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup } from "@/ui/ListRow";
-import { QueryView, type Read } from "@/ui/QueryView";
+import { Card } from "@/ui/content/Card";
+import { ListGroup } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView, type Read } from "@/ui/frame/QueryView";
 import { CardGrid } from "./layout";
 import { useConsoleText } from "./useConsoleText";
 

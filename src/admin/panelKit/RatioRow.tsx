@@ -1,6 +1,6 @@
 import { CircleAlert, CircleCheck } from "lucide-react";
 import type { ReactNode } from "react";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { formatPercent } from "./figures";
 import { NumberInput } from "./NumberInput";
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { useConsoleText } from "./useConsoleText";
 
 interface SubTabsProps<TabKey extends string> {

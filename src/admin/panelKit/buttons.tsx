@@ -1,8 +1,8 @@
 import { RefreshCw, Trash2 } from "lucide-react";
 import type { Text } from "@/core/language/text";
-import { Button } from "@/ui/Button";
-import { confirm } from "@/ui/confirm";
-import { IconButton } from "@/ui/IconButton";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { confirm } from "@/ui/overlays/confirm";
 import { reloadPanel } from "./consoleQuery";
 import { words } from "./texts";
 import { useConsoleText } from "./useConsoleText";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 
 export function CardGrid({ children }: { children: ReactNode }) {
   return <div className="grid @3xl:grid-cols-2 grid-cols-1 items-start gap-4">{children}</div>;

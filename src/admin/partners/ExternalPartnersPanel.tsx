@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
-import { QueryView } from "@/ui/QueryView";
-import { SearchInput } from "@/ui/SearchInput";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { SearchInput } from "@/ui/forms/SearchInput";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { QueryList } from "../panelKit/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { linkChoicesQuery, type Partner, partnersQuery } from "./api";

@@ -1,9 +1,9 @@
 import type { Text } from "@/core/language/text";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Select } from "@/ui/Select";
-import { Textarea } from "@/ui/Textarea";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Select } from "@/ui/forms/Select";
+import { Textarea } from "@/ui/forms/Textarea";
 import { blankToNull } from "../panelKit/figures";
 import { FieldPair } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -4,9 +4,9 @@ import { MyAIAuthorizationDialog } from "@/assistant/authorization/MyAIAuthoriza
 import { ContractSignDialog } from "@/assistant/contract/ContractSignDialog";
 import type { Text } from "@/core/language/text";
 import { AdminEntryCards } from "@/profile/adminEntry/AdminEntryCards";
-import { Button } from "@/ui/Button";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Page } from "@/ui/Page";
+import { Button } from "@/ui/actions/Button";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Page } from "@/ui/frame/Page";
 import { texts as blockTexts } from "../blocks/texts";
 import { AdminTiles, type Tile } from "../panelKit/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";

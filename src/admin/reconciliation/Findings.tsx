@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import { shortId } from "../panelKit/figures";
 import { CardGrid, Mono } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

@@ -9,10 +9,10 @@ import {
   TriangleAlert,
 } from "lucide-react";
 import { downloadFile } from "@/platform/download";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import { toCsv } from "../panelKit/csv";
 import { RecordCard, StatTile } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { Button } from "@/ui/Button";
-import { QueryView } from "@/ui/QueryView";
+import { Button } from "@/ui/actions/Button";
+import { QueryView } from "@/ui/frame/QueryView";
 import { settingsQuery } from "../panelKit/api";
 import { SaveButton } from "../panelKit/buttons";
 import { formatRatio, sumMatches, sumOf } from "../panelKit/figures";

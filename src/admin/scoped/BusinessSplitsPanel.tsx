@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { Badge } from "@/ui/Badge";
-import { Detail, DetailList } from "@/ui/DetailList";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { Detail, DetailList } from "@/ui/content/DetailList";
+import { Section } from "@/ui/frame/Section";
 import { formatPercent } from "../panelKit/figures";
 import { Mono, RecordCard } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

@@ -1,6 +1,6 @@
 import { BookOpen } from "lucide-react";
-import { Alert } from "@/ui/Alert";
-import { IconTile } from "@/ui/IconTile";
+import { Alert } from "@/ui/content/Alert";
+import { IconTile } from "@/ui/content/IconTile";
 import { shortId } from "../panelKit/figures";
 import { Mono, RecordCard } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";

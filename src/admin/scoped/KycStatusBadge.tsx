@@ -1,4 +1,4 @@
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 

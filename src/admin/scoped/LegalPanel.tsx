@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import type { Text } from "@/core/language/text";
-import { Badge } from "@/ui/Badge";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { ListRow } from "@/ui/ListRow";
-import { QueryView, type Read } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { QueryView, type Read } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { enabledAgreementsQuery } from "../agreements/api";
 import { MetaLine, RecordCard } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { Building2, User } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import { MetaLine } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";

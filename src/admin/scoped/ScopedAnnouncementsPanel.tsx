@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Section } from "@/ui/Section";
+import { Section } from "@/ui/frame/Section";
 import { SeverityBadge } from "../announcements/SeverityBadge";
 import { RecordCard } from "../panelKit/layout";
 import { QueryList } from "../panelKit/QueryList";

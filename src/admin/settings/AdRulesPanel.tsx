@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { ListRow } from "@/ui/content/ListRow";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { settingsQuery } from "../panelKit/api";
 import { FoldingGroup } from "../panelKit/FoldingGroup";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Check, Clock, Download, X } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { settingsQuery } from "../panelKit/api";
 import { FieldPair, MetaLine, RecordCard } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Lock } from "lucide-react";
 import { useState } from "react";
-import { Alert } from "@/ui/Alert";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { QueryView } from "@/ui/frame/QueryView";
 import { type Setting, settingsQuery } from "../panelKit/api";
 import { FoldingGroup } from "../panelKit/FoldingGroup";
 import { MetaLine, Mono } from "../panelKit/layout";

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Gift, Hash, type LucideIcon, Radio, ShieldCheck, Tag, Video } from "lucide-react";
 import type { Text } from "@/core/language/text";
-import { Badge } from "@/ui/Badge";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { type Setting, settingsQuery } from "../panelKit/api";
 import { CardGrid, Mono } from "../panelKit/layout";
 import { describeSetting, valueWithUnit } from "../panelKit/settingValues";

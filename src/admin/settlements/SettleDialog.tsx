@@ -1,11 +1,11 @@
 import { toast } from "sonner";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
-import { ConfirmDialog } from "@/ui/ConfirmDialog";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Select } from "@/ui/Select";
-import { Textarea } from "@/ui/Textarea";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Select } from "@/ui/forms/Select";
+import { Textarea } from "@/ui/forms/Textarea";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadPanel } from "../panelKit/consoleQuery";
 import { NumberInput } from "../panelKit/NumberInput";

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
-import { Button } from "@/ui/Button";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { Section } from "@/ui/frame/Section";
 import { QueryList } from "../panelKit/QueryList";
 import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleText } from "../panelKit/useConsoleText";

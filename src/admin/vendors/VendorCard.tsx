@@ -1,10 +1,10 @@
 import { clsx } from "clsx";
 import { webAddress } from "@/platform/webAddress";
-import { Avatar } from "@/ui/Avatar";
-import { Badge } from "@/ui/Badge";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Switch } from "@/ui/Switch";
+import { Avatar } from "@/ui/content/Avatar";
+import { Badge } from "@/ui/content/Badge";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Switch } from "@/ui/forms/Switch";
 import { RemoveButton, SaveButton } from "../panelKit/buttons";
 import { FieldPair, RecordCard, StatTile } from "../panelKit/layout";
 import { words } from "../panelKit/texts";

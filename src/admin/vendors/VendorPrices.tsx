@@ -1,11 +1,11 @@
 import { clsx } from "clsx";
 import type { ComponentProps, ReactNode } from "react";
 import type { Text } from "@/core/language/text";
-import { Badge } from "@/ui/Badge";
-import { Field } from "@/ui/Field";
-import { Select } from "@/ui/Select";
-import { Slider } from "@/ui/Slider";
-import { Textarea } from "@/ui/Textarea";
+import { Badge } from "@/ui/content/Badge";
+import { Field } from "@/ui/forms/Field";
+import { Select } from "@/ui/forms/Select";
+import { Slider } from "@/ui/forms/Slider";
+import { Textarea } from "@/ui/forms/Textarea";
 import { formatPercent } from "../panelKit/figures";
 import { FieldPair, StatTile } from "../panelKit/layout";
 import { NumberInput } from "../panelKit/NumberInput";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { COUNTRIES, findCountry } from "@/core/identity/countries";
-import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { Mono } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { grantTexts } from "./texts";

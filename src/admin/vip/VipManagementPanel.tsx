@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
-import { Alert } from "@/ui/Alert";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
-import { Select } from "@/ui/Select";
+import { Alert } from "@/ui/content/Alert";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
+import { Select } from "@/ui/forms/Select";
+import { Section } from "@/ui/frame/Section";
 import { RefreshButton } from "../panelKit/buttons";
 import { FilterBar } from "../panelKit/FilterBar";
 import { shortId } from "../panelKit/figures";

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Crown, Globe } from "lucide-react";
 import { useState } from "react";
-import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
+import { Section } from "@/ui/frame/Section";
 import { DecisionButtons } from "../panelKit/buttons";
 import { MetaLine, Mono, RecordCard } from "../panelKit/layout";
 import { NoteDialog } from "../panelKit/NoteDialog";

@@ -2,9 +2,9 @@ import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Page } from "@/ui/Page";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Badge } from "@/ui/content/Badge";
+import { Page } from "@/ui/frame/Page";
 import { texts } from "./texts";
 
 interface ComingSoonLayoutProps {

@@ -1,9 +1,9 @@
 import { Check } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { Page } from "@/ui/Page";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { Page } from "@/ui/frame/Page";
 import { texts } from "./texts";
 
 const CONNECTABLE_PLATFORMS = [

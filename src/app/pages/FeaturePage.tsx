@@ -2,7 +2,7 @@ import { Bot, type LucideIcon, Megaphone } from "lucide-react";
 import { Navigate, useParams } from "react-router";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ComingSoonLayout } from "./ComingSoonLayout";
 import { ComingSoonPage } from "./ComingSoonPage";
 import { FEATURE_PAGE_NAMES, texts } from "./texts";

@@ -1,8 +1,8 @@
 import { House } from "lucide-react";
 import { useEffect } from "react";
 import { useLocation } from "react-router";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Page } from "@/ui/Page";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Page } from "@/ui/frame/Page";
 
 export default function NotFoundPage() {
   const { pathname } = useLocation();

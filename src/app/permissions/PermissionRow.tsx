@@ -2,8 +2,8 @@ import { CircleCheck, CircleX, type LucideIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
 import type { PermissionState } from "@/platform/permissions";
-import { IconTile } from "@/ui/IconTile";
-import { Spinner } from "@/ui/Spinner";
+import { IconTile } from "@/ui/content/IconTile";
+import { Spinner } from "@/ui/frame/Spinner";
 import type { Tone } from "@/ui/tone";
 import { texts } from "./texts";
 

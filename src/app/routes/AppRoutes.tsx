@@ -2,7 +2,7 @@ import { use, useEffect } from "react";
 import { Navigate, useLocation, useRoutes } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { noteFirstScreenDrawn } from "@/core/shell/firstScreen";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { isPermissionsPageDue, PERMISSIONS_PATH } from "../permissions/onboarding";
 import { markBootReady } from "../startup/bootDiagnostics";
 import { useFirstCodeArrived } from "../startup/firstDraw";

@@ -1,6 +1,6 @@
 import { type ReactNode, Suspense } from "react";
 import { useLocation } from "react-router";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { ErrorBoundary } from "../ErrorBoundary";
 
 /** Keeps a page's loading and crashing to itself: the shell around it stays, and going elsewhere recovers. */

@@ -3,7 +3,7 @@ import { Check, Clock, LoaderCircle, TriangleAlert } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 import type { AITask } from "./sampleTasks";
 import { texts } from "./texts";
 

@@ -1,9 +1,9 @@
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
-import { Section } from "@/ui/Section";
-import { Skeleton } from "@/ui/Skeleton";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
+import { Section } from "@/ui/frame/Section";
+import { Skeleton } from "@/ui/frame/Skeleton";
 import type { ActiveAIAuthorization } from "@/wallet/trust/useAIAuthorization";
 import { EVERY_APP, RISK_LEVELS } from "../authorization/grantForm";
 import { AUTHORIZATION_DIALOG_TEXTS as grantTexts, RISK_LEVEL_TEXTS } from "../authorization/texts";

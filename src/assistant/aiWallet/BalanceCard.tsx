@@ -1,9 +1,9 @@
 import { Sparkles } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card, CardTitle } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { Badge } from "@/ui/content/Badge";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";

@@ -1,10 +1,10 @@
 import { FileCheck, ShieldCheck, Wallet } from "lucide-react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
-import { Skeleton } from "@/ui/Skeleton";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
+import { Skeleton } from "@/ui/frame/Skeleton";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
 import { texts } from "./texts";
 

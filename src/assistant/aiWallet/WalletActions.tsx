@@ -1,8 +1,8 @@
 import { PenLine, Plus, SlidersHorizontal } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { Section } from "@/ui/frame/Section";
 import { AIWalletTopUpDialog } from "@/wallet/topup/AIWalletTopUpDialog";
 import { MyAIAuthorizationDialog } from "../authorization/MyAIAuthorizationDialog";
 import { ContractSignDialog } from "../contract/ContractSignDialog";

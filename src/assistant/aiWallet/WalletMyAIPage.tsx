@@ -1,9 +1,9 @@
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
-import { ErrorState } from "@/ui/ErrorState";
-import { ListGroup } from "@/ui/ListRow";
-import { Page } from "@/ui/Page";
-import { Section } from "@/ui/Section";
+import { ListGroup } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { Page } from "@/ui/frame/Page";
+import { Section } from "@/ui/frame/Section";
 import { useMyAIReadiness } from "../readiness/useMyAIReadiness";
 import { AITaskRow } from "./AITaskRow";
 import { AuthorizationSummary } from "./AuthorizationSummary";

@@ -1,8 +1,8 @@
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { RadioGroup, RadioGroupItem } from "@/ui/RadioGroup";
-import { Section } from "@/ui/Section";
-import { Switch } from "@/ui/Switch";
+import { Card } from "@/ui/content/Card";
+import { RadioGroup, RadioGroupItem } from "@/ui/forms/RadioGroup";
+import { Switch } from "@/ui/forms/Switch";
+import { Section } from "@/ui/frame/Section";
 import { CAPS, type CapLimits, type GrantFormProps, RISK_LEVELS } from "./grantForm";
 import { SliderRow } from "./SliderRow";
 import { RISK_LEVEL_TEXTS, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";

@@ -1,4 +1,4 @@
-import { Slider } from "@/ui/Slider";
+import { Slider } from "@/ui/forms/Slider";
 
 interface SliderRowProps {
   label: string;

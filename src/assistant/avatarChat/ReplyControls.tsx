@@ -1,5 +1,5 @@
 import { AudioLines, Pause } from "lucide-react";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { WaveformIndicator } from "../voiceChat/WaveformIndicator";
 import { texts } from "./texts";
 import type { AvatarChatMessage } from "./useAvatarChat";

@@ -12,11 +12,11 @@ import {
   templateOfAvatar,
 } from "@/core/avatar/templates";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
-import { useGoBack } from "@/ui/useGoBack";
+import { Button } from "@/ui/actions/Button";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { saveAvatar, storedAvatarQuery } from "./api";
 import { EffectsTab, HaloRing, HaloTab } from "./DecorationTabs";
 import { EFFECTS, HALOS } from "./decorations";

@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { Check } from "lucide-react";
 import type { ReactNode } from "react";
-import { Badge } from "@/ui/Badge";
-import { CardButton } from "@/ui/Card";
+import { Badge } from "@/ui/content/Badge";
+import { CardButton } from "@/ui/content/Card";
 
 interface OptionCardProps {
   name: string;

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { TemplateAvatar } from "@/core/avatar/TemplateAvatar";
 import { AVATAR_TEMPLATES, type AvatarTemplate } from "@/core/avatar/templates";
 import { useText } from "@/core/language/useText";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { OptionCard, OptionGrid } from "./OptionCard";
 import { nameOf } from "./texts";
 

@@ -6,10 +6,10 @@ import { currentUserId } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Spinner } from "@/ui/Spinner";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
+import { Spinner } from "@/ui/frame/Spinner";
 import { texts } from "./texts";
 
 const LARGEST_PHOTO = 5 * 1024 * 1024;

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { ScrollingLog } from "@/ui/ScrollingLog";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import { AskBox } from "../companion/AskBox";
 import { CompanionBubble } from "../companion/CompanionBubble";
 import { StagedMessages } from "../companion/StagedMessages";

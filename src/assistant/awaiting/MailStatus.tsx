@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useEmailVerificationPoll } from "@/accounts/verification/useEmailVerificationPoll";
 import { useMailResend } from "@/accounts/verification/useMailResend";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
+import { Spinner } from "@/ui/frame/Spinner";
 import type { CompanionLanguage } from "../companion/language";
 import { texts } from "./texts";
 

@@ -1,12 +1,12 @@
 import { Smartphone } from "lucide-react";
 import { PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { Dialog } from "@/ui/Dialog";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
-import { Select } from "@/ui/Select";
+import { Button } from "@/ui/actions/Button";
+import { CodeInput } from "@/ui/forms/CodeInput";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
+import { Select } from "@/ui/forms/Select";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { texts } from "./texts";
 import { usePhoneBinding } from "./usePhoneBinding";
 

@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { ArrowUp } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Form } from "@/ui/Form";
-import { IconButton } from "@/ui/IconButton";
-import { isSubmitKey } from "@/ui/isSubmitKey";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Form } from "@/ui/forms/Form";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 
 const SEND = { en: "Send", zh: "发送" };
 

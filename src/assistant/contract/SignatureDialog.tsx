@@ -1,10 +1,10 @@
 import { CircleCheck } from "lucide-react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
-import { Dialog } from "@/ui/Dialog";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { texts } from "./texts";
 
 interface SignatureDialogProps {

@@ -4,7 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { documentRequestSchema, generateDocument, generatedFileSchema } from "./api";
 import { FileCard } from "./FileCard";
 import { FormatTile } from "./FormatTile";

@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Download, Eye } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { downloadFile } from "@/platform/download";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { fetchDocument, type GeneratedFile } from "./api";
 import { FormatTile } from "./FormatTile";
 import { formatFileSize } from "./formatFileSize";

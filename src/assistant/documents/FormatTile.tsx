@@ -1,5 +1,5 @@
 import { FileSpreadsheet, FileText, FileType } from "lucide-react";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 import type { Tone } from "@/ui/tone";
 
 const DOCUMENT_FORMAT_ICONS = new Map([

@@ -1,7 +1,7 @@
 import { Sparkles } from "lucide-react";
 import { useMatch } from "react-router";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { useFloatingButtonPrefs } from "./floatingButtonPrefs";
 import { texts } from "./texts";

@@ -1,4 +1,4 @@
-import type { Position } from "@/ui/useDrag";
+import type { Position } from "@/ui/actions/useDrag";
 
 const HIT_BOX = 56;
 /** From the top of the hit box to the lower edge of the circle inside it. */

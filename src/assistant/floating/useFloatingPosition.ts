@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import * as z from "zod/mini";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { deviceStore } from "@/platform/deviceStore";
-import { useDrag } from "@/ui/useDrag";
+import { useDrag } from "@/ui/actions/useDrag";
 import { clampFloatingButton, defaultPosition, type ShellRect, shellRect } from "./geometry";
 
 const KEY = "floating_ai_btn_pos_v16";

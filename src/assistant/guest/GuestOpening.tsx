@@ -1,6 +1,6 @@
 import { Sparkles, TicketCheck } from "lucide-react";
-import { Card } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { Card } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 import { ChatBubble } from "../bubble/ChatBubble";
 import { Halo } from "../companion/Halo";
 import type { CompanionLanguage } from "../companion/language";

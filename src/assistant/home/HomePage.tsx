@@ -4,7 +4,7 @@ import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
 import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
-import { CardButton } from "@/ui/Card";
+import { CardButton } from "@/ui/content/Card";
 import { AskBox } from "../companion/AskBox";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { VoiceCloneCta } from "../voiceClone/VoiceCloneCta";

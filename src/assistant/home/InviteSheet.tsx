@@ -3,8 +3,8 @@ import { useText } from "@/core/language/useText";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { copyText } from "@/platform/clipboard";
 import { openExternalLink } from "@/platform/openExternalLink";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { texts } from "./texts";
 
 interface InviteSheetProps {

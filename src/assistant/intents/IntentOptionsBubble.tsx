@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult } from "@/core/intents/intentResult";
-import { CardButton } from "@/ui/Card";
+import { CardButton } from "@/ui/content/Card";
 
 const optionsSchema = z.catch(
   z.array(

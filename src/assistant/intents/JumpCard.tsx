@@ -4,7 +4,7 @@ import { useNavigate } from "react-router";
 import { claimArrival } from "@/core/intents/arrivals";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult, targetRouteOf } from "@/core/intents/intentResult";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 
 export function JumpCard({ result }: { result: IntentResult }) {
   const navigate = useNavigate();

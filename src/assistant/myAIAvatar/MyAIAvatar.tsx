@@ -1,11 +1,11 @@
 import { Check, ImageIcon } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { Button } from "@/ui/actions/Button";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
 import { TemplateDialog } from "./TemplateDialog";
 import { texts } from "./texts";

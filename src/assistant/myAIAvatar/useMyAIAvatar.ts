@@ -8,7 +8,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
-import { useGoBack } from "@/ui/useGoBack";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { myAIAvatarQuery, saveMyAIAvatar } from "./api";
 import { avatarTemplateUrl, type Framing } from "./catalogue";
 import { EMPTY_LOOK, type Look, withPicture, withTemplate } from "./look";

@@ -4,9 +4,9 @@ import { withReason } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { NumberText } from "@/numbers/listings/NumberParts";
 import { explainTrade } from "@/numbers/listings/refusals";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { Spinner } from "@/ui/frame/Spinner";
 
 export const CANCELLED = "已取消";
 

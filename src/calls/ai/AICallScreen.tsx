@@ -6,7 +6,7 @@ import { formatMmSs } from "@/core/callScreen/formatMmSs";
 import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { AssistantOrb } from "./AssistantOrb";
 import { AICallCapsule } from "./capsule/AICallCapsule";
 import { MicErrorBanner } from "./MicErrorBanner";

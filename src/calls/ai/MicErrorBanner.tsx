@@ -1,7 +1,7 @@
 import { MicOff } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { texts } from "./texts";
 
 export function MicErrorBanner({ error, onRetry }: { error: string; onRetry: () => void }) {

@@ -1,8 +1,8 @@
 import { useText } from "@/core/language/useText";
 import { useUiTranslations } from "@/core/language/useUiTranslations";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import type { CallVariant } from "../signalling/callRow";
 import { SignTile } from "./SignTile";
 import { texts } from "./texts";

@@ -1,6 +1,6 @@
 import { Globe, Phone } from "lucide-react";
 import type { ComponentProps } from "react";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 
 /** A phone with a globe: the way to the translated calls on both pads. */
 export function InterpreterButton(props: Omit<ComponentProps<typeof IconButton>, "icon">) {

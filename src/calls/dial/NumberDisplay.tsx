@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Delete } from "lucide-react";
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { formatDialedNumber } from "./dialedNumber";
 import { padTexts } from "./padTexts";
 import { texts } from "./texts";

@@ -1,7 +1,7 @@
 import { X } from "lucide-react";
-import { Chip } from "@/ui/Chip";
-import { IconButton } from "@/ui/IconButton";
-import { Slider } from "@/ui/Slider";
+import { Chip } from "@/ui/actions/Chip";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Slider } from "@/ui/forms/Slider";
 import type { PickText } from "../requestMicrophone";
 import { texts } from "./texts";
 

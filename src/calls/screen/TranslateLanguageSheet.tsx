@@ -1,8 +1,8 @@
 import { Check } from "lucide-react";
 import { Flag } from "@/core/language/Flag";
 import { SUPPORTED_LANGUAGES } from "@/core/language/languages";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 
 const GROUPS = [
   { heading: "Main", languages: SUPPORTED_LANGUAGES.filter(({ isMain }) => isMain) },

@@ -1,7 +1,7 @@
 import { ChevronDown } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import type { PickText } from "../requestMicrophone";
 import type { RtcCallState } from "../room/RtcCall";
 import type { CallTranslation } from "../translation/CallTranslation";

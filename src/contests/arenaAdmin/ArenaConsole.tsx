@@ -2,9 +2,9 @@ import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from
 import { FormProvider, useForm } from "react-hook-form";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Page } from "@/ui/Page";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { Button } from "@/ui/actions/Button";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Page } from "@/ui/frame/Page";
 import type { Season } from "../arena/season/season";
 import { ContestantsTab } from "./contestants/ContestantsTab";
 import { LuckyDrawConfigPanel } from "./lucky/LuckyDrawConfigPanel";

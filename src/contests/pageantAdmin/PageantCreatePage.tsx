@@ -1,7 +1,7 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { Page } from "@/ui/Page";
+import { Page } from "@/ui/frame/Page";
 import { createEvent } from "./api";
 import { EMPTY_CONTEST_FORM } from "./form/eventForm";
 import { PageantEventForm } from "./form/PageantEventForm";

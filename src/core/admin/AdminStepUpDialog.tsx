@@ -1,10 +1,10 @@
 import { ShieldCheck } from "lucide-react";
 import { useId, useState } from "react";
-import { Button } from "@/ui/Button";
-import { Dialog } from "@/ui/Dialog";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { PasswordInput } from "@/ui/PasswordInput";
+import { Button } from "@/ui/actions/Button";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { explainFailure } from "../backend/explainFailure";
 import { verifySecondaryPassword } from "./api";
 import { refreshAdminSession } from "./useAdminSession";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { Navigate } from "react-router";
-import { ErrorState } from "@/ui/ErrorState";
-import { LoadingState } from "@/ui/LoadingState";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { usePlatformAdminScopes } from "./usePlatformAdminScopes";
 
 /** Admits a platform administrator of any module, and sends everyone else to the public contests. */

@@ -1,5 +1,5 @@
 import { Sparkles } from "lucide-react";
-import { Avatar, type AvatarProps } from "@/ui/Avatar";
+import { Avatar, type AvatarProps } from "@/ui/content/Avatar";
 
 /** The assistant's mark, wherever it stands in for a person. */
 export function MyAIAvatar({ size }: Pick<AvatarProps, "size">) {

@@ -1,4 +1,4 @@
-import { Avatar, type AvatarProps } from "@/ui/Avatar";
+import { Avatar, type AvatarProps } from "@/ui/content/Avatar";
 import { ownMedia } from "../backend/ownMedia";
 import { TemplateAvatar } from "./TemplateAvatar";
 import { templateOfAvatar } from "./templates";

@@ -1,11 +1,11 @@
 import { clsx } from "clsx";
 import { SearchX, UserRoundSearch } from "lucide-react";
 import { useState } from "react";
-import { EmptyState } from "@/ui/EmptyState";
-import { ErrorState } from "@/ui/ErrorState";
-import { LoadingState } from "@/ui/LoadingState";
-import { SearchInput } from "@/ui/SearchInput";
-import { StateMessage } from "@/ui/StateMessage";
+import { SearchInput } from "@/ui/forms/SearchInput";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import { UserAvatar } from "../avatar/UserAvatar";
 import { useText } from "../language/useText";
 import type { MemberProfile } from "./people";

@@ -1,6 +1,6 @@
 import { X } from "lucide-react";
 import { type ReactElement, useState } from "react";
-import { Menu, MenuItem, MenuLabel, MenuSeparator } from "@/ui/Menu";
+import { Menu, MenuItem, MenuLabel, MenuSeparator } from "@/ui/overlays/Menu";
 import { Flag } from "./Flag";
 import { useLanguage } from "./LanguageProvider";
 import { SUPPORTED_LANGUAGES } from "./languages";

@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { ChevronDown } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
-import { Button } from "@/ui/Button";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Spinner } from "@/ui/frame/Spinner";
 import { Flag } from "./Flag";
 import { useLanguage } from "./LanguageProvider";
 import { languageOf } from "./languages";

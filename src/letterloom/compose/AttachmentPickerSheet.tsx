@@ -13,10 +13,10 @@ import {
 } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { StateMessage } from "@/ui/StateMessage";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { StateMessage } from "@/ui/frame/StateMessage";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { TintedIcon } from "../TintedIcon";
 import { texts } from "./texts";
 

@@ -1,8 +1,8 @@
 import { MessagesSquare, ShieldCheck, Tags } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { useGmailBinding } from "../mailbox/useGmailBinding";
 import { TintedIcon } from "../TintedIcon";
 import { mailTexts } from "../texts";

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Settings } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { SkeletonRows } from "@/ui/Skeleton";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { ListGroup } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView } from "@/ui/frame/QueryView";
+import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { Figures } from "../Figures";
 import { inboxQuery } from "./api";
 import { ThreadRow } from "./ThreadRow";

@@ -1,7 +1,7 @@
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
 import { LETTERLOOM_HOME } from "../paths";
 import { TintedIcon } from "../TintedIcon";
 import { mailTexts } from "../texts";

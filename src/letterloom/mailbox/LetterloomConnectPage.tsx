@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Navigate, useSearchParams } from "react-router";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { LETTERLOOM_HOME } from "../paths";
 import { finishGmailBinding } from "./api";
 

@@ -2,9 +2,9 @@ import { clsx } from "clsx";
 import { Plus, X } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
-import { Input } from "@/ui/Input";
-import { isSubmitKey } from "@/ui/isSubmitKey";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Input } from "@/ui/forms/Input";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { softTone, type Tone } from "@/ui/tone";
 import { settingsTexts } from "./texts";
 

@@ -1,8 +1,8 @@
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Badge } from "@/ui/content/Badge";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { MailboxTab } from "../mailbox/MailboxTab";
 import { LETTERLOOM_HOME } from "../paths";
 import { ContactsTab } from "./contacts/ContactsTab";

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { type ReactNode, useId } from "react";
-import { Card, CardDescription, CardTitle } from "@/ui/Card";
+import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
 
 interface SettingCardProps {
   title: string;

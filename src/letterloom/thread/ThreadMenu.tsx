@@ -1,8 +1,8 @@
 import { Ban, Ellipsis, MailCheck, Star } from "lucide-react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
-import { Menu, MenuItem } from "@/ui/Menu";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { texts } from "./texts";
 
 /** None of these writes: opening the thread has marked it read, and the lists are kept in the settings. */

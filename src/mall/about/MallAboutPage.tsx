@@ -1,9 +1,9 @@
 import { BadgeCheck, ChartPie, type LucideIcon, Scale, ShieldCheck } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Card, CardContent, CardHeader, CardTitle } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
-import { Page } from "@/ui/Page";
+import { Card, CardContent, CardHeader, CardTitle } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { Page } from "@/ui/frame/Page";
 import { texts } from "./texts";
 
 export default function MallAboutPage() {

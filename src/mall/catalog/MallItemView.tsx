@@ -2,11 +2,11 @@ import { SearchX } from "lucide-react";
 import type { ComponentProps } from "react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadingState } from "@/ui/LoadingState";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { mallTexts } from "../texts";
 
 type MallItemViewProps<Item> = ComponentProps<typeof QueryView<Item>> & { notFound: Text };

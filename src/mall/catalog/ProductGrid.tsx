@@ -1,7 +1,7 @@
 import { BadgeCheck } from "lucide-react";
 import { Link } from "react-router";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import type { ProductSummary } from "./api";
 import { Cover } from "./Cover";
 import { Price } from "./Price";

@@ -1,9 +1,9 @@
 import { ReceiptText } from "lucide-react";
 import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Card } from "@/ui/content/Card";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { salesFigures } from "../shares";
 import type { CreatorShop } from "./api";

@@ -1,9 +1,9 @@
 import { Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { EmptyState } from "@/ui/frame/EmptyState";
 import { Cover } from "../catalog/Cover";
 import type { MallListingSource } from "../listing/api";
 import type { CreatorShop } from "./api";

@@ -2,8 +2,8 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { useTheme } from "@/core/theme/ThemeProvider";
-import { Badge } from "@/ui/Badge";
-import { CardButton } from "@/ui/Card";
+import { Badge } from "@/ui/content/Badge";
+import { CardButton } from "@/ui/content/Card";
 import type { AppsHubTile } from "./appsHubTiles";
 import { texts } from "./texts";
 

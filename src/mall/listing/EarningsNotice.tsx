@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import { listingFigures } from "../shares";
 import { texts } from "./texts";
 

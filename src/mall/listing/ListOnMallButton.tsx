@@ -1,7 +1,7 @@
 import { lazy, Suspense, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { useOpeningCount } from "@/ui/useOpeningCount";
+import { Button } from "@/ui/actions/Button";
+import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import type { MallListingSource } from "./api";
 
 const ListOnMallDialog = lazy(async () => ({

@@ -5,7 +5,7 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";

@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Card, CardTitle } from "@/ui/Card";
+import { Card, CardTitle } from "@/ui/content/Card";
 import { sellerAmount, splitOf } from "../shares";
 import type { Product } from "./api";
 import { texts } from "./texts";

@@ -1,6 +1,6 @@
 import { Languages, ListCollapse, LoaderCircle, Sparkles, WandSparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import type { AssistAction } from "./assistActions";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { pressable } from "@/ui/buttonStyle";
+import { pressable } from "@/ui/actions/buttonStyle";
 import { softTone } from "@/ui/tone";
 import { texts } from "./texts";
 

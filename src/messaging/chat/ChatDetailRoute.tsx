@@ -2,7 +2,7 @@ import { Navigate, useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
-import { useGoBack } from "@/ui/useGoBack";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { ChatDetail } from "./ChatDetail";
 import { ChatPlaceholder } from "./ChatPlaceholder";
 import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";

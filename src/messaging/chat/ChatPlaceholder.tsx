@@ -1,5 +1,5 @@
-import { LoadingState } from "@/ui/LoadingState";
-import { Page } from "@/ui/Page";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { Page } from "@/ui/frame/Page";
 
 export function ChatPlaceholder() {
   return (

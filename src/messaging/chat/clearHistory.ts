@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText } from "@/core/language/text";
-import { confirm } from "@/ui/confirm";
+import { confirm } from "@/ui/overlays/confirm";
 import { markCleared } from "./api";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { ChevronRight } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { softTone } from "@/ui/tone";
 import { type AttachmentItem, COMPOSER_ATTACHMENT_ITEMS, type ComposerActionKey } from "./attachmentItems";
 import { type ComposerLanguage, texts } from "./texts";

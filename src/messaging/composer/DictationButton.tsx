@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent } from "react";
 import { toast } from "sonner";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useSpeechToText } from "@/core/voice/useSpeechToText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { type ComposerLanguage, texts } from "./texts";
 
 interface DictationButtonProps {

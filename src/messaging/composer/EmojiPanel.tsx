@@ -1,5 +1,5 @@
 import type { ReactElement, RefObject } from "react";
-import { Popover } from "@/ui/Popover";
+import { Popover } from "@/ui/overlays/Popover";
 
 const COMPOSER_EMOJI = [
   "😀 😁 😂 🤣 😊 😍 🥰 😘 😎 🤔 🙃 😉 😌 😴 🤤 😋",

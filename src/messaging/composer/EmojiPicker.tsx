@@ -1,6 +1,6 @@
 import { Smile } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import type { EmojiPanelProps } from "./EmojiPanel";
 
 // The desktop shows a composer with its first page, whose size budget has no room for the panel's library.

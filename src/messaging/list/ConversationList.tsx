@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { MessagesSquare, SearchX } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
-import { ErrorState } from "@/ui/ErrorState";
-import { LoadingState } from "@/ui/LoadingState";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";

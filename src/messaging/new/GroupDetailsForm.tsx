@@ -1,10 +1,10 @@
 import { UsersRound } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { IconTile } from "@/ui/IconTile";
-import { Input } from "@/ui/Input";
-import { Textarea } from "@/ui/Textarea";
+import { IconTile } from "@/ui/content/IconTile";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
+import { Textarea } from "@/ui/forms/Textarea";
 import { texts } from "./texts";
 
 const NAME_LIMIT = 30;

@@ -3,7 +3,7 @@ import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
 import { useText } from "@/core/language/useText";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { texts } from "./texts";
 
 interface GroupMembersPickerProps {

@@ -2,8 +2,8 @@ import { MessageCircle, UsersRound, Video } from "lucide-react";
 import { useNavigate } from "react-router";
 import { newChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { texts } from "./texts";
 
 const GREEN = "#22c55e";

@@ -1,7 +1,7 @@
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
 import { useText } from "@/core/language/useText";
-import { Page } from "@/ui/Page";
+import { Page } from "@/ui/frame/Page";
 import { texts } from "./texts";
 import { useStartChat } from "./useStartChat";
 

@@ -2,7 +2,7 @@ import { Send } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { readPublishFlow } from "./publishFlow";
 import { PUBLISH_TARGETS, type PublishTarget } from "./publishTargets";
 import { texts } from "./texts";

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { Checkbox } from "@/ui/Checkbox";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { HOME_TARGET, type PublishTarget } from "./publishTargets";
 import { texts } from "./texts";
 

@@ -5,7 +5,7 @@ import { AIVoiceOverlay } from "@/assistant/voiceChat/AIVoiceOverlay";
 import { useAuthReady } from "@/core/auth/session";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { type AIThread, aiThreadBadge } from "./aiThread";
 
 interface ThreadScreenProps {

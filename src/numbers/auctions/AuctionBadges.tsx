@@ -1,6 +1,6 @@
 import { Scale } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { HUES, tierLabel } from "../listings/grades";
 import type { AuctionSummary } from "./api";
 import { texts } from "./texts";

@@ -1,9 +1,9 @@
 import { Crown } from "lucide-react";
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import type { Tone } from "@/ui/tone";
 import type { Auction } from "./api";
 import { BID_STATUS_LABELS, texts } from "./texts";

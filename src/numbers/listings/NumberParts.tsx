@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { tierBadgeClass, tierLabel } from "./grades";
 
 export function TierBadge({ tier }: { tier: number | null }) {

@@ -1,8 +1,8 @@
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Section } from "@/ui/frame/Section";
 import type { NumberRow } from "../listings/api";
 import { GRADE_COLORS, gradeOf, NUMBER_GRADE_BADGES, NUMBER_GRADE_ORDER } from "../listings/grades";
 import { NumberText, Price } from "../listings/NumberParts";

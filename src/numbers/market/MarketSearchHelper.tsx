@@ -7,9 +7,9 @@ import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { formatZumiNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { EmptyState } from "@/ui/EmptyState";
+import { Button } from "@/ui/actions/Button";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { EmptyState } from "@/ui/frame/EmptyState";
 import { lookUpRequest, suggestNumbers } from "./suggestions";
 import { texts } from "./texts";
 

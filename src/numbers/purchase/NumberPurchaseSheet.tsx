@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { langCodeOf } from "@/core/language/text";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadNumbers } from "../listings/api";
 import type { PayMethod, PurchaseListing, PurchaseMode } from "./api";
 import { badgeOf, ConfirmStep, DetailsStep, PayingStep, SuccessStep, TopUpStep } from "./PurchaseSteps";

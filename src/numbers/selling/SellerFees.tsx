@@ -1,7 +1,7 @@
 import { formatUsd } from "@/core/format/usd";
 import type { Text } from "@/core/language/text";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
 import { TotalLine } from "../listings/NumberParts";
 import { feePercent } from "../listings/rules";
 import type { ListQuote } from "./api";

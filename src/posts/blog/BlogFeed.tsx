@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Eye, Heart, PenLine } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
-import { QueryView } from "@/ui/QueryView";
+import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import { Counter } from "../feed/Counter";
 import { CoverCard } from "../feed/CoverCard";

@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from "react";
 import { useNavigate, useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useShellMode } from "@/core/shell/shellMode";
-import { PageHeader } from "@/ui/PageHeader";
+import { PageHeader } from "@/ui/frame/PageHeader";
 import { BlogFeed } from "../blog/BlogFeed";
 import { MomentsFeed } from "../moments/MomentsFeed";
 import { NewsFeed } from "../news/NewsFeed";

@@ -2,8 +2,8 @@ import { X } from "lucide-react";
 import { useEffect, useState } from "react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { type JustPublished, takeJustPublished } from "./justPublished";
 import { texts } from "./texts";
 

@@ -1,4 +1,4 @@
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import type { MadeVideo } from "./madeVideo";
 import { texts } from "./texts";
 

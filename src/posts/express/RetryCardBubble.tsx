@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
 import { queueGiftVideo } from "./api";
 import { expressRequest } from "./expressIntents";
 

@@ -1,7 +1,7 @@
 import { Sparkles } from "lucide-react";
 import * as z from "zod/mini";
 import { optionalText } from "@/platform/optionalText";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";
 

@@ -4,9 +4,9 @@ import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { confirm } from "@/ui/confirm";
-import { IconButton } from "@/ui/IconButton";
-import { Menu, MenuItem } from "@/ui/Menu";
+import { IconButton } from "@/ui/actions/IconButton";
+import { confirm } from "@/ui/overlays/confirm";
+import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { deletePost } from "./api";
 import { texts } from "./texts";
 

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useRef, useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
-import { QueryView } from "@/ui/QueryView";
+import { QueryView } from "@/ui/frame/QueryView";
 import { addToShownCount, feedQuery, incrementPostView } from "../feed/api";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
 import type { FeedPost } from "../feed/feedPost";

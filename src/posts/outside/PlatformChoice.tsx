@@ -1,4 +1,4 @@
-import { Checkbox } from "@/ui/Checkbox";
+import { Checkbox } from "@/ui/forms/Checkbox";
 import { MORE_PLATFORMS, toggled } from "./platforms";
 
 interface PlatformChoiceProps {

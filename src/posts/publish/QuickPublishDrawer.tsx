@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { ScrollStrip } from "../create/ScrollStrip";
 import { PublishChooser } from "./PublishChooser";
 import { QUICK_PUBLISH_TYPES, type QuickPublishType } from "./quickPublishTypes";

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Users } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { Badge } from "@/ui/Badge";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Spinner } from "@/ui/Spinner";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Spinner } from "@/ui/frame/Spinner";
 import { contactsQuery } from "./api";
 import { texts } from "./texts";
 

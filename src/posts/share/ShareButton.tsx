@@ -1,7 +1,7 @@
 import { Share2 } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { texts } from "../feed/texts";
 import { ShareSheet } from "./ShareSheet";
 import type { SharePayload } from "./sharePayload";

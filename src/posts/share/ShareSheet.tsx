@@ -1,7 +1,7 @@
 import { lazy, Suspense, useEffect } from "react";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { incrementPostShare } from "./api";
 import type { SharePayload } from "./sharePayload";
 import { texts } from "./texts";

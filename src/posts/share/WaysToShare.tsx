@@ -1,8 +1,8 @@
 import { Copy, Download, Image, Link, Share } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
-import { Card, CardButton } from "@/ui/Card";
-import { QrCode } from "@/ui/QrCode";
+import { Card, CardButton } from "@/ui/content/Card";
+import { QrCode } from "@/ui/content/QrCode";
 import { type SharePayload, shareLink } from "./sharePayload";
 import { SHARE_TARGETS } from "./shareTargets";
 import { texts } from "./texts";

@@ -1,11 +1,11 @@
 import { Clapperboard, Newspaper, PenLine, Sparkles, UserRound } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { CardButton } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Page } from "@/ui/Page";
-import { Textarea } from "@/ui/Textarea";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { CardButton } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
+import { Textarea } from "@/ui/forms/Textarea";
+import { Page } from "@/ui/frame/Page";
 import { SharePreview } from "./SharePreview";
 import { texts } from "./texts";
 import { useSharedPayload } from "./useSharedPayload";

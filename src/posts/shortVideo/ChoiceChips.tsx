@@ -1,6 +1,6 @@
 import { Check } from "lucide-react";
 import { useState } from "react";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { toggled } from "../outside/platforms";
 
 interface ChoiceChipsProps {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
-import { Page } from "@/ui/Page";
+import { Page } from "@/ui/frame/Page";
 import { PickStep } from "./PickStep";
 import { PreviewStep } from "./PreviewStep";
 import { RecordStep } from "./RecordStep";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { SearchInput } from "@/ui/SearchInput";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { SearchInput } from "@/ui/forms/SearchInput";
+import { Section } from "@/ui/frame/Section";
 import { ChoiceChips } from "./ChoiceChips";
 import { texts } from "./texts";
 

@@ -6,8 +6,8 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
-import { CardButton } from "@/ui/Card";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { CardButton } from "@/ui/content/Card";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { texts } from "./texts";
 
 const LARGEST_VIDEO_BYTES = 100 * 1024 * 1024;

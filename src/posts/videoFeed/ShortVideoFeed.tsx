@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { type ReactNode, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { QueryView } from "@/ui/QueryView";
+import { Button } from "@/ui/actions/Button";
+import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 import { PublishVideoPanel } from "./PublishVideoPanel";

@@ -4,7 +4,7 @@ import { type ComponentProps, useState } from "react";
 import { Flag } from "@/core/language/Flag";
 import { SUPPORTED_LANGUAGES } from "@/core/language/languages";
 import { useText } from "@/core/language/useText";
-import { Menu, MenuItem, MenuLabel } from "@/ui/Menu";
+import { Menu, MenuItem, MenuLabel } from "@/ui/overlays/Menu";
 import type { FeedPost } from "../feed/feedPost";
 import { formatCount } from "../feed/format";
 import { PostMoreMenu } from "../feed/PostMoreMenu";

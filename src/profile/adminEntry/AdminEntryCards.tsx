@@ -5,7 +5,7 @@ import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { useAdminSession } from "@/core/admin/useAdminSession";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
 import { useText } from "@/core/language/useText";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { texts } from "./texts";
 import { useEnterpriseAccount } from "./useEnterpriseAccount";
 

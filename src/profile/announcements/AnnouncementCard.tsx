@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Info, OctagonAlert, Scale, TriangleAlert, X } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { texts } from "./texts";
 
 const INFO = { icon: Info, colours: "border-info/30 bg-info-soft text-info", dismissible: true };

@@ -1,5 +1,5 @@
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import type { AvatarProps } from "@/ui/Avatar";
+import type { AvatarProps } from "@/ui/content/Avatar";
 import type { CircleMember } from "./api";
 
 interface CircleMemberAvatarProps extends Pick<AvatarProps, "size" | "className"> {

@@ -2,10 +2,10 @@ import { useInfiniteQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { ListGroup } from "@/ui/ListRow";
-import { LoadingState } from "@/ui/LoadingState";
-import { PagedList } from "@/ui/PagedList";
-import { Section } from "@/ui/Section";
+import { ListGroup } from "@/ui/content/ListRow";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { PagedList } from "@/ui/frame/PagedList";
+import { Section } from "@/ui/frame/Section";
 import { type CircleLevel, type CircleMember, membersQuery, type TeamFilter } from "./api";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { ListRow } from "@/ui/ListRow";
+import { Badge } from "@/ui/content/Badge";
+import { ListRow } from "@/ui/content/ListRow";
 import type { Tone } from "@/ui/tone";
 import type { CircleMember } from "./api";
 import { CircleMemberAvatar } from "./CircleMemberAvatar";

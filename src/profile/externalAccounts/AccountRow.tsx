@@ -5,11 +5,11 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { PlatformMark } from "@/messaging/outside/PlatformMark";
 import { OUTSIDE_PLATFORMS } from "@/messaging/outside/platforms";
-import { Button } from "@/ui/Button";
-import { Form } from "@/ui/Form";
-import { IconTile } from "@/ui/IconTile";
-import { Input } from "@/ui/Input";
-import { ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { IconTile } from "@/ui/content/IconTile";
+import { ListRow } from "@/ui/content/ListRow";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
 import { type Platform, startBinding } from "./api";
 import type { Verification } from "./VerificationCard";
 

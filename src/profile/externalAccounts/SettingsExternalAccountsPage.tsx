@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
-import { ListGroup } from "@/ui/ListRow";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
+import { ListGroup } from "@/ui/content/ListRow";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { AccountRow } from "./AccountRow";
 import { boundAccountsQuery, type Platform } from "./api";
 import { type Verification, VerificationCard } from "./VerificationCard";

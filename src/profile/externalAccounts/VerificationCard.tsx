@@ -1,5 +1,5 @@
-import { Button } from "@/ui/Button";
-import { Card, CardTitle } from "@/ui/Card";
+import { Button } from "@/ui/actions/Button";
+import { Card, CardTitle } from "@/ui/content/Card";
 
 export interface Verification {
   label: string;

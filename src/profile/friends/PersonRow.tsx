@@ -1,7 +1,7 @@
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { ListRow } from "@/ui/content/ListRow";
 import type { Person } from "./api";
 import { texts } from "./texts";
 import type { RequestState } from "./useFriendRequests";

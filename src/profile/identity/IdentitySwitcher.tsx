@@ -3,9 +3,9 @@ import { useActiveIdentity } from "@/core/identity/useActiveIdentity";
 import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { useText } from "@/core/language/useText";
 import type { ActiveIdentity } from "@/platform/activeIdentity";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Menu, MenuItem } from "@/ui/Menu";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { texts } from "./texts";
 
 const iconOf = ({ type }: ActiveIdentity) => (type === "personal" ? UserRound : Building2);

@@ -1,7 +1,7 @@
 import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { useText } from "@/core/language/useText";
-import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { texts } from "./texts";
 
 /** For a user who has passed every identity check, until they own an organisation. */

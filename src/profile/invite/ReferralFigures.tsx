@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { useText } from "@/core/language/useText";
-import { Card, CardTitle } from "@/ui/Card";
-import { Progress } from "@/ui/Progress";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { Progress } from "@/ui/content/Progress";
 import { texts } from "./texts";
 
 const INVITE_PROGRESS_TARGET = 100;

@@ -7,10 +7,10 @@ import { isBiometricSupported } from "@/accounts/biometric/availability";
 import { bindBiometric } from "@/accounts/biometric/biometric";
 import { isSyntheticEmail } from "@/accounts/identifier/syntheticEmail";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Badge } from "@/ui/Badge";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { Alert } from "@/ui/content/Alert";
+import { Badge } from "@/ui/content/Badge";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { SIGNUP_METHODS, accountTexts as texts } from "./texts";
 import type { Standing } from "./useStanding";
 

@@ -5,8 +5,8 @@ import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { Input } from "@/ui/Input";
-import { isSubmitKey } from "@/ui/isSubmitKey";
+import { Input } from "@/ui/forms/Input";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { saveDisplayName } from "./api";
 import { texts } from "./texts";
 

@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { Link } from "react-router";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Section } from "@/ui/Section";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Section } from "@/ui/frame/Section";
 import { texts } from "./texts";
 
 const POST_TILES = [

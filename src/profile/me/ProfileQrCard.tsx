@@ -1,6 +1,6 @@
 import { useText } from "@/core/language/useText";
 import { WEB_APP_ORIGIN } from "@/core/settings";
-import { QrCode } from "@/ui/QrCode";
+import { QrCode } from "@/ui/content/QrCode";
 import { texts } from "./texts";
 
 export default function ProfileQrCard({ zumiNumber }: { zumiNumber: string }) {

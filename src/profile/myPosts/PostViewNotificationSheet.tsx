@@ -6,12 +6,12 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { Chip } from "@/ui/Chip";
-import { IconButton } from "@/ui/IconButton";
-import { Section } from "@/ui/Section";
-import { Switch } from "@/ui/Switch";
+import { Button } from "@/ui/actions/Button";
+import { Chip } from "@/ui/actions/Chip";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Switch } from "@/ui/forms/Switch";
+import { Section } from "@/ui/frame/Section";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { type MyPost, saveViewSubscription, type ViewSubscription } from "./api";
 import { texts, viewNotifyFrequencies, viewNotifyWindows } from "./texts";
 

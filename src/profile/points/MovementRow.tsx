@@ -3,7 +3,7 @@ import { TrendingDown, TrendingUp } from "lucide-react";
 import type { Row } from "@/core/backend/client";
 import { toDateTimeLocal } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 import { formatPoints } from "./formatPoints";
 import { pointsChangeTypeLabels, texts } from "./texts";
 

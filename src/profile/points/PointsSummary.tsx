@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { QueryView } from "@/ui/QueryView";
+import { Card } from "@/ui/content/Card";
+import { QueryView } from "@/ui/frame/QueryView";
 import { circleSummaryQuery } from "../circles/api";
 import { formatPoints } from "./formatPoints";
 import { texts } from "./texts";

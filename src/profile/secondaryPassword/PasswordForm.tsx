@@ -2,10 +2,10 @@ import { useMutation } from "@tanstack/react-query";
 import { Lock } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
-import { Button } from "@/ui/Button";
-import { Dialog } from "@/ui/Dialog";
-import { Form } from "@/ui/Form";
-import { PasswordInput } from "@/ui/PasswordInput";
+import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
+import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { changeSecondaryPassword } from "./api";
 
 const EMPTY = { current: "", next: "", repeated: "" };

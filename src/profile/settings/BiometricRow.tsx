@@ -6,7 +6,7 @@ import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
 import { bindBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
-import { confirm } from "@/ui/confirm";
+import { confirm } from "@/ui/overlays/confirm";
 import { SwitchRow } from "./rows";
 import { texts } from "./texts";
 

@@ -7,8 +7,8 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { LANGUAGE_REGIONS, SUPPORTED_LANGUAGES } from "@/core/language/languages";
 import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { ListRow } from "@/ui/ListRow";
-import { SearchInput } from "@/ui/SearchInput";
+import { ListRow } from "@/ui/content/ListRow";
+import { SearchInput } from "@/ui/forms/SearchInput";
 import { SettingsRow } from "./rows";
 import { texts } from "./texts";
 

@@ -3,9 +3,9 @@ import { useNavigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { confirm } from "@/ui/confirm";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { confirm } from "@/ui/overlays/confirm";
 import { texts } from "./texts";
 
 export function SessionButton() {

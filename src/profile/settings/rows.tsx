@@ -3,10 +3,10 @@ import type { ComponentProps, ReactNode } from "react";
 import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { IconTile } from "@/ui/IconTile";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { Section } from "@/ui/Section";
-import { Switch } from "@/ui/Switch";
+import { IconTile } from "@/ui/content/IconTile";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Switch } from "@/ui/forms/Switch";
+import { Section } from "@/ui/frame/Section";
 import { texts } from "./texts";
 
 export function SettingsGroup({

@@ -2,8 +2,8 @@ import { useMutation } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { Card } from "@/ui/content/Card";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { killMyAITexts as texts } from "@/wallet/trust/killMyAITexts";
 import { killMyAI } from "./api";
 

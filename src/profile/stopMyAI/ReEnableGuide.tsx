@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Dialog } from "@/ui/Dialog";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { texts } from "./texts";
 
 export function ReEnableGuide({ open, onClose }: { open: boolean; onClose: () => void }) {

@@ -1,7 +1,7 @@
 import { Power } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 import { useKillMyAIState } from "@/wallet/trust/useKillMyAIState";
 import { KillMyAIDialog } from "./KillMyAIDialog";
 import { ReEnableGuide } from "./ReEnableGuide";

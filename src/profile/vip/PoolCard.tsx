@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { Check } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
 import type { Tone } from "@/ui/tone";
 import type { Pool } from "./api";
 import { texts } from "./texts";

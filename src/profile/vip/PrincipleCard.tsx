@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Link } from "react-router";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import { texts } from "./texts";
 
 interface PrincipleCardProps {

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Card, CardTitle } from "@/ui/Card";
-import { Page } from "@/ui/Page";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { Page } from "@/ui/frame/Page";
 import { PrincipleCard } from "../vip/PrincipleCard";
 import { texts as vipTexts } from "../vip/texts";
 import { texts } from "./texts";

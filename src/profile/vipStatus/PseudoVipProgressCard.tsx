@@ -1,12 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Badge } from "@/ui/Badge";
-import { Card, CardTitle } from "@/ui/Card";
-import { Progress } from "@/ui/Progress";
-import { QueryView } from "@/ui/QueryView";
-import { SkeletonRows } from "@/ui/Skeleton";
+import { Alert } from "@/ui/content/Alert";
+import { Badge } from "@/ui/content/Badge";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { Progress } from "@/ui/content/Progress";
+import { QueryView } from "@/ui/frame/QueryView";
+import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { type Authorization, evaluationQuery } from "./api";
 import { daysToMilestone, isOnTrack, milestoneForDay, progressBars, wholeDaysBetween } from "./evaluation";
 import { levelName } from "./pseudoLevels";

@@ -7,11 +7,11 @@ import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, LONGEST_LIVE_TITLE, liveRoomPath } from "@/core/live/liveRoom";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Chip } from "@/ui/Chip";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Chip } from "@/ui/actions/Chip";
+import { Alert } from "@/ui/content/Alert";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { requireUserId } from "./api";
 
 /** Opens a live room from the chat, and takes its host there. */

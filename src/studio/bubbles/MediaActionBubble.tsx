@@ -4,11 +4,11 @@ import { IntentCard, type IntentCardProps, IntentText } from "@/core/intents/Int
 import { paramsOf } from "@/core/intents/intentResult";
 import { copyText } from "@/platform/clipboard";
 import { openExternalLink } from "@/platform/openExternalLink";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Progress } from "@/ui/Progress";
-import { Skeleton } from "@/ui/Skeleton";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { Progress } from "@/ui/content/Progress";
+import { Skeleton } from "@/ui/frame/Skeleton";
+import { Spinner } from "@/ui/frame/Spinner";
 import { useGenerationClock } from "../predictions/progress";
 import { type ClipWish, useMediaAction } from "./useMediaAction";
 

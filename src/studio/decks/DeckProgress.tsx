@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleAlert, CircleCheck, CircleDashed, LoaderCircle } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { attachmentsQuery } from "../attachments/api";
 import {
   type AttachmentRules,

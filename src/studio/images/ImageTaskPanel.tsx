@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { QueryView } from "@/ui/QueryView";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { QueryView } from "@/ui/frame/QueryView";
 import { completeTask } from "../tasks/api";
 import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Form } from "@/ui/Form";
+import { Button } from "@/ui/actions/Button";
+import { Form } from "@/ui/forms/Form";
 import { PanelStrip } from "../tasks/PanelFrame";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { texts } from "./texts";

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Field } from "@/ui/Field";
-import { Select } from "@/ui/Select";
+import { Field } from "@/ui/forms/Field";
+import { Select } from "@/ui/forms/Select";
 import {
   BGM_CLASSIC_TRACKS,
   BGM_TRACKS,

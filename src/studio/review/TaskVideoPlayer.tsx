@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { Pause, Play, Volume2, VolumeX } from "lucide-react";
 import { type SyntheticEvent, useRef, useState } from "react";
-import { IconButton } from "@/ui/IconButton";
-import { Slider } from "@/ui/Slider";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Slider } from "@/ui/forms/Slider";
 
 interface TaskVideoPlayerProps {
   src: string;

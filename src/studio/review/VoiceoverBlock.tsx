@@ -1,10 +1,10 @@
 import { Mic, RotateCcw, Square, X } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { IconButton } from "@/ui/IconButton";
-import { Textarea } from "@/ui/Textarea";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Alert } from "@/ui/content/Alert";
+import { Card } from "@/ui/content/Card";
+import { Textarea } from "@/ui/forms/Textarea";
 import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
 import { useVoiceover } from "./useVoiceover";

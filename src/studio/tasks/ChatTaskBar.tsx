@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { History, X } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { confirm } from "@/ui/confirm";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
+import { confirm } from "@/ui/overlays/confirm";
 import type { ChatTask } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
 import { TaskTypeTile } from "./TaskTypeTile";

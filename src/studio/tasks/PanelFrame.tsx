@@ -1,9 +1,9 @@
 import { X } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { Chip, ChipRow } from "@/ui/Chip";
-import { IconButton } from "@/ui/IconButton";
-import { Progress } from "@/ui/Progress";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Progress } from "@/ui/content/Progress";
 import { panelTexts } from "./panelTexts";
 
 interface PanelFrameProps {

@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { taskTypeLabel } from "./taskTypeLabel";
 import { texts } from "./texts";
 

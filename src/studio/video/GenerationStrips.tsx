@@ -1,9 +1,9 @@
 import { Pause, Play } from "lucide-react";
 import { useEffect, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { confirm } from "@/ui/confirm";
-import { Progress } from "@/ui/Progress";
+import { Button } from "@/ui/actions/Button";
+import { Progress } from "@/ui/content/Progress";
+import { confirm } from "@/ui/overlays/confirm";
 import { progressAt, useGenerationClock } from "../predictions/progress";
 import type { ChatTask } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";

@@ -1,8 +1,8 @@
 import { CircleCheck, Video } from "lucide-react";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { SegmentedControl } from "@/ui/SegmentedControl";
+import { Button } from "@/ui/actions/Button";
+import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { ReviewCard } from "../review/ReviewCard";
 import { completeTask } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";

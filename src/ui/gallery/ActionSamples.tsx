@@ -1,13 +1,13 @@
 import { Mic, Phone, PhoneOff, Plus, Send, Sparkles } from "lucide-react";
 import { useState } from "react";
-import { Button } from "../Button";
-import { ButtonLink } from "../ButtonLink";
-import { Card } from "../Card";
-import { Chip, ChipRow } from "../Chip";
-import { IconButton } from "../IconButton";
-import { Section } from "../Section";
-import { SegmentedControl } from "../SegmentedControl";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "../Tabs";
+import { Button } from "../actions/Button";
+import { ButtonLink } from "../actions/ButtonLink";
+import { Chip, ChipRow } from "../actions/Chip";
+import { IconButton } from "../actions/IconButton";
+import { SegmentedControl } from "../actions/SegmentedControl";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "../actions/Tabs";
+import { Card } from "../content/Card";
+import { Section } from "../frame/Section";
 
 const variants = [
   "primary",

@@ -1,16 +1,24 @@
 import { Bell, ShieldCheck, Wallet } from "lucide-react";
-import { Avatar } from "../Avatar";
-import { Badge } from "../Badge";
-import { Button } from "../Button";
-import { Card, CardButton, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from "../Card";
-import { CountBadge } from "../CountBadge";
-import { Detail, DetailList } from "../DetailList";
-import { IconTile } from "../IconTile";
-import { ListGroup, ListRow } from "../ListRow";
-import { QrCode } from "../QrCode";
-import { Section } from "../Section";
-import { Switch } from "../Switch";
-import { Table } from "../Table";
+import { Button } from "../actions/Button";
+import { Avatar } from "../content/Avatar";
+import { Badge } from "../content/Badge";
+import {
+  Card,
+  CardButton,
+  CardContent,
+  CardDescription,
+  CardFooter,
+  CardHeader,
+  CardTitle,
+} from "../content/Card";
+import { CountBadge } from "../content/CountBadge";
+import { Detail, DetailList } from "../content/DetailList";
+import { IconTile } from "../content/IconTile";
+import { ListGroup, ListRow } from "../content/ListRow";
+import { QrCode } from "../content/QrCode";
+import { Table } from "../content/Table";
+import { Switch } from "../forms/Switch";
+import { Section } from "../frame/Section";
 
 const badges = ["default", "secondary", "destructive", "outline"] as const;
 const entries = [

@@ -1,14 +1,14 @@
 import { MessagesSquare } from "lucide-react";
 import { toast } from "sonner";
-import { Alert, AlertDescription, AlertTitle } from "../Alert";
-import { EmptyState } from "../EmptyState";
-import { ErrorState } from "../ErrorState";
-import { ListGroup } from "../ListRow";
-import { LoadingState } from "../LoadingState";
-import { Progress } from "../Progress";
-import { Section } from "../Section";
-import { SkeletonRows } from "../Skeleton";
-import { Spinner } from "../Spinner";
+import { Alert, AlertDescription, AlertTitle } from "../content/Alert";
+import { ListGroup } from "../content/ListRow";
+import { Progress } from "../content/Progress";
+import { EmptyState } from "../frame/EmptyState";
+import { ErrorState } from "../frame/ErrorState";
+import { LoadingState } from "../frame/LoadingState";
+import { Section } from "../frame/Section";
+import { SkeletonRows } from "../frame/Skeleton";
+import { Spinner } from "../frame/Spinner";
 
 export function FeedbackSamples() {
   return (

@@ -1,23 +1,23 @@
 import { ImagePlus, Mail } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { Button } from "../Button";
-import { Checkbox } from "../Checkbox";
-import { CodeInput } from "../CodeInput";
-import { Field } from "../Field";
-import { Form } from "../Form";
-import { Input } from "../Input";
-import { isSubmitKey } from "../isSubmitKey";
-import { PasswordInput } from "../PasswordInput";
-import { RadioGroup, RadioGroupItem } from "../RadioGroup";
-import { ReadingBox } from "../ReadingBox";
-import { SearchInput } from "../SearchInput";
-import { Section } from "../Section";
-import { Select } from "../Select";
-import { Slider } from "../Slider";
-import { Switch } from "../Switch";
-import { Textarea } from "../Textarea";
-import { useFileChooser } from "../useFileChooser";
+import { Button } from "../actions/Button";
+import { ReadingBox } from "../content/ReadingBox";
+import { Checkbox } from "../forms/Checkbox";
+import { CodeInput } from "../forms/CodeInput";
+import { Field } from "../forms/Field";
+import { Form } from "../forms/Form";
+import { Input } from "../forms/Input";
+import { isSubmitKey } from "../forms/isSubmitKey";
+import { PasswordInput } from "../forms/PasswordInput";
+import { RadioGroup, RadioGroupItem } from "../forms/RadioGroup";
+import { SearchInput } from "../forms/SearchInput";
+import { Select } from "../forms/Select";
+import { Slider } from "../forms/Slider";
+import { Switch } from "../forms/Switch";
+import { Textarea } from "../forms/Textarea";
+import { useFileChooser } from "../forms/useFileChooser";
+import { Section } from "../frame/Section";
 
 const languages = [
   { value: "en", label: "English" },

@@ -1,6 +1,6 @@
 import { SunMoon } from "lucide-react";
-import { IconButton } from "../IconButton";
-import { Page } from "../Page";
+import { IconButton } from "../actions/IconButton";
+import { Page } from "../frame/Page";
 import { ActionSamples } from "./ActionSamples";
 import { ContentSamples } from "./ContentSamples";
 import { FeedbackSamples } from "./FeedbackSamples";

@@ -1,18 +1,18 @@
 import { Pencil, Trash2 } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { BottomSheet } from "../BottomSheet";
-import { Button } from "../Button";
-import { Chip, ChipRow } from "../Chip";
-import { confirm } from "../confirm";
-import { Dialog } from "../Dialog";
-import { Field } from "../Field";
-import { Input } from "../Input";
-import { Menu, MenuItem, MenuLabel, MenuSeparator } from "../Menu";
-import { Popover } from "../Popover";
-import { Section } from "../Section";
-import { Sheet } from "../Sheet";
-import { Tooltip } from "../Tooltip";
+import { Button } from "../actions/Button";
+import { Chip, ChipRow } from "../actions/Chip";
+import { Field } from "../forms/Field";
+import { Input } from "../forms/Input";
+import { Section } from "../frame/Section";
+import { BottomSheet } from "../overlays/BottomSheet";
+import { confirm } from "../overlays/confirm";
+import { Dialog } from "../overlays/Dialog";
+import { Menu, MenuItem, MenuLabel, MenuSeparator } from "../overlays/Menu";
+import { Popover } from "../overlays/Popover";
+import { Sheet } from "../overlays/Sheet";
+import { Tooltip } from "../overlays/Tooltip";
 
 const panels = { Dialog, "Bottom sheet": BottomSheet, Drawer: Sheet };
 

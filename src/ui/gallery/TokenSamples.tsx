@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
-import { Badge } from "../Badge";
-import { Card } from "../Card";
-import { Section } from "../Section";
+import { Badge } from "../content/Badge";
+import { Card } from "../content/Card";
+import { Section } from "../frame/Section";
 
 const surfaces = ["bg-canvas", "bg-surface", "bg-raised", "bg-fill", "bg-fill-strong"];
 const textLevels = ["text-fg", "text-muted", "text-subtle"];

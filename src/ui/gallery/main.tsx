@@ -2,8 +2,8 @@ import "../theme.css";
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { HashRouter } from "react-router";
-import { ConfirmHost } from "../confirm";
-import { Toaster } from "../Toaster";
+import { ConfirmHost } from "../overlays/confirm";
+import { Toaster } from "../overlays/Toaster";
 import { Gallery } from "./Gallery";
 
 const root = document.getElementById("root");

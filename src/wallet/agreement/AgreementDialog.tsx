@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { formatDate } from "@/core/format/dates";
-import { Alert, AlertTitle } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Checkbox } from "@/ui/Checkbox";
-import { Dialog } from "@/ui/Dialog";
-import { ReadingBox } from "@/ui/ReadingBox";
-import { useOpeningCount } from "@/ui/useOpeningCount";
+import { Button } from "@/ui/actions/Button";
+import { Alert, AlertTitle } from "@/ui/content/Alert";
+import { ReadingBox } from "@/ui/content/ReadingBox";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { Dialog } from "@/ui/overlays/Dialog";
+import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import type { AgreementLanguage, LegalAgreement } from "./api";
 import { renderAgreementMarkdown } from "./renderAgreementMarkdown";
 import { AGREEMENT_DIALOG_TEXTS as texts } from "./texts";

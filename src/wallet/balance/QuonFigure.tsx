@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { Skeleton } from "@/ui/Skeleton";
+import { Skeleton } from "@/ui/frame/Skeleton";
 
 interface QuonFigureProps {
   figure: string;

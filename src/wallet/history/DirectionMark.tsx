@@ -1,5 +1,5 @@
 import { ArrowDownLeft, ArrowUpRight } from "lucide-react";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 
 /** Money in is green and money out is red, in every ledger. */
 export function directionColor(direction: string | null): string {

@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { BackendError } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { downloadFile } from "@/platform/download";
-import { Button } from "@/ui/Button";
-import { Menu, MenuItem } from "@/ui/Menu";
+import { Button } from "@/ui/actions/Button";
+import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { type ExportFormat, fetchHistoryFile, type HistoryWallet } from "./api";
 import { texts } from "./texts";
 

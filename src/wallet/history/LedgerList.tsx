@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Sparkles, Wallet } from "lucide-react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 import { DirectionMark, directionColor } from "./DirectionMark";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
 import { LEDGER_KIND_LABELS } from "./texts";

@@ -1,10 +1,10 @@
 import { ReceiptText } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
-import { ListGroup } from "@/ui/ListRow";
-import { LoadingState } from "@/ui/LoadingState";
-import { PagedList, type PagedRead } from "@/ui/PagedList";
+import { ListGroup } from "@/ui/content/ListRow";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { LoadingState } from "@/ui/frame/LoadingState";
+import { PagedList, type PagedRead } from "@/ui/frame/PagedList";
 import { LedgerDetailDrawer } from "./LedgerDetailDrawer";
 import { LedgerList } from "./LedgerList";
 import type { WalletLedgerRow } from "./ledgerRow";

@@ -1,8 +1,8 @@
 import { RefreshCw } from "lucide-react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
-import { Page } from "@/ui/Page";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Page } from "@/ui/frame/Page";
 import type { HistoryWallet } from "./api";
 import { ExportMenu } from "./ExportMenu";
 import { LiveLedger } from "./LiveLedger";

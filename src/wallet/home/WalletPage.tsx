@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Page } from "@/ui/Page";
-import { Section } from "@/ui/Section";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Page } from "@/ui/frame/Page";
+import { Section } from "@/ui/frame/Section";
 import { LiveLedger } from "../history/LiveLedger";
 import { useWalletHistory } from "../history/useWalletHistory";
 import { AIWalletCard } from "./AIWalletCard";

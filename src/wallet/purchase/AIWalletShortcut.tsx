@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
 import { texts } from "./texts";

@@ -3,7 +3,7 @@ import { useNavigate, useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
 import { useText } from "@/core/language/useText";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { confirmCheckoutSession } from "./api";
 import { texts } from "./texts";
 

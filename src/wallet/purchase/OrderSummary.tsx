@@ -1,6 +1,6 @@
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
 import type { Quote } from "./quote";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
-import { CardButton } from "@/ui/Card";
-import { Input } from "@/ui/Input";
-import { Section } from "@/ui/Section";
+import { CardButton } from "@/ui/content/Card";
+import { Input } from "@/ui/forms/Input";
+import { Section } from "@/ui/frame/Section";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { priceOf, type Quote } from "./quote";
 import { texts } from "./texts";

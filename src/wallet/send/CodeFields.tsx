@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import type { Text } from "@/core/language/text";
-import { Card } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Card } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { keepCodeCharacters } from "./rules";
 import { texts } from "./texts";
 

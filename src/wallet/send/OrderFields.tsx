@@ -1,6 +1,6 @@
 import type { Text } from "@/core/language/text";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepDecimalNumber, readAmount } from "../balance/amountInput";
 import type { UserWalletState } from "../balance/useUserWallet";

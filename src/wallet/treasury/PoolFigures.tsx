@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import type { PublicPoolLedgerRow } from "./api";
 import { texts } from "./texts";
 

@@ -5,8 +5,8 @@ import {
   balanceOf,
   createUserWithQuon,
   fund,
-} from "../../../local-backend/testing/money.ts";
-import { holdAccount } from "../../../local-backend/testing/recovery.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const transfer = (from: TestUser, to: TestUser) =>

@@ -1,9 +1,9 @@
 import { describe, expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { backend, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { freshPhoneDigits } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage } from "../../../local-backend/testing/outbox.ts";
-import { freshPhoneDigits } from "../../../local-backend/testing/recovery.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import type { Ports } from "../../functions/_shared/ports/ports.ts";
 import type { TextMessage } from "../../functions/_shared/ports/sms.ts";

@@ -1,16 +1,16 @@
 import { expect, test } from "vitest";
-import { grantAdminRole } from "../../../local-backend/testing/admins.ts";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
-import { latestMessage } from "../../../local-backend/testing/outbox.ts";
+import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import {
   canSignIn,
   freshPhoneDigits,
   newcomerAnswers,
   signInByCode,
-} from "../../../local-backend/testing/recovery.ts";
+} from "../../../local-backend/testing/features/recovery.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { latestMessage } from "../../../local-backend/testing/outbox.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 type Quiz = { session_id: string; questions: { id: string; question: string }[] };

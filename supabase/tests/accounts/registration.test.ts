@@ -1,9 +1,9 @@
 import { randomInt } from "node:crypto";
 import { describe, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { canSignIn, signInByCode } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { latestMessage, messagesTo } from "../../../local-backend/testing/outbox.ts";
-import { canSignIn, signInByCode } from "../../../local-backend/testing/recovery.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const nationalNumber = () => `4${randomInt(10_000_000, 100_000_000)}`;

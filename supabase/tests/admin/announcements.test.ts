@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { auditedEvents, createOperator } from "../../../local-backend/testing/admins.ts";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

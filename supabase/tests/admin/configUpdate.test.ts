@@ -1,11 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
 import {
   grantAdminRole,
   makePlatformAdmin,
   openAdminSession,
-} from "../../../local-backend/testing/admins.ts";
-import { sql } from "../../../local-backend/testing/backend.ts";
+} from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

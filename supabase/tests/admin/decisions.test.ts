@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { auditedEvents, createOperator } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { nominate } from "../../../local-backend/testing/circles.ts";
+import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { nominate } from "../../../local-backend/testing/features/circles.ts";
+import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 type Id = [{ id: string }];

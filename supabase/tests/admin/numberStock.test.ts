@@ -1,15 +1,15 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { createOperator } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   createTrader,
   giveNumber,
   marketRow,
   stockNumber,
   usdOf,
-} from "../../../local-backend/testing/numbers.ts";
+} from "../../../local-backend/testing/features/numbers.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const startAuction = ({ client }: TestUser, p_number: string, changes: object = {}) =>

@@ -1,10 +1,14 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { createOperator, grantAdminRole, openAdminSession } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import {
+  createOperator,
+  grantAdminRole,
+  openAdminSession,
+} from "../../../local-backend/testing/features/admins.ts";
+import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
+import { stockNumber, unissuedNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
-import { stockNumber, unissuedNumber } from "../../../local-backend/testing/numbers.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 const NOBODY = randomUUID();

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { createOperator } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { createUserWithQuon, fund } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon, fund } from "../../../local-backend/testing/money.ts";
 
 test("sound books are ok, and only a logged run leaves a row", async () => {
   const operator = await createOperator();

@@ -1,14 +1,14 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { auditedEvents, createOperator } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   assertBooksBalance,
   createSplitRule,
   createUserWithQuon,
   historyOf,
-} from "../../../local-backend/testing/money.ts";
-import { giveNumber } from "../../../local-backend/testing/numbers.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("a split rule keeps the keys that its business pays, and each change is audited", async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { grantAdminRole, makeAdminWithPassword } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { grantAdminRole, makeAdminWithPassword } from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

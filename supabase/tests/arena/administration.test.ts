@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
-import { createContestant, createSideContest } from "../../../local-backend/testing/arena.ts";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { createContestant, createSideContest } from "../../../local-backend/testing/features/arena.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { become, withSeason } from "./season.ts";
 

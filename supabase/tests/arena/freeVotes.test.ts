@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
+import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import {
   createContestant,
   createSideContest,
   type TestContestant,
   voteRow,
-} from "../../../local-backend/testing/arena.ts";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+} from "../../../local-backend/testing/features/arena.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { withSeason } from "./season.ts";

@@ -7,7 +7,7 @@ import {
   payForLuckyVote,
   startLuckyPayment,
   voteRow,
-} from "../../../local-backend/testing/arena.ts";
+} from "../../../local-backend/testing/features/arena.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { withSeason } from "./season.ts";

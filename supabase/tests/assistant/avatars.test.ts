@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 

@@ -3,8 +3,8 @@ import { decodeJwt } from "jose";
 import { readSheet } from "read-excel-file/universal";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 type User = Awaited<ReturnType<typeof createUser>>;

@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
 import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { storedMessages } from "../../../local-backend/testing/chats.ts";
+import { storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { digest } from "../../functions/_shared/digest.ts";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUserWithQuon, signContract } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon, signContract } from "../../../local-backend/testing/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 type User = Awaited<ReturnType<typeof createUser>>;

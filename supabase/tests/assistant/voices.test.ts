@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
-import { spokenWith } from "../../../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const WEBM = Uint8Array.of(0x1a, 0x45, 0xdf, 0xa3, 1, 2, 3, 4);

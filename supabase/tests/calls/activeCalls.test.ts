@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { ring, ringingRow } from "../../../local-backend/testing/calls.ts";
+import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { ring } from "../../../local-backend/testing/calls.ts";
+import { ring } from "../../../local-backend/testing/features/calls.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { ring, ringingRow } from "../../../local-backend/testing/calls.ts";
+import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

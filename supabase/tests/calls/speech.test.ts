@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { spokenWith } from "../../../local-backend/testing/speech.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { ASSISTANT_VOICE_ID } from "../../functions/_shared/voices.ts";
 

@@ -8,7 +8,7 @@ import {
   passIdentityCheck,
   setVipLevel,
   vipLevelOf,
-} from "../../../local-backend/testing/circles.ts";
+} from "../../../local-backend/testing/features/circles.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function mentorAndMember(level = "v") {

@@ -1,10 +1,14 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { ring } from "../../../local-backend/testing/calls.ts";
-import { addMessage, createDirectChat, createGroupChat } from "../../../local-backend/testing/chats.ts";
+import { ring } from "../../../local-backend/testing/features/calls.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createGroupChat,
+} from "../../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon } from "../../../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const toggle = (user: TestUser, targetUserId: string, action: string) =>

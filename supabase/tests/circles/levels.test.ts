@@ -6,7 +6,7 @@ import {
   nominate,
   setVipLevel,
   vipLevelOf,
-} from "../../../local-backend/testing/circles.ts";
+} from "../../../local-backend/testing/features/circles.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { demoUsers } from "../../seed/core.ts";

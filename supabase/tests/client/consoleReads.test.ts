@@ -1,8 +1,8 @@
 import "./device.ts";
 import { expect, test } from "vitest";
 import { readAllRows } from "@/admin/panelKit/rows";
-import { createOperator } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 
 test("a console's list is read past the limit of one reply, each row once", async () => {
   const { id, client } = await createOperator();

@@ -1,7 +1,7 @@
 import "./device.ts";
 import { expect, test } from "vitest";
 import { parseChatMessages } from "@/core/chat/messages";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 const nested = (depth: number) => JSON.parse(`${'{"a":'.repeat(depth)}1${"}".repeat(depth)}`);

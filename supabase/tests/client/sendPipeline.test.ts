@@ -5,7 +5,7 @@ import type { Send } from "@/messaging/send/sendContext";
 import { sendText } from "@/messaging/send/sendText";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/chats.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { signIn } from "./signIn.ts";
 
 async function openChat() {

@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { beforeAll, describe, expect, test } from "vitest";
-import { grantAdminRole, openAdminSession } from "../../../local-backend/testing/admins.ts";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { grantAdminRole, openAdminSession } from "../../../local-backend/testing/features/admins.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const DENIED = "42501";

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { grantAdminRole } from "../../../local-backend/testing/admins.ts";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const saveToken = (user: TestUser, token: string, user_id = user.id) =>

@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
 import {
   createMailUser,
   finishConsent,
   newMailboxAddress,
   passIdentityCheck,
   startConsent,
-} from "../../../local-backend/testing/letterloom.ts";
+} from "../../../local-backend/testing/features/letterloom.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const verifiedUser = async () => passIdentityCheck(await createUser());

@@ -3,8 +3,8 @@
 import { expect, test } from "vitest";
 import { gmailStandIn } from "../../../local-backend/stand-ins/gmail.ts";
 import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { createMailUser } from "../../../local-backend/testing/features/letterloom.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createMailUser } from "../../../local-backend/testing/letterloom.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import { classify } from "../../functions/letterloom/classification.ts";
 import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";

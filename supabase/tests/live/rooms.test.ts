@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { liveRoomRow, openLiveRoom, rolesGivenIn } from "../../../local-backend/testing/features/live.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { liveRoomRow, openLiveRoom, rolesGivenIn } from "../../../local-backend/testing/live.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 type Room = { id: string };

@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { openLiveRoom } from "../../../local-backend/testing/live.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   historyOf,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 
 async function stage() {

@@ -1,12 +1,12 @@
 import { afterAll, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { createSeller, orderStatuses, type Seller } from "../../../local-backend/testing/mall.ts";
+import { createSeller, orderStatuses, type Seller } from "../../../local-backend/testing/features/mall.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   freezeWallet,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import type { Database } from "../../database.types.ts";
 

@@ -1,9 +1,9 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
-import { createSeller } from "../../../local-backend/testing/mall.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const FORBIDDEN = "42501";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { liveMeeting } from "../../../local-backend/testing/meetings.ts";
+import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { ask, join } from "./calls.ts";
 

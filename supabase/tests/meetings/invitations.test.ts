@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { issueGuestInvite, scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
+import { linkAccount } from "../../../local-backend/testing/features/messengers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { issueGuestInvite, scheduleMeeting } from "../../../local-backend/testing/meetings.ts";
-import { linkAccount } from "../../../local-backend/testing/messengers.ts";
 import { latestMessage } from "../../../local-backend/testing/outbox.ts";
 import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 import { ask } from "./calls.ts";

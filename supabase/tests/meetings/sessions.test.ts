@@ -5,7 +5,7 @@ import {
   sql,
   visitorClient,
 } from "../../../local-backend/testing/backend.ts";
-import { liveMeeting, scheduleMeeting } from "../../../local-backend/testing/meetings.ts";
+import { liveMeeting, scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { ask, join } from "./calls.ts";
 

@@ -1,6 +1,10 @@
 import { expect, test } from "vitest";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat, createGroupChat } from "../../../local-backend/testing/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createGroupChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

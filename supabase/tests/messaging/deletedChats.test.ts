@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/chats.ts";
+import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

@@ -1,7 +1,11 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat, createGroupChat, createMyAIChat } from "../../../local-backend/testing/chats.ts";
+import {
+  createDirectChat,
+  createGroupChat,
+  createMyAIChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

@@ -6,7 +6,7 @@ import {
   createDirectChat,
   createGroupChat,
   createMyAIChat,
-} from "../../../local-backend/testing/chats.ts";
+} from "../../../local-backend/testing/features/chats.ts";
 import { watchTable } from "../../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { createDirectChat, createGroupChat } from "../../../local-backend/testing/chats.ts";
-import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/money.ts";
+import { createDirectChat, createGroupChat } from "../../../local-backend/testing/features/chats.ts";
+import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/features/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function post(user: TestUser, conversation_id: string, content: string, id = randomUUID()) {

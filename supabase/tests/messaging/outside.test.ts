@@ -2,9 +2,9 @@ import { expect, test } from "vitest";
 import { UNREACHABLE_CONTACT } from "../../../local-backend/stand-ins/messenger.ts";
 import { signedPost } from "../../../local-backend/stand-ins/messengerDelivery.ts";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../../local-backend/testing/chats.ts";
+import { createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
+import { linkAccount } from "../../../local-backend/testing/features/messengers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { linkAccount } from "../../../local-backend/testing/messengers.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 /** What the user's own client can read, oldest first. */

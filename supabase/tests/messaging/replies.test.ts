@@ -6,7 +6,7 @@ import {
   createDirectChat,
   createMyAIChat,
   storedMessages,
-} from "../../../local-backend/testing/chats.ts";
+} from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 

@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { ring } from "../../../local-backend/testing/calls.ts";
-import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/circles.ts";
+import { ring } from "../../../local-backend/testing/features/calls.ts";
+import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/features/circles.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
+import { fund, sendQuon, signContract } from "../../../local-backend/testing/features/money.ts";
+import { createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { openLiveRoom } from "../../../local-backend/testing/live.ts";
-import { createSeller } from "../../../local-backend/testing/mall.ts";
-import { scheduleMeeting } from "../../../local-backend/testing/meetings.ts";
-import { fund, sendQuon, signContract } from "../../../local-backend/testing/money.ts";
-import { createTrader, giveNumber } from "../../../local-backend/testing/numbers.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 

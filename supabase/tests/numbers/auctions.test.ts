@@ -1,13 +1,13 @@
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { assertBooksBalance, freezeWallet } from "../../../local-backend/testing/money.ts";
+import { assertBooksBalance, freezeWallet } from "../../../local-backend/testing/features/money.ts";
 import {
   createAuction,
   createListing,
   createTrader,
   marketRow,
   usdOf,
-} from "../../../local-backend/testing/numbers.ts";
+} from "../../../local-backend/testing/features/numbers.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 

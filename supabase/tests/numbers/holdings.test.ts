@@ -1,14 +1,18 @@
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { assertBooksBalance, balanceOf, signContract } from "../../../local-backend/testing/money.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  signContract,
+} from "../../../local-backend/testing/features/money.ts";
 import {
   createListing,
   createTrader,
   giveNumber,
   marketRow,
   usdOf,
-} from "../../../local-backend/testing/numbers.ts";
+} from "../../../local-backend/testing/features/numbers.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 

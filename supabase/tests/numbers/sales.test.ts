@@ -1,8 +1,11 @@
 import { afterAll, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/testing/checkout.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { assertBooksBalance, balanceOf, signContract } from "../../../local-backend/testing/money.ts";
+import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/testing/features/checkout.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  signContract,
+} from "../../../local-backend/testing/features/money.ts";
 import {
   createAuction,
   createListing,
@@ -11,8 +14,9 @@ import {
   stockNumber,
   unissuedNumber,
   usdOf,
-} from "../../../local-backend/testing/numbers.ts";
-import { holdAccount } from "../../../local-backend/testing/recovery.ts";
+} from "../../../local-backend/testing/features/numbers.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { createOperator } from "../../../local-backend/testing/admins.ts";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { makePlatformOwner, reportBug } from "../../../local-backend/testing/ownConsoles.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { makePlatformOwner, reportBug } from "../../../local-backend/testing/features/ownConsoles.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 async function arrange() {

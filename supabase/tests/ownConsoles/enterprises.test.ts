@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { auditedEvents } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { makeEnterprise } from "../../../local-backend/testing/ownConsoles.ts";
+import { auditedEvents } from "../../../local-backend/testing/features/admins.ts";
+import { makeEnterprise } from "../../../local-backend/testing/features/ownConsoles.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 test("an administrator who has stepped up reads their enterprise's rows, and no other's", async () => {

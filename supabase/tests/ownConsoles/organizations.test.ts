@@ -1,9 +1,12 @@
 import { expect, test } from "vitest";
-import { auditedEvents } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { auditedEvents } from "../../../local-backend/testing/features/admins.ts";
+import {
+  createOrganization,
+  createVerifiedUser,
+} from "../../../local-backend/testing/features/ownConsoles.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createOrganization, createVerifiedUser } from "../../../local-backend/testing/ownConsoles.ts";
-import { holdAccount } from "../../../local-backend/testing/recovery.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 /** The refusal's code, or "ok". */

@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { grantAdminRole } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
-import { createEvent } from "../../../local-backend/testing/pageants.ts";
+import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
+import { createEvent } from "../../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function create({ client }: TestUser, columns: object = {}) {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { backend, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createEvent, createQualifiedUser } from "../../../local-backend/testing/features/pageants.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createEvent, createQualifiedUser } from "../../../local-backend/testing/pageants.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const BLOCKS = [1, 2, 3].map((n) => `Q${n}: Why?\nA: ${"So. ".repeat(150)}\n\n${"Yes. ".repeat(79)}End`);

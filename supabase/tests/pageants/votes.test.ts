@@ -1,14 +1,18 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { assertBooksBalance, balanceOf, createUserWithQuon } from "../../../local-backend/testing/money.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+} from "../../../local-backend/testing/features/money.ts";
 import {
   castCharged,
   castRow,
   createEvent,
   createPackage,
   enterContestant,
-} from "../../../local-backend/testing/pageants.ts";
+} from "../../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function cast(voter: TestUser, contestant: Parameters<typeof castRow>[1], columns: object = {}) {

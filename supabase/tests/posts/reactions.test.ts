@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { createPost, postCounts } from "../../../local-backend/testing/posts.ts";
+import { createPost, postCounts } from "../../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("a user likes a post once, and nobody else sees, forges or removes the like", async () => {

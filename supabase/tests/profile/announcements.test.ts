@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
-import { announce } from "../../../local-backend/testing/announcements.ts";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { announce } from "../../../local-backend/testing/features/announcements.ts";
 import { tokenClient } from "../../../local-backend/testing/tokenClient.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { isTargeted } from "../../../src/profile/announcements/targeting.ts";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { confirmations, givePhone } from "../../../local-backend/testing/features/profile.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { confirmations, givePhone } from "../../../local-backend/testing/profile.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { digest } from "../../functions/_shared/digest.ts";
 

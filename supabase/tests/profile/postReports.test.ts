@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { createPost } from "../../../local-backend/testing/posts.ts";
+import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();

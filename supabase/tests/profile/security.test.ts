@@ -1,14 +1,14 @@
 import { afterAll, expect, test } from "vitest";
-import { grantAdminRole } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   freezeWallet,
   signContract,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 afterAll(assertBooksBalance);

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat } from "../../../local-backend/testing/chats.ts";
+import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import { createPost } from "../../../local-backend/testing/features/posts.ts";
+import { storeClip, storeSound } from "../../../local-backend/testing/features/publishing.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { inspectVideo } from "../../../local-backend/testing/media.ts";
-import { createPost } from "../../../local-backend/testing/posts.ts";
-import { storeClip, storeSound } from "../../../local-backend/testing/publishing.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("the app's own target posts a video once, and only for the task's owner", async () => {

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../../local-backend/testing/chats.ts";
+import { createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { replicateImageAdapters } from "../../functions/_shared/adapters/replicateImage.ts";

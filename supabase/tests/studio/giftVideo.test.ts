@@ -1,7 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat, createMyAIChat, storedMessages } from "../../../local-backend/testing/chats.ts";
+import {
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../../local-backend/testing/features/chats.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 

@@ -1,10 +1,10 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { clipsOrdered, createTask, download } from "../../../local-backend/testing/features/video.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { inspectVideo } from "../../../local-backend/testing/media.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
-import { clipsOrdered, createTask, download } from "../../../local-backend/testing/video.ts";
 
 const shots = (count: number, duration: number, prompt: string) =>
   Array.from({ length: count }, () => ({ scene: "A park", prompt, duration }));

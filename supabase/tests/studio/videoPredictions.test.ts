@@ -1,11 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
+import { clipsOrdered, download, giveVoice } from "../../../local-backend/testing/features/video.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { inspectVideo } from "../../../local-backend/testing/media.ts";
-import { spokenWith } from "../../../local-backend/testing/speech.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
-import { clipsOrdered, download, giveVoice } from "../../../local-backend/testing/video.ts";
 
 const generator =
   ({ client }: TestUser) =>

@@ -1,7 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -9,7 +8,8 @@ import {
   createUserWithQuon,
   historyOf,
   signContract,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 
 const topUp = async ({ client }: TestUser, amount: number) =>

@@ -1,14 +1,14 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
   freezeWallet,
   fund,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
 import { untypedClient } from "../../../local-backend/testing/testSchema.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 

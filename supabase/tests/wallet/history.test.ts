@@ -2,10 +2,10 @@ import { randomUUID } from "node:crypto";
 import { readSheet } from "read-excel-file/node";
 import { expect, test } from "vitest";
 import { becomeCaller } from "../../../local-backend/database/asCaller.ts";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { createUserWithQuon, signContract } from "../../../local-backend/testing/features/money.ts";
 import { postToFunction } from "../../../local-backend/testing/functions.ts";
-import { createUserWithQuon, signContract } from "../../../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const VIEWS = ["v_wallet_history_unified", "v_quon_ledger_enriched", "v_ai_ledger_enriched"] as const;

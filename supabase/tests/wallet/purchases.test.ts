@@ -4,9 +4,14 @@ import {
   acceptPurchaseTerms,
   pressOnCheckout,
   startCheckout,
-} from "../../../local-backend/testing/checkout.ts";
+} from "../../../local-backend/testing/features/checkout.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  freezeWallet,
+  fund,
+} from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { assertBooksBalance, balanceOf, freezeWallet, fund } from "../../../local-backend/testing/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function createBuyer() {

@@ -1,14 +1,14 @@
 import { randomUUID } from "node:crypto";
 import type { Sql } from "postgres";
-import { createOperator } from "../../../local-backend/testing/admins.ts";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { acceptPurchaseTerms } from "../../../local-backend/testing/checkout.ts";
-import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/circles.ts";
-import { openLiveRoom } from "../../../local-backend/testing/live.ts";
-import { createSeller } from "../../../local-backend/testing/mall.ts";
-import { fund, signContract } from "../../../local-backend/testing/money.ts";
-import { createAuction, createListing } from "../../../local-backend/testing/numbers.ts";
-import { createEvent, enterContestant } from "../../../local-backend/testing/pageants.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { acceptPurchaseTerms } from "../../../local-backend/testing/features/checkout.ts";
+import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/features/circles.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { fund, signContract } from "../../../local-backend/testing/features/money.ts";
+import { createAuction, createListing } from "../../../local-backend/testing/features/numbers.ts";
+import { createEvent, enterContestant } from "../../../local-backend/testing/features/pageants.ts";
 
 /** One user for each, who sells a product at that price. */
 const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];

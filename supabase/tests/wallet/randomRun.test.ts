@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import postgres from "postgres";
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { assertBooksBalance } from "../../../local-backend/testing/money.ts";
+import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
 import { planOperations, type Stage, setStage } from "./randomOperations.ts";
 
 const SEED = 20_261_226;

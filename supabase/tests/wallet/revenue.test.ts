@@ -1,15 +1,15 @@
 import { randomUUID } from "node:crypto";
 import type { Sql, TransactionSql } from "postgres";
 import { afterAll, expect, test } from "vitest";
-import { makePlatformAdmin } from "../../../local-backend/testing/admins.ts";
 import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { bindReferrer } from "../../../local-backend/testing/circles.ts";
+import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
+import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createSplitRule,
   createUserWithQuon,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 const CHARITY_GREEN = "00880099005";

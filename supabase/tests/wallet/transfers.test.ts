@@ -1,8 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { watchTable } from "../../../local-backend/testing/feed.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -10,7 +8,9 @@ import {
   expireRedPacket,
   freezeWallet,
   historyOf,
-} from "../../../local-backend/testing/money.ts";
+} from "../../../local-backend/testing/features/money.ts";
+import { watchTable } from "../../../local-backend/testing/feed.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const transfer = (

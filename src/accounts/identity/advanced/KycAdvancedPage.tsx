@@ -1,9 +1,9 @@
 import { Gem, House, Landmark, Users, Video } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
-import { Card, CardDescription, CardTitle } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
-import { Page } from "@/ui/Page";
+import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { Page } from "@/ui/frame/Page";
 import { KYC_PATHS } from "../paths";
 import { LockedFeatureTile } from "./LockedFeatureTile";
 import { texts } from "./texts";

@@ -1,6 +1,6 @@
 import { Lock, type LucideIcon } from "lucide-react";
-import { Card } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { Card } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 
 export function LockedFeatureTile({ icon, title, desc }: { icon: LucideIcon; title: string; desc: string }) {
   return (

@@ -1,7 +1,7 @@
 import { Upload } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { IconTile } from "@/ui/IconTile";
-import { Spinner } from "@/ui/Spinner";
+import { IconTile } from "@/ui/content/IconTile";
+import { Spinner } from "@/ui/frame/Spinner";
 import { documentTexts as texts } from "./texts";
 
 export function UploadArea({ busy, onChoose }: { busy: boolean; onChoose: (file: File) => void }) {

@@ -1,6 +1,6 @@
 import { ChevronRight, type LucideIcon } from "lucide-react";
-import { CardButton } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { CardButton } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 import type { StepStatus } from "./progress";
 import { StatusBadge } from "./StatusBadge";
 

@@ -1,4 +1,4 @@
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import type { StepStatus } from "./progress";
 
 const looks = {

@@ -1,6 +1,6 @@
 import { ChevronRight } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { CardButton } from "@/ui/Card";
+import { Badge } from "@/ui/content/Badge";
+import { CardButton } from "@/ui/content/Card";
 import { StatusBadge } from "./StatusBadge";
 
 interface VerificationOptionProps {

@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { LoaderCircle } from "lucide-react";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
-import { ScrollingLog } from "@/ui/ScrollingLog";
+import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import type { Message } from "./recoveryDialogue";
 import { texts } from "./texts";
 

@@ -1,8 +1,8 @@
 import { ArrowUp } from "lucide-react";
 import { useState } from "react";
-import { Form } from "@/ui/Form";
-import { IconButton } from "@/ui/IconButton";
-import { Input } from "@/ui/Input";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
 
 interface ReplyFormProps {
   placeholder: string;

@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { MIN_PASSWORD_LENGTH } from "../../register/signupRules";
 import { NewPasswordForm } from "../NewPasswordForm";
 import { ReplyForm } from "./ReplyForm";

@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
 import type { Quiz } from "../api";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { Form } from "@/ui/Form";
+import { Button } from "@/ui/actions/Button";
+import { CodeInput } from "@/ui/forms/CodeInput";
+import { Form } from "@/ui/forms/Form";
 import { CardStep } from "../../frame/CardStep";
 import { texts } from "../texts";
 import type { EmailCode } from "../useEmailCode";

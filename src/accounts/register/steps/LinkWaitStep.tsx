@@ -1,7 +1,7 @@
 import { MailCheck } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Spinner } from "@/ui/Spinner";
+import { Button } from "@/ui/actions/Button";
+import { Spinner } from "@/ui/frame/Spinner";
 import { StatusPanel } from "../../frame/StatusPanel";
 import { useVerificationWait } from "../../verification/useVerificationWait";
 import { texts } from "../texts";

@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Input } from "@/ui/Input";
+import { Input } from "@/ui/forms/Input";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 

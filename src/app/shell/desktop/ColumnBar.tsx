@@ -10,8 +10,8 @@ import {
 import { useLocation, useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { leavePage } from "@/ui/systemBack";
+import { Button } from "@/ui/actions/Button";
+import { leavePage } from "@/ui/overlays/systemBack";
 import { helpAttributes } from "./help/hoverHelp";
 import { labelOf } from "./navigation/navTree";
 import type { Selection } from "./navigation/selection";

@@ -6,7 +6,7 @@ import { useStartCall } from "@/calls/useStartCall";
 import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { ColumnBar } from "./ColumnBar";
 import { DesktopHeader } from "./DesktopHeader";

@@ -2,7 +2,7 @@ import { LayoutGrid } from "lucide-react";
 import { lazy, type ReactNode, Suspense } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
 import { MyAIComposer } from "./assistant/MyAIComposer";

@@ -3,9 +3,9 @@ import { Dialog } from "radix-ui";
 import { useNavigate } from "react-router";
 import { newChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
-import { CardButton } from "@/ui/Card";
-import { IconButton } from "@/ui/IconButton";
-import { IconTile } from "@/ui/IconTile";
+import { IconButton } from "@/ui/actions/IconButton";
+import { CardButton } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 import { DIAL_PATH } from "./pagePaths";
 import { texts } from "./texts";
 

@@ -3,7 +3,7 @@ import { CirclePlus, House, LayoutGrid, MessageCircle, UserRound } from "lucide-
 import { NavLink, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/content/CountBadge";
 import { TAB_PATHS } from "./tabPaths";
 import { texts } from "./texts";
 import { useUnreadCount } from "./useUnreadCount";

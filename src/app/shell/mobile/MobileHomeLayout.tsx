@@ -7,7 +7,7 @@ import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { BottomNav } from "./BottomNav";

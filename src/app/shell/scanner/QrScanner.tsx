@@ -6,9 +6,9 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { scanQrCode } from "@/platform/scanQrCode";
-import { confirm } from "@/ui/confirm";
-import { IconButton } from "@/ui/IconButton";
-import { useCloseOnBack } from "@/ui/useCloseOnBack";
+import { IconButton } from "@/ui/actions/IconButton";
+import { confirm } from "@/ui/overlays/confirm";
+import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { readScannedText } from "./readScannedText";
 import { texts } from "./texts";
 

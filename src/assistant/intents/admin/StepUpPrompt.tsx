@@ -4,7 +4,7 @@ import { useNavigate } from "react-router";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, targetRouteOf } from "@/core/intents/intentResult";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 
 const ADMIN_ENTRY_INTENTS = ["admin.platform.request", "admin.session.request"];
 

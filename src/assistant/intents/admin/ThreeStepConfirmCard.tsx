@@ -6,8 +6,8 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { BackendError } from "@/core/backend/outcome";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
 
 const PLAN = ["✓ 更新 admin_config 表", "✓ 写入审计日志", "✓ 5 分钟内所有相关逻辑生效"];
 

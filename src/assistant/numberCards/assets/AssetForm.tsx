@@ -1,9 +1,9 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { IntentCard } from "@/core/intents/IntentCard";
-import { Field } from "@/ui/Field";
-import { IconTile } from "@/ui/IconTile";
-import { Input } from "@/ui/Input";
+import { IconTile } from "@/ui/content/IconTile";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { CANCELLED, CardActions, type CardProps } from "../CardParts";
 
 export interface AssetCardProps extends CardProps {

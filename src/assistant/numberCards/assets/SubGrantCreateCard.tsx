@@ -2,7 +2,7 @@ import { KeyRound } from "lucide-react";
 import { useState } from "react";
 import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { DoneCard, failureText, paramText } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
 import { createSubGrant } from "./api";

@@ -9,8 +9,8 @@ import { TotalLine } from "@/numbers/listings/NumberParts";
 import { discountPercent, feePercent, isResale } from "@/numbers/listings/rules";
 import { type PurchaseQuote, purchaseQuoteQuery } from "@/numbers/purchase/api";
 import { NumberPurchaseSheet } from "@/numbers/purchase/NumberPurchaseSheet";
-import { Card } from "@/ui/Card";
-import { Detail, DetailList } from "@/ui/DetailList";
+import { Card } from "@/ui/content/Card";
+import { Detail, DetailList } from "@/ui/content/DetailList";
 import {
   CANCELLED,
   CardActions,

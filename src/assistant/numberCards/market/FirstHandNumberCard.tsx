@@ -5,7 +5,7 @@ import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { buyNumber } from "@/numbers/purchase/api";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import { usePayment } from "@/wallet/payment/usePayment";
 import {
   CANCELLED,

@@ -7,8 +7,8 @@ import { reloadNumbers } from "@/numbers/listings/api";
 import { listForSale } from "@/numbers/selling/api";
 import { SellerFees } from "@/numbers/selling/SellerFees";
 import { useListingPrice } from "@/numbers/selling/useListingPrice";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { CardActions, type CardProps, DoneCard, failureText, NumberHeading, paramText } from "../CardParts";
 
 const QUOTE_DELAY_MS = 350;

@@ -3,9 +3,9 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Textarea } from "@/ui/Textarea";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Textarea } from "@/ui/forms/Textarea";
 import {
   CANCELLED,
   CardActions,

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { NumberText } from "@/numbers/listings/NumberParts";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Badge } from "@/ui/content/Badge";
 import type { Hit } from "./hits";
 import { isOpen, MARKET_SEARCH_SOURCES } from "./sources";
 

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Search } from "lucide-react";
 import { IntentCard } from "@/core/intents/IntentCard";
-import { Alert, AlertDescription, AlertTitle } from "@/ui/Alert";
-import { QueryView } from "@/ui/QueryView";
+import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
+import { QueryView } from "@/ui/frame/QueryView";
 import { WaitingCard } from "../CardParts";
 import { numberSearchQuery } from "./api";
 import { conditionsOf, summarise } from "./conditions";

@@ -1,10 +1,10 @@
 import { formatZumiNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { SECONDARY_PATH } from "@/numbers/listings/paths";
 import { lookUpRequest } from "@/numbers/market/suggestions";
-import { Button } from "@/ui/Button";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Card } from "@/ui/Card";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { Card } from "@/ui/content/Card";
 import { type Conditions, summarise } from "./conditions";
 
 const FILLERS = [

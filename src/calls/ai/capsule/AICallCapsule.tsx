@@ -1,6 +1,6 @@
 import { Phone } from "lucide-react";
 import { useEffect, useState } from "react";
-import { useDrag } from "@/ui/useDrag";
+import { useDrag } from "@/ui/actions/useDrag";
 import {
   AI_CALL_CAPSULE_MIN_HEIGHT,
   AI_CALL_CAPSULE_WIDTH,

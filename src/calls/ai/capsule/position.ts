@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
-import type { Position } from "@/ui/useDrag";
+import type { Position } from "@/ui/actions/useDrag";
 
 export const AI_CALL_CAPSULE_WIDTH = 60;
 export const AI_CALL_CAPSULE_MIN_HEIGHT = 56;

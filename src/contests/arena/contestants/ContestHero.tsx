@@ -1,7 +1,7 @@
 import { DATE_LOCALE, formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
 import type { Season } from "../season/season";
 import { ContestCountdown } from "./ContestCountdown";
 import type { Contest } from "./contestant";

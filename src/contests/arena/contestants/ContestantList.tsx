@@ -1,5 +1,5 @@
 import { regionalIndicatorFlag } from "@/core/identity/countries";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { grouped } from "../season/figures";
 import type { Contestant } from "./contestant";
 

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { Section } from "@/ui/frame/Section";
 import { formatVoteCount } from "../season/figures";
 import { type Contestant, cardFlag, medalColours } from "./contestant";
 import { texts } from "./texts";

@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { Minus, TrendingDown, TrendingUp } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Avatar } from "@/ui/Avatar";
-import { Card } from "@/ui/Card";
-import { Section } from "@/ui/Section";
+import { Avatar } from "@/ui/content/Avatar";
+import { Card } from "@/ui/content/Card";
+import { Section } from "@/ui/frame/Section";
 import { formatVoteCount } from "../season/figures";
 import { type Contestant, cardFlag, medalColours } from "./contestant";
 import { texts } from "./texts";

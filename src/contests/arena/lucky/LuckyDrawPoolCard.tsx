@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card, CardTitle } from "@/ui/Card";
-import { QueryView } from "@/ui/QueryView";
+import { Badge } from "@/ui/content/Badge";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { QueryView } from "@/ui/frame/QueryView";
 import { formatMoney } from "../season/figures";
 import { DEFAULT_POOL_SHARE, DEFAULT_TICKET_PRICE, type Season } from "../season/season";
 import { ticketsSoldQuery } from "./api";

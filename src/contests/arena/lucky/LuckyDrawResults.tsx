@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { ListGroup, ListRow } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Card } from "@/ui/content/Card";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { formatMoney, medalFor } from "../season/figures";
 import type { Season } from "../season/season";
 import { drawResultsQuery } from "./api";

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { formatTicket } from "../season/figures";
 import { myTicketsQuery } from "./api";
 import { texts } from "./texts";

@@ -1,7 +1,7 @@
 import { useNavigate } from "react-router";
 import { useText } from "@/core/language/useText";
 import { deviceStore } from "@/platform/deviceStore";
-import { confirm } from "@/ui/confirm";
+import { confirm } from "@/ui/overlays/confirm";
 import { registerTexts as texts } from "./texts";
 
 /** Gives a check that lets anyone pass but a guest device, which it asks to register instead. */

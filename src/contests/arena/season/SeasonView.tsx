@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { ErrorState } from "@/ui/ErrorState";
-import { LoadingState } from "@/ui/LoadingState";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import type { Season } from "./season";
 import { useArenaConfig } from "./useArenaConfig";
 

@@ -4,7 +4,7 @@ import { useEffect, useRef } from "react";
 import type { Text } from "@/core/language/text";
 import { settings } from "@/core/settings";
 import { CARD_FIELD_NAMES, type CardFields, type CardProvider } from "@/platform/cardFields/port";
-import { QueryView } from "@/ui/QueryView";
+import { QueryView } from "@/ui/frame/QueryView";
 import { cardTexts } from "./texts";
 
 /** Fetched when a paid tab first opens, and then kept for the whole app. */

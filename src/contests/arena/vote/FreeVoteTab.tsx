@@ -1,7 +1,7 @@
 import type { Text } from "@/core/language/text";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { Progress } from "@/ui/Progress";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
+import { Progress } from "@/ui/content/Progress";
 import { DEFAULT_FREE_VOTES, type Season } from "../season/season";
 import { texts } from "./texts";
 

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
+import { Button } from "@/ui/actions/Button";
+import { Card } from "@/ui/content/Card";
 import { formatMoney } from "../season/figures";
 import type { Season } from "../season/season";
 import type { VoteOrder } from "./buyVote";

@@ -4,7 +4,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
 import type { CardFields } from "@/platform/cardFields/port";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { reloadSeason } from "../season/api";
 import { formatMoney } from "../season/figures";
 import { buyVote, type LuckyResult, type VoteOrder } from "./buyVote";

@@ -1,11 +1,11 @@
 import { Plus, Trash2 } from "lucide-react";
 import { useFieldArray } from "react-hook-form";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { IconButton } from "@/ui/IconButton";
-import { Input } from "@/ui/Input";
-import { Section } from "@/ui/Section";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Card } from "@/ui/content/Card";
+import { Input } from "@/ui/forms/Input";
+import { Section } from "@/ui/frame/Section";
 import { medalFor } from "../../arena/season/figures";
 import { ConfigInput, useConfigForm } from "../season/ConfigFields";
 import { prizeFormOf } from "./luckyForm";

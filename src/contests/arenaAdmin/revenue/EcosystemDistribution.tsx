@@ -1,6 +1,6 @@
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { Section } from "@/ui/Section";
+import { Card } from "@/ui/content/Card";
+import { Section } from "@/ui/frame/Section";
 import { grouped } from "../../arena/season/figures";
 import { ShareBar } from "./ShareBar";
 import { ECOSYSTEM_DISTRIBUTION, texts, VIP_LEVEL_CAPS } from "./texts";

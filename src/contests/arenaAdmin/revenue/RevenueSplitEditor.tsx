@@ -1,10 +1,10 @@
 import { useController } from "react-hook-form";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Card } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Section } from "@/ui/Section";
+import { Alert } from "@/ui/content/Alert";
+import { Card } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Section } from "@/ui/frame/Section";
 import { useConfigForm } from "../season/ConfigFields";
 import { EcosystemDistribution } from "./EcosystemDistribution";
 import { ShareBar } from "./ShareBar";

@@ -2,10 +2,10 @@ import type { ReactNode } from "react";
 import { type FieldPathByValue, useController, useFormContext } from "react-hook-form";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { FormField } from "@/ui/FormField";
-import { Input, type InputProps } from "@/ui/Input";
-import { Switch } from "@/ui/Switch";
+import { Card } from "@/ui/content/Card";
+import { FormField } from "@/ui/forms/FormField";
+import { Input, type InputProps } from "@/ui/forms/Input";
+import { Switch } from "@/ui/forms/Switch";
 import type { ArenaConfigForm } from "./configForm";
 import { texts } from "./texts";
 

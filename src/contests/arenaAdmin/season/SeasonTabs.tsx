@@ -1,9 +1,9 @@
 import { useWatch } from "react-hook-form";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { FormField } from "@/ui/FormField";
-import { Section } from "@/ui/Section";
-import { Textarea } from "@/ui/Textarea";
+import { Alert } from "@/ui/content/Alert";
+import { FormField } from "@/ui/forms/FormField";
+import { Textarea } from "@/ui/forms/Textarea";
+import { Section } from "@/ui/frame/Section";
 import { ConfigInput, ConfigSwitch, FieldCard, useConfigForm } from "./ConfigFields";
 import { texts } from "./texts";
 

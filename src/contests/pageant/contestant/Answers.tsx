@@ -1,4 +1,4 @@
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import type { QaPair } from "./registrationQa";
 
 /** The last two are a contestant's words to the world and to their fans. */

@@ -1,6 +1,6 @@
 import { type LucideIcon, Mail, MessageCircle, Phone } from "lucide-react";
-import { Badge } from "@/ui/Badge";
-import { IconTile } from "@/ui/IconTile";
+import { Badge } from "@/ui/content/Badge";
+import { IconTile } from "@/ui/content/IconTile";
 
 const INTERACTION_TIER_ICONS = new Map<string, LucideIcon>([
   ["group_chat", MessageCircle],

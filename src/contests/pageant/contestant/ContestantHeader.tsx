@@ -1,7 +1,7 @@
 import { Heart, Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
+import { Badge } from "@/ui/content/Badge";
+import { Card } from "@/ui/content/Card";
 import { grouped } from "../../arena/season/figures";
 import { type PageantTheme, termOf } from "../theme/theme";
 import type { ContestantProfile } from "./api";

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 
 interface StatTileProps {
   icon: LucideIcon;

@@ -1,6 +1,6 @@
 import { Trophy } from "lucide-react";
 import { Link } from "react-router";
-import { Card } from "@/ui/Card";
+import { Card } from "@/ui/content/Card";
 import { grouped, medalFor } from "../../arena/season/figures";
 import { flagForCountryCode } from "../contestant/flag";
 import { Portrait } from "../contestant/Portrait";

@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { LoadingState } from "@/ui/LoadingState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { texts } from "./texts";
 
 export function PageantLoading() {

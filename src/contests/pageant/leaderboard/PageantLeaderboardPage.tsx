@@ -1,12 +1,12 @@
 import { clsx } from "clsx";
 import { Trophy } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Card } from "@/ui/Card";
-import { EmptyState } from "@/ui/EmptyState";
-import { IconTile } from "@/ui/IconTile";
-import { Page } from "@/ui/Page";
-import { QueryView } from "@/ui/QueryView";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Card } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { Page } from "@/ui/frame/Page";
+import { QueryView } from "@/ui/frame/QueryView";
 import { grouped, medalFor } from "../../arena/season/figures";
 import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";

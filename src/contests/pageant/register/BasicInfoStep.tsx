@@ -1,10 +1,10 @@
 import type { ChangeEvent } from "react";
 import { COUNTRIES } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Select } from "@/ui/Select";
-import { Textarea } from "@/ui/Textarea";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Select } from "@/ui/forms/Select";
+import { Textarea } from "@/ui/forms/Textarea";
 import { termOf } from "../theme/theme";
 import { hasBasicInfo } from "./entries";
 import { RegistrationStepCard } from "./RegistrationStepCard";

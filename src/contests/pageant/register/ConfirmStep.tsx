@@ -1,5 +1,5 @@
 import { useText } from "@/core/language/useText";
-import { Detail, DetailList } from "@/ui/DetailList";
+import { Detail, DetailList } from "@/ui/content/DetailList";
 import { flagForCountryCode } from "../contestant/flag";
 import { termOf } from "../theme/theme";
 import { RegistrationStepCard } from "./RegistrationStepCard";

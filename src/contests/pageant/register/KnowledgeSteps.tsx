@@ -1,9 +1,9 @@
 import { Eye } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { CardDescription } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Textarea } from "@/ui/Textarea";
+import { Alert } from "@/ui/content/Alert";
+import { CardDescription } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
+import { Textarea } from "@/ui/forms/Textarea";
 import { ANSWER_LENGTH, questionsOf, SUPPORTING_LENGTH } from "./entries";
 import { RegistrationStepCard } from "./RegistrationStepCard";
 import { texts } from "./texts";

@@ -2,9 +2,9 @@ import { LogIn } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
 
 import { useText } from "@/core/language/useText";
-import { ButtonLink } from "@/ui/ButtonLink";
-import { Page } from "@/ui/Page";
-import { StateMessage } from "@/ui/StateMessage";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { Page } from "@/ui/frame/Page";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";
 import { PageantLoading } from "../events/PageantLoading";

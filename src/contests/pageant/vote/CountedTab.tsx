@@ -2,9 +2,9 @@ import { useState } from "react";
 import { formatQuon } from "@/core/format/quon";
 import { roundToCents } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
 import { countedTexts, texts } from "./texts";
 import { type Ballot, useCast } from "./useCast";
 

@@ -1,7 +1,7 @@
 import { Gift } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { StateMessage } from "@/ui/StateMessage";
+import { Button } from "@/ui/actions/Button";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import type { Cast } from "./api";
 import { freeTexts as texts } from "./texts";
 import { type Ballot, useCast } from "./useCast";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/Tabs";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import type { Candidate } from "./api";
 import { CountedTab } from "./CountedTab";
 import { EngagementTab } from "./EngagementTab";

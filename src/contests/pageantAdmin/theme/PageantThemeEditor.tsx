@@ -1,11 +1,11 @@
 import { ChevronDown } from "lucide-react";
 import * as z from "zod/mini";
 import { parseJson } from "@/platform/parseJson";
-import { Card, CardDescription } from "@/ui/Card";
-import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import { Textarea } from "@/ui/Textarea";
+import { Card, CardDescription } from "@/ui/content/Card";
+import { Checkbox } from "@/ui/forms/Checkbox";
+import { Field } from "@/ui/forms/Field";
+import { Input } from "@/ui/forms/Input";
+import { Textarea } from "@/ui/forms/Textarea";
 import type { ThemeConfig } from "../form/eventForm";
 
 const TERMS = [

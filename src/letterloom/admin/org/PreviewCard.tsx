@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { CardDescription, CardTitle } from "@/ui/Card";
-import { ListGroup } from "@/ui/ListRow";
+import { Badge } from "@/ui/content/Badge";
+import { CardDescription, CardTitle } from "@/ui/content/Card";
+import { ListGroup } from "@/ui/content/ListRow";
 import { texts } from "./texts";
 
 export function ComingSoonChip() {

@@ -11,11 +11,11 @@ import {
 } from "lucide-react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Card, CardTitle } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
-import { ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
+import { Card, CardTitle } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
+import { ListRow } from "@/ui/content/ListRow";
 import { FeatureList } from "../../FeatureList";
 import { ComingSoonChip, PreviewCard } from "./PreviewCard";
 import { mailboxTexts, planTexts, routingTexts, statsTexts } from "./texts";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import type { ConfigRow } from "./api";
 import { ConfigForm } from "./ConfigForm";
 import { texts } from "./texts";

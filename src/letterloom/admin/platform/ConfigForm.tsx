@@ -7,10 +7,10 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Form } from "@/ui/Form";
-import { Input } from "@/ui/Input";
+import { Button } from "@/ui/actions/Button";
+import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
+import { Input } from "@/ui/forms/Input";
 import { type ConfigRow, letterloomConfigQuery } from "./api";
 import { refusals, texts } from "./texts";
 

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/Alert";
-import { Card, CardDescription, CardTitle } from "@/ui/Card";
-import { ListGroup } from "@/ui/ListRow";
-import { QueryView } from "@/ui/QueryView";
-import { Section } from "@/ui/Section";
+import { Alert } from "@/ui/content/Alert";
+import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
+import { ListGroup } from "@/ui/content/ListRow";
+import { QueryView } from "@/ui/frame/QueryView";
+import { Section } from "@/ui/frame/Section";
 import { letterloomConfigQuery } from "./api";
 import { ConfigEntry } from "./ConfigEntry";
 import { LETTERLOOM_CONFIG_GROUPS } from "./configGroups";

@@ -1,7 +1,7 @@
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { Card, CardDescription, CardTitle } from "@/ui/Card";
-import { IconTile } from "@/ui/IconTile";
+import { Badge } from "@/ui/content/Badge";
+import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
+import { IconTile } from "@/ui/content/IconTile";
 import type { PlannedTab } from "./plannedTabs";
 import { texts } from "./texts";
 

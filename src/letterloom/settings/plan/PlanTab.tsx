@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useText } from "@/core/language/useText";
-import { Card } from "@/ui/Card";
-import { QueryView } from "@/ui/QueryView";
+import { Card } from "@/ui/content/Card";
+import { QueryView } from "@/ui/frame/QueryView";
 import { plansQuery } from "./api";
 import { PlanCard } from "./PlanCard";
 import { texts } from "./texts";

@@ -1,9 +1,9 @@
 import { Download } from "lucide-react";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { confirm } from "@/ui/confirm";
-import { Switch } from "@/ui/Switch";
+import { Button } from "@/ui/actions/Button";
+import { Switch } from "@/ui/forms/Switch";
+import { confirm } from "@/ui/overlays/confirm";
 import { SettingCard } from "../SettingCard";
 import { texts } from "./texts";
 

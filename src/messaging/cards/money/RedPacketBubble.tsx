@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
 import { useEffect, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { useCloseOnBack } from "@/ui/useCloseOnBack";
+import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { cardPlacement } from "../cardPlacement";
 import { RedPacketDialog } from "./RedPacketDialog";
 import { texts } from "./texts";

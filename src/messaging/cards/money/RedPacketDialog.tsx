@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { LoaderCircle, X } from "lucide-react";
 import { Dialog } from "radix-ui";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { useKitTexts } from "@/ui/KitTextsContext";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import type { TransferRow } from "./api";

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { ArrowDownLeft, ArrowUpRight } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { cardPlacement } from "../cardPlacement";
 import { transferQuery } from "./api";

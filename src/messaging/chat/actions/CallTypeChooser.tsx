@@ -1,8 +1,8 @@
 import { Bot, Languages, type LucideIcon, Phone, Video } from "lucide-react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Dialog } from "@/ui/Dialog";
-import { ListGroup, ListRow } from "@/ui/ListRow";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { texts } from "./texts";
 
 export interface CallType {

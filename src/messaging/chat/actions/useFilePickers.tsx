@@ -3,7 +3,7 @@ import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { ACTIVE_TASK_STATUSES } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
-import { useFileChooser } from "@/ui/useFileChooser";
+import { useFileChooser } from "@/ui/forms/useFileChooser";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { texts } from "./texts";

@@ -1,8 +1,8 @@
 import { Bell, BellOff, Ellipsis, Eraser, Languages, LogOut, Sparkles, UserPlus, Users } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
-import { IconButton } from "@/ui/IconButton";
-import { Menu, MenuItem, MenuSeparator } from "@/ui/Menu";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Badge } from "@/ui/content/Badge";
+import { Menu, MenuItem, MenuSeparator } from "@/ui/overlays/Menu";
 import { texts } from "./texts";
 
 export interface ChatMenuProps {

@@ -3,7 +3,7 @@ import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { useObservable } from "@/core/async/useObservable";
 import { isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "@/ui/frame/EmptyState";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { MessageRow } from "./MessageRow";

@@ -5,7 +5,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { isTaskType } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
-import { Chip, ChipRow } from "@/ui/Chip";
+import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { updateMessage } from "../api";
 import type { RowActions } from "./rowActions";
 import { texts } from "./texts";

@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { ListOnMallDialog } from "@/mall/listing/ListOnMallDialog";
-import { Chip } from "@/ui/Chip";
+import { Chip } from "@/ui/actions/Chip";
 import { texts } from "./texts";
 
 /** Stands under a picture that an image task made. */

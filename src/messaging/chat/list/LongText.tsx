@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { BubbleContent } from "@/assistant/bubble/BubbleContent";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
 import { beginningOf } from "./beginningOf";
 import { texts } from "./texts";
 

@@ -2,10 +2,10 @@ import { useState } from "react";
 import type { MemberProfile } from "@/core/chat/people";
 import { useUserSearch } from "@/core/chat/useUserSearch";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { ErrorState } from "@/ui/ErrorState";
-import { SearchInput } from "@/ui/SearchInput";
+import { Button } from "@/ui/actions/Button";
+import { SearchInput } from "@/ui/forms/SearchInput";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { MemberRow } from "./MemberRow";
 import { texts } from "./texts";
 

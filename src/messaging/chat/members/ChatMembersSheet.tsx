@@ -1,10 +1,10 @@
 import { LogOut, UserMinus, UserPlus } from "lucide-react";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
-import { BottomSheet } from "@/ui/BottomSheet";
-import { Button } from "@/ui/Button";
-import { IconButton } from "@/ui/IconButton";
-import { ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { ListRow } from "@/ui/content/ListRow";
+import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import type { OpenChat } from "../openChat";
 import { MemberRow } from "./MemberRow";
 import { texts } from "./texts";

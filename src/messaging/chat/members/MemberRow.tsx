@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
-import { ListRow } from "@/ui/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 
 interface MemberRowProps {
   member: MemberProfile;

@@ -3,8 +3,8 @@ import { MyAIAvatar } from "@/core/avatar/MyAIAvatar";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import type { MemberProfile } from "@/core/chat/people";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Dialog } from "@/ui/Dialog";
+import { Button } from "@/ui/actions/Button";
+import { Dialog } from "@/ui/overlays/Dialog";
 import { MY_AI_ID } from "../openChat";
 import { texts } from "./texts";
 

@@ -2,7 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
 import { pickText, type Text } from "@/core/language/text";
-import { confirm } from "@/ui/confirm";
+import { confirm } from "@/ui/overlays/confirm";
 import { addMember, deleteMembership } from "../api";
 import type { ChatStore } from "../timeline/chatStore";
 import { memberRefusals, removalRefusals, texts } from "./texts";

@@ -1,7 +1,7 @@
 import { MessageCircle, Trash2 } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
-import { IconButton } from "@/ui/IconButton";
+import { IconButton } from "@/ui/actions/IconButton";
 import { type AIThread, aiThreadColor, aiThreadTypeIcon } from "../../threads/aiThread";
 import type { ChatListRow } from "../chatRows";
 import type { MessagesListItem } from "../listItems";

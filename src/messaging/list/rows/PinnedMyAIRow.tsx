@@ -1,8 +1,8 @@
 import { Phone, Pin, Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
-import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/actions/Button";
+import { Badge } from "@/ui/content/Badge";
 import type { ChatListRow } from "../chatRows";
 import { previewText } from "../preview";
 import { texts } from "../texts";

@@ -1,6 +1,6 @@
 import { Mail, MessageCircle } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { Badge } from "@/ui/Badge";
+import { Badge } from "@/ui/content/Badge";
 import { PLATFORM_NUMBERS } from "../../outside/platforms";
 import type { PlatformSummary } from "../platformSummaries";
 import { texts } from "../texts";

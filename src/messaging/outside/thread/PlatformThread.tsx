@@ -7,7 +7,7 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { PageHeader } from "@/ui/PageHeader";
+import { PageHeader } from "@/ui/frame/PageHeader";
 import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
 import { AssistedComposer } from "../../assist/AssistedComposer";
 import { useAIAssistToggle } from "../../assist/useAIAssistToggle";

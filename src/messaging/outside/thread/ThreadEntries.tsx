@@ -1,7 +1,7 @@
 import { MessageCircle } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/EmptyState";
-import { QueryView, type Read } from "@/ui/QueryView";
+import { EmptyState } from "@/ui/frame/EmptyState";
+import { QueryView, type Read } from "@/ui/frame/QueryView";
 import { MessageScroller } from "../../chat/list/MessageScroller";
 import type { OutsideEntry } from "../entries";
 import { OutsideBubble } from "../OutsideBubble";

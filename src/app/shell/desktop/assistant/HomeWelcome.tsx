@@ -1,7 +1,7 @@
 import { Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
-import { IconTile } from "@/ui/IconTile";
+import { IconTile } from "@/ui/content/IconTile";
 import { MyAIComposer } from "./MyAIComposer";
 import { texts } from "./texts";
 

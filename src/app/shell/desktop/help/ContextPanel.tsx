@@ -10,9 +10,9 @@ import {
 } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { Card } from "@/ui/Card";
-import { IconButton } from "@/ui/IconButton";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { Card } from "@/ui/content/Card";
 import { ColumnResizeHandle } from "../ColumnResizeHandle";
 import { labelOf } from "../navigation/navTree";
 import type { Selection } from "../navigation/selection";

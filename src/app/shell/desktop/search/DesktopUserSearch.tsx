@@ -10,11 +10,11 @@ import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/Button";
-import { IconButton } from "@/ui/IconButton";
-import { Input } from "@/ui/Input";
-import { isSubmitKey } from "@/ui/isSubmitKey";
-import { ListRow } from "@/ui/ListRow";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { ListRow } from "@/ui/content/ListRow";
+import { Input } from "@/ui/forms/Input";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { texts } from "./texts";
 import { useHeaderSearch } from "./useHeaderSearch";
 

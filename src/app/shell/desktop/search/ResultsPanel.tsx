@@ -1,6 +1,6 @@
 import { Popover } from "radix-ui";
 import type { ReactNode, RefObject } from "react";
-import { floatingPanel } from "@/ui/floatingPanel";
+import { floatingPanel } from "@/ui/overlays/floatingPanel";
 
 interface ResultsPanelProps {
   label: string;

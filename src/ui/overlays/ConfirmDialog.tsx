@@ -1,0 +1,57 @@
+import type { ReactNode } from "react";
+import { Button } from "../actions/Button";
+import { useKitTexts } from "../KitTextsContext";
+import { Dialog } from "./Dialog";
+
+export interface ConfirmOptions {
+  title: ReactNode;
+  description?: ReactNode;
+  confirmLabel?: string;
+  cancelLabel?: string;
+  danger?: boolean;
+}
+
+interface ConfirmDialogProps extends ConfirmOptions {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  /** Does not close the dialog, so that it can stay while the work runs or fails. */
+  onConfirm: () => void;
+  loading?: boolean;
+  confirmDisabled?: boolean;
+  children?: ReactNode;
+}
+
+export function ConfirmDialog({
+  confirmLabel,
+  cancelLabel,
+  danger,
+  onConfirm,
+  loading,
+  confirmDisabled,
+  ...dialog
+}: ConfirmDialogProps) {
+  const texts = useKitTexts();
+  return (
+    <Dialog
+      role="alertdialog"
+      size="sm"
+      dismissible={!loading}
+      footer={
+        <>
+          <Button variant="secondary" disabled={loading} onClick={() => dialog.onOpenChange(false)}>
+            {cancelLabel ?? texts.cancel}
+          </Button>
+          <Button
+            variant={danger ? "danger" : "primary"}
+            loading={loading}
+            disabled={confirmDisabled}
+            onClick={() => onConfirm()}
+          >
+            {confirmLabel ?? texts.confirm}
+          </Button>
+        </>
+      }
+      {...dialog}
+    />
+  );
+}

@@ -1,0 +1,126 @@
+import { clsx } from "clsx";
+import { X } from "lucide-react";
+import { Dialog } from "radix-ui";
+import { type ReactNode, type Ref, useRef, useState } from "react";
+import { IconButton } from "../actions/IconButton";
+import { useKitTexts } from "../KitTextsContext";
+import { useCloseOnBack } from "./useCloseOnBack";
+
+export interface ModalProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  title: ReactNode;
+  description?: ReactNode;
+  /** Buttons, the main one last. */
+  footer?: ReactNode;
+  /** When false, only the caller can close it: while a payment runs, or where an answer is needed. */
+  dismissible?: boolean;
+  /** Escape and a press beside the panel do nothing; the close button still works. */
+  closeByButtonOnly?: boolean;
+  /** Drops the body's side padding, for list rows. */
+  bleed?: boolean;
+  className?: string;
+  children?: ReactNode;
+}
+
+interface FrameProps extends ModalProps {
+  role?: "dialog" | "alertdialog";
+}
+
+/** What dialogs and sheets have in common; they differ only in where `className` puts the panel. */
+export function Modal(props: FrameProps) {
+  const { open, onOpenChange, dismissible = true } = props;
+  const dismiss = () => dismissible && onOpenChange(false);
+  useCloseOnBack(open, dismiss);
+  return (
+    <Dialog.Root open={open} onOpenChange={dismiss}>
+      <Dialog.Portal>
+        <Dialog.Overlay className="fixed inset-0 z-modal animate-fade-in bg-scrim backdrop-blur-xs data-[state=closed]:animate-fade-out" />
+        <Panel {...props} />
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+function Panel({
+  title,
+  description,
+  footer,
+  dismissible = true,
+  closeByButtonOnly,
+  bleed,
+  role = "dialog",
+  className,
+  children,
+  ref,
+}: FrameProps & { ref?: Ref<HTMLDivElement> }) {
+  const texts = useKitTexts();
+  // Radix returns focus only to a trigger of its own, and these panels are opened by state.
+  const [opener] = useState(() => document.activeElement);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const asksQuestion = role === "alertdialog";
+  const closable = dismissible && !asksQuestion;
+  return (
+    <Dialog.Content
+      ref={ref}
+      role={role}
+      {...(!description && { "aria-describedby": undefined })}
+      onOpenAutoFocus={(event) => {
+        // Starting on the first field would raise a phone's keyboard; a field can still ask with autoFocus.
+        event.preventDefault();
+        heading.current?.focus();
+      }}
+      onCloseAutoFocus={() => opener instanceof HTMLElement && opener.focus()}
+      onInteractOutside={(event) => {
+        const onToast = event.target instanceof Element && event.target.closest("[data-sonner-toaster]");
+        if (onToast || asksQuestion || closeByButtonOnly) event.preventDefault();
+      }}
+      onEscapeKeyDown={(event) => closeByButtonOnly && event.preventDefault()}
+      className={clsx("fixed z-modal flex flex-col bg-raised text-fg shadow-float outline-none", className)}
+    >
+      <div
+        className={clsx(
+          "flex shrink-0 items-start gap-3 px-5 pt-5",
+          children ? "pb-3" : "pb-5",
+          asksQuestion && "max-sm:text-center",
+        )}
+      >
+        <div className="wrap-anywhere min-w-0 flex-1">
+          <Dialog.Title
+            ref={heading}
+            tabIndex={-1}
+            className="text-title outline-none [&>svg]:mr-2 [&>svg]:inline [&>svg]:size-5"
+          >
+            {title}
+          </Dialog.Title>
+          {description && (
+            <Dialog.Description asChild>
+              <div className="mt-1 whitespace-pre-line text-muted text-sm">{description}</div>
+            </Dialog.Description>
+          )}
+        </div>
+        {closable && (
+          <Dialog.Close asChild>
+            <IconButton label={texts.close} icon={X} size="sm" className="-mt-1 -mr-1 bg-fill" />
+          </Dialog.Close>
+        )}
+      </div>
+      {children && (
+        <div
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: a long text must scroll by keyboard too
+          tabIndex={0}
+          className="min-h-0 grow overflow-y-auto overscroll-contain -outline-offset-2"
+        >
+          <div className={clsx("flex min-h-full flex-col pt-1", bleed ? "px-1 pb-3" : "gap-4 px-5 pb-5")}>
+            {children}
+          </div>
+        </div>
+      )}
+      {footer && (
+        <div className="flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 sm:flex-row sm:justify-end">
+          {footer}
+        </div>
+      )}
+    </Dialog.Content>
+  );
+}

@@ -1,0 +1,53 @@
+import { CircleAlert, CircleCheck, Info, LoaderCircle, TriangleAlert } from "lucide-react";
+import { type ComponentType, lazy, Suspense } from "react";
+import type { ToasterProps } from "sonner";
+import { useKitTexts } from "../KitTextsContext";
+
+// The sign-in page shows without the library. If it does not arrive, the app goes on without toasts.
+const Sonner = lazy<ComponentType<ToasterProps>>(() =>
+  import("sonner").then(
+    ({ Toaster }) => ({ default: Toaster }),
+    () => ({ default: () => null }),
+  ),
+);
+
+const icons = {
+  success: <CircleCheck className="size-5 text-success" />,
+  error: <CircleAlert className="size-5 text-danger" />,
+  warning: <TriangleAlert className="size-5 text-warning" />,
+  info: <Info className="size-5 text-info" />,
+  loading: <LoaderCircle className="size-5 animate-spin text-accent" />,
+};
+
+const button = "touch-target relative h-8 shrink-0 rounded-lg px-3 font-semibold text-sm";
+
+const classNames = {
+  // An open dialog turns pointer events off for the rest of the page.
+  toast:
+    "pointer-events-auto flex w-full items-center gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float data-[expanded=false]:data-[front=false]:*:opacity-0",
+  icon: "relative flex size-5 shrink-0",
+  content: "min-w-0 flex-1 whitespace-pre-line",
+  title: "font-medium text-sm",
+  description: "mt-0.5 text-muted! text-sm",
+  actionButton: `${button} bg-accent-soft text-accent`,
+  cancelButton: `${button} text-muted`,
+};
+
+const offset = { top: "calc(var(--safe-top) + 0.75rem)" };
+
+/** Mounted once at the root; screens call sonner's `toast`. */
+export function Toaster() {
+  const texts = useKitTexts();
+  return (
+    <Suspense>
+      <Sonner
+        position="top-center"
+        offset={offset}
+        mobileOffset={offset}
+        icons={icons}
+        containerAriaLabel={texts.notifications}
+        toastOptions={{ unstyled: true, classNames }}
+      />
+    </Suspense>
+  );
+}
