@@ -1,5 +1,5 @@
 import { defineConfig } from "@playwright/test";
-import { chromiumFlags, findChromium } from "./scripts/chromium.ts";
+import { chromiumFlags, findChromium } from "./scripts/checks/chromium.ts";
 
 export default defineConfig({
   testDir: "e2e",

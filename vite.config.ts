@@ -2,7 +2,7 @@ import { fileURLToPath } from "node:url";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
-import { childSafetyPage } from "./scripts/childSafetyPage.ts";
+import { childSafetyPage } from "./scripts/bundling/childSafetyPage.ts";
 import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
 import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
 import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";

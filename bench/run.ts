@@ -1,6 +1,6 @@
 import { availableParallelism, loadavg } from "node:os";
 import { startTestHost } from "../local-backend/testing/testHost.ts";
-import { ensureChromium } from "../scripts/chromium.ts";
+import { ensureChromium } from "../scripts/checks/chromium.ts";
 import type { Benchmark, Figure } from "./tools/figure.ts";
 
 /** Loaded only once the backend runs, because the test fixtures read its address as they load. */

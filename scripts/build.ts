@@ -2,8 +2,8 @@
 import { build, loadEnv } from "vite";
 import { StartError } from "../local-backend/StartError.ts";
 import { projectRoot } from "../local-backend/settings.ts";
-import { buildRefusal } from "./buildRefusal.ts";
-import { developmentBackendAddress } from "./developmentBackend.ts";
+import { buildRefusal } from "./bundling/buildRefusal.ts";
+import { developmentBackendAddress } from "./development/developmentBackend.ts";
 import { runCommand } from "./runCommand.ts";
 
 const buildSettings = () => loadEnv("production", projectRoot);

@@ -1,5 +1,5 @@
 import { globSync, readFileSync } from "node:fs";
-import { wrongWayImports } from "./importOrder.ts";
+import { wrongWayImports } from "./checks/importOrder.ts";
 
 const files = globSync("{src,supabase/functions}/**/*.{ts,tsx}").map((file) => file.replaceAll("\\", "/"));
 const findings = files.flatMap((file) => wrongWayImports(file, readFileSync(file, "utf8")));

@@ -1,6 +1,6 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { BGM_BUCKET, BGM_TRACKS } from "../supabase/functions/_shared/catalogues/musicTracks.ts";
-import { synthesiseTrack } from "../supabase/seed/music.ts";
+import { synthesiseTrack } from "../supabase/seed/studio/music.ts";
 
 const folder = `.local/${BGM_BUCKET}`;
 

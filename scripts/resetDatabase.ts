@@ -1,4 +1,4 @@
-import { removeDevelopmentBackend } from "./developmentBackend.ts";
+import { removeDevelopmentBackend } from "./development/developmentBackend.ts";
 import { runCommand } from "./runCommand.ts";
 
 await runCommand(async () => {

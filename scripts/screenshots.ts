@@ -5,7 +5,7 @@ import type { Device } from "../e2e/fixtures/device.ts";
 import { defaultSettings } from "../local-backend/settings.ts";
 import { startTestHost } from "../local-backend/testing/testHost.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
-import { chromiumFlags, findChromium } from "./chromium.ts";
+import { chromiumFlags, findChromium } from "./checks/chromium.ts";
 
 const FOLDER = "docs/screenshots";
 const SETTLE_MS = 1200;

@@ -1,6 +1,6 @@
 import { serveSources } from "../local-backend/webApp.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
-import { startDevelopmentBackend } from "./developmentBackend.ts";
+import { startDevelopmentBackend } from "./development/developmentBackend.ts";
 import { runCommand } from "./runCommand.ts";
 
 const interrupted = new Promise((resolve) => {

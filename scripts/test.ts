@@ -3,9 +3,9 @@
 import { spawnSync } from "node:child_process";
 import { existsSync, mkdirSync, readFileSync, rmSync } from "node:fs";
 import { z } from "zod";
-import { ensureChromium } from "./chromium.ts";
+import { ensureChromium } from "./checks/chromium.ts";
+import { testFilesOf } from "./checks/testFilesOf.ts";
 import { runCommand } from "./runCommand.ts";
-import { testFilesOf } from "./testFilesOf.ts";
 
 const REPORTS = ".local/reports";
 

@@ -1,6 +1,6 @@
 import { chromium } from "@playwright/test";
 import { contextOptions, type Device } from "../../e2e/fixtures/device.ts";
-import { chromiumFlags, findChromium } from "../../scripts/chromium.ts";
+import { chromiumFlags, findChromium } from "../../scripts/checks/chromium.ts";
 
 /** A browser for one benchmark. As in a journey, each page is a device of its own. */
 export async function launchBrowser() {

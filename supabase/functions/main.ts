@@ -1,4 +1,4 @@
-// The entry point of every deployed function, bundled by scripts/bundleFunctions.ts.
+// The entry point of every deployed function, bundled by scripts/bundling/bundleFunctions.ts.
 // Locally, local-backend/functions.ts takes its place.
 import postgres from "postgres";
 import { publicKeys, secretKeys } from "./_shared/apiKeys.ts";

@@ -3,7 +3,7 @@ import { html } from "hono/html";
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { APP_ACCOUNT, MESSENGER_PLATFORMS } from "../../../supabase/functions/_shared/ports/messenger.ts";
-import { linkMessenger } from "../../../supabase/seed/chatCards.ts";
+import { linkMessenger } from "../../../supabase/seed/messaging/chatCards.ts";
 import { deliver, sentReplies, UNREACHABLE_CONTACT } from "../messenger.ts";
 import type { StandInPage } from "./page.ts";
 

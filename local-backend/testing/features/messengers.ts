@@ -1,6 +1,6 @@
 import assert from "node:assert/strict";
 import { APP_ACCOUNT, type MessengerPlatform } from "../../../supabase/functions/_shared/ports/messenger.ts";
-import { linkMessenger } from "../../../supabase/seed/chatCards.ts";
+import { linkMessenger } from "../../../supabase/seed/messaging/chatCards.ts";
 import { sentReplies } from "../../stand-ins/messenger.ts";
 import { backend, sql } from "../backend.ts";
 

@@ -11,7 +11,7 @@ import { backend, ownNetworkAddress } from "../../../local-backend/testing/backe
 import { startOnDeno } from "../../../local-backend/testing/denoFunctions.ts";
 import { createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
-import { bundleFunctions } from "../../../scripts/bundleFunctions.ts";
+import { bundleFunctions } from "../../../scripts/bundling/bundleFunctions.ts";
 import { serverFunctions } from "../../functions/router.ts";
 import { sampleRequest } from "./sampleRequest.ts";
 

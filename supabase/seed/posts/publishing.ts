@@ -1,6 +1,6 @@
-import { giftVideoMood } from "../functions/studio/giftVideoBrief.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import { giftVideoMood } from "../../functions/studio/giftVideoBrief.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { sofia } = demoUsers;
 const CAPTION = "Un minuto de calma antes de empezar el día 🌅";

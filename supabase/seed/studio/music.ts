@@ -1,5 +1,5 @@
 import { Mp3Encoder } from "@breezystack/lamejs";
-import type { BgmTrack } from "../functions/_shared/catalogues/musicTracks.ts";
+import type { BgmTrack } from "../../functions/_shared/catalogues/musicTracks.ts";
 
 const SAMPLE_RATE = 16_000;
 const STEPS = 16;

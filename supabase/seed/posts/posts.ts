@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { renderAsync } from "@resvg/resvg-js";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 type Person = keyof typeof demoUsers;
 
@@ -111,7 +111,7 @@ async function storeMedia({ admin, ports }: SeedContext, { by, type, picture: na
     return bucket.getPublicUrl(path).data.publicUrl;
   }
 
-  const drawing = await readFile(new URL(`../../public/samples/${name}.svg`, import.meta.url), "utf8");
+  const drawing = await readFile(new URL(`../../../public/samples/${name}.svg`, import.meta.url), "utf8");
   const png = (await renderAsync(drawing, { font: { loadSystemFonts: false } })).asPng();
   const picture = new Blob([new Uint8Array(png)], { type: "image/png" });
   const thumbnail_url = await store("png", picture);

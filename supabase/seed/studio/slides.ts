@@ -1,5 +1,5 @@
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { wei } = demoUsers;
 const PROMPT = "黄昏时分的远山";

@@ -1,6 +1,6 @@
 import type { ISql } from "postgres";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { alice, wei, sofia, kenji, owner } = demoUsers;
 

@@ -1,5 +1,5 @@
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 export async function seedAnnouncements({ sql }: SeedContext) {
   await sql`

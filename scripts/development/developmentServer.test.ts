@@ -2,8 +2,8 @@ import { mkdirSync, mkdtempDisposableSync, writeFileSync } from "node:fs";
 import { join, relative } from "node:path";
 import { createServer } from "vite";
 import { expect, test } from "vitest";
-import { listen } from "../local-backend/listen.ts";
-import { projectRoot } from "../local-backend/settings.ts";
+import { listen } from "../../local-backend/listen.ts";
+import { projectRoot } from "../../local-backend/settings.ts";
 
 test("the development server gives out the client's sources, but not the backend's keys", {
   timeout: 60_000,

@@ -1,7 +1,7 @@
 import type { ISql } from "postgres";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 import { type Looks, portrait, roadster } from "./arenaPictures.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
 
 const { alice, wei, sofia, kenji } = demoUsers;
 

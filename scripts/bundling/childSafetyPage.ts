@@ -1,12 +1,12 @@
 import { readFileSync } from "node:fs";
 import { parseEnv } from "node:util";
 import type { Plugin } from "vite";
-import { escapeHtml } from "../src/platform/escapeHtml.ts";
-import { POLICY_TITLE, policyHtml } from "../src/posts/childSafety/policy.ts";
+import { escapeHtml } from "../../src/platform/escapeHtml.ts";
+import { POLICY_TITLE, policyHtml } from "../../src/posts/childSafety/policy.ts";
 
 const FILE_NAME = "child-safety.html";
 
-const read = (path: string) => readFileSync(new URL(`../${path}`, import.meta.url), "utf8");
+const read = (path: string) => readFileSync(new URL(`../../${path}`, import.meta.url), "utf8");
 
 function render(env: Record<string, string | undefined>): string {
   const defaults = parseEnv(read(".env.example"));

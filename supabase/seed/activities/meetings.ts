@@ -1,8 +1,8 @@
 import type { ISql } from "postgres";
-import { chunkText } from "../functions/_shared/chunks.ts";
-import { scheduleSession } from "../functions/meetings/scheduling.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import { chunkText } from "../../functions/_shared/chunks.ts";
+import { scheduleSession } from "../../functions/meetings/scheduling.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { alice, wei, sofia, kenji, owner } = demoUsers;
 

@@ -1,10 +1,10 @@
 import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { z } from "zod";
-import { claimDataFolder, removeDataFolder } from "../local-backend/dataFolder.ts";
-import { startHost } from "../local-backend/host.ts";
-import { listen } from "../local-backend/listen.ts";
-import { developerSettings, projectRoot } from "../local-backend/settings.ts";
+import { claimDataFolder, removeDataFolder } from "../../local-backend/dataFolder.ts";
+import { startHost } from "../../local-backend/host.ts";
+import { listen } from "../../local-backend/listen.ts";
+import { developerSettings, projectRoot } from "../../local-backend/settings.ts";
 
 const DATA_FOLDER = join(projectRoot, ".local/data");
 const ADDRESS_FILE = join(projectRoot, ".local/backend.json");

@@ -1,5 +1,5 @@
 import { globSync } from "node:fs";
-import { StartError } from "../local-backend/StartError.ts";
+import { StartError } from "../../local-backend/StartError.ts";
 
 /** A feature's tests are those below a folder of its name, on whichever side they stand. */
 export function testFilesOf(feature: string) {

@@ -1,8 +1,8 @@
 import type { ISql } from "postgres";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
+import { backdatePostings, daysAgo } from "../wallet.ts";
 import { pictures } from "./mallPictures.ts";
-import { backdatePostings, daysAgo } from "./wallet.ts";
 
 const { alice, wei, sofia, kenji } = demoUsers;
 

@@ -1,5 +1,5 @@
 import { decodeJwt } from "jose";
-import type { Settings } from "../supabase/functions/_shared/settings.ts";
+import type { Settings } from "../../supabase/functions/_shared/settings.ts";
 
 const NO_BACKEND = `Nothing was built: a build must know its backend. Give both settings, here or in .env:
 

@@ -1,7 +1,7 @@
-import { storeKnowledge } from "../functions/pageants/knowledge.ts";
+import { storeKnowledge } from "../../functions/pageants/knowledge.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 import { type Looks, portrait } from "./arenaPictures.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
 
 const { alice, wei, sofia, kenji, owner } = demoUsers;
 

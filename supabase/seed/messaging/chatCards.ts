@@ -1,8 +1,8 @@
 import type { ISql } from "postgres";
-import type { MessengerPlatform } from "../functions/_shared/ports/messenger.ts";
-import { findNotice, storeNotice, storeReply } from "../functions/messaging/outside/records.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { MessengerPlatform } from "../../functions/_shared/ports/messenger.ts";
+import { findNotice, storeNotice, storeReply } from "../../functions/messaging/outside/records.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { alice, wei } = demoUsers;
 

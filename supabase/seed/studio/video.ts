@@ -1,8 +1,8 @@
-import { sceneClip } from "../../local-backend/stand-ins/video/sceneClip.ts";
-import { BGM_BUCKET, BGM_TRACKS } from "../functions/_shared/catalogues/musicTracks.ts";
-import { storeGenerated } from "../functions/studio/video/generatedVideos.ts";
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import { sceneClip } from "../../../local-backend/stand-ins/video/sceneClip.ts";
+import { BGM_BUCKET, BGM_TRACKS } from "../../functions/_shared/catalogues/musicTracks.ts";
+import { storeGenerated } from "../../functions/studio/video/generatedVideos.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 import { synthesiseTrack } from "./music.ts";
 
 const { alice } = demoUsers;

@@ -2,8 +2,8 @@ import { spawnSync } from "node:child_process";
 import { existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { chromium } from "@playwright/test";
-import { StartError } from "../local-backend/StartError.ts";
-import { developerSettings } from "../local-backend/settings.ts";
+import { StartError } from "../../local-backend/StartError.ts";
+import { developerSettings } from "../../local-backend/settings.ts";
 
 function onPath(...programs: string[]) {
   const folders = process.env.PATH?.split(delimiter) ?? [];

@@ -1,5 +1,5 @@
-import type { SeedContext } from "./context.ts";
-import { demoUsers } from "./core.ts";
+import type { SeedContext } from "../context.ts";
+import { demoUsers } from "../core.ts";
 
 const { alice, wei, sofia, kenji } = demoUsers;
 
