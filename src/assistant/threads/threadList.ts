@@ -26,7 +26,7 @@ function cachedThreads(userId: string | undefined): Thread[] | undefined {
   return (userId && readLocalCache(CACHE_NAME, userId, z.array(threadSchema))) || undefined;
 }
 
-async function readThreadList(userId: string): Promise<Thread[]> {
+async function fetchConversationsWithTimeout(userId: string): Promise<Thread[]> {
   const rows = await withTimeout(listThreads(userId), READ_TIMEOUT_MS, null);
   if (!rows) throw new Error("The threads were not read in time");
   const threads = sortThreads(rows);
@@ -38,7 +38,7 @@ async function readThreadList(userId: string): Promise<Thread[]> {
 export const threadListQuery = (userId: string | undefined) =>
   queryOptions({
     queryKey: ["conversations", userId ?? "guest"],
-    queryFn: () => (userId ? readThreadList(userId) : []),
+    queryFn: () => (userId ? fetchConversationsWithTimeout(userId) : []),
     initialData: () => cachedThreads(userId),
     initialDataUpdatedAt: 0,
     staleTime: 30_000,

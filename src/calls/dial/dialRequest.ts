@@ -1,6 +1,8 @@
+import { type CallMode, toCallMode } from "../signalling/callRow";
+
 export interface DialRequest {
   number: string;
-  mode: "audio" | "video";
+  mode: CallMode;
   /** "tongsheng" interprets in a standard voice, "fenshen" in the user's cloned one; none is a plain call. */
   variant?: "tongsheng" | "fenshen";
 }
@@ -13,7 +15,7 @@ export function readDialRequest(search: string): DialRequest | null {
   const variant = query.get("variant");
   return {
     number,
-    mode: query.get("mode") === "video" ? "video" : "audio",
+    mode: toCallMode(query.get("mode")),
     variant: variant === "tongsheng" || variant === "fenshen" ? variant : undefined,
   };
 }

@@ -8,7 +8,7 @@ import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Halo } from "../Halo";
-import { type CallRow, toCallVariant } from "../signalling/callRow";
+import { type IncomingCall, toCallVariant } from "../signalling/callRow";
 import { callerQuery } from "./api";
 import { texts } from "./texts";
 
@@ -29,7 +29,7 @@ function startRingtone() {
 }
 
 interface IncomingCallOverlayProps {
-  call: CallRow;
+  call: IncomingCall;
   onAccept: () => void;
   onReject: () => void;
 }
@@ -39,11 +39,11 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
   const [silenced, setSilenced] = useState(false);
   useEffect(() => (silenced ? undefined : startRingtone()), [silenced]);
 
-  const { data: caller } = useQuery(callerQuery(call.caller_id));
-  const number = formatZumiNumber(call.caller_zumi_number);
+  const { data: caller } = useQuery(callerQuery(call.callerId));
+  const number = formatZumiNumber(call.callerNumber);
   const name = caller?.display_name;
-  const isVideo = call.call_mode === "video";
-  const variant = toCallVariant(call.call_type);
+  const isVideo = call.mode === "video";
+  const variant = toCallVariant(call.callType);
   const plainKind = isVideo ? texts.video : texts.voice;
 
   const afterSilencing = (action: () => void) => () => {
@@ -70,8 +70,8 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
         <Halo ringing colour="var(--color-accent)">
           <UserAvatar
             src={caller?.avatar_url}
-            name={name || call.caller_zumi_number}
-            fallback={[...(name || call.caller_zumi_number)].slice(0, 2).join("").toUpperCase()}
+            name={name || call.callerNumber}
+            fallback={[...(name || call.callerNumber)].slice(0, 2).join("").toUpperCase()}
             size="2xl"
             className="relative size-40 shadow-float"
           />

@@ -5,7 +5,7 @@ import type { IncomingCallAction } from "@/platform/appEvents";
 import { Call } from "../Call";
 import { requestMicrophone } from "../requestMicrophone";
 import { acceptCall } from "../signalling/api";
-import { toCallVariant } from "../signalling/callRow";
+import { toCallMode, toCallVariant, toIncomingCall } from "../signalling/callRow";
 import { texts } from "./texts";
 
 const inBothLanguages = ({ en, zh }: Text) => `${zh} / ${en}`;
@@ -19,18 +19,19 @@ export async function answerCall(link: Omit<IncomingCallAction, "action">): Prom
 
   const { data: row, error } = await acceptCall(link.callId);
   if (error) console.warn("[calls/incoming] the call was not answered:", error.message);
-  const channel = row?.channel_name ?? link.channel;
+  const call = row && toIncomingCall(row);
+  const channel = call?.channelName ?? link.channel;
   if (!channel) {
     toast.error(inBothLanguages(texts.missingInfo));
     return null;
   }
 
-  const callerNumber = row?.caller_zumi_number ?? link.caller;
+  const callerNumber = call?.callerNumber ?? link.caller;
   return new Call({
     callId: link.callId,
     channel,
-    mode: (row?.call_mode ?? link.mode) === "video" ? "video" : "audio",
-    callVariant: toCallVariant(row?.call_type ?? link.type),
+    mode: call?.mode ?? toCallMode(link.mode),
+    callVariant: toCallVariant(call?.callType ?? link.type),
     label: callerNumber ? formatZumiNumber(callerNumber) : "Zumi Call",
   });
 }

@@ -3,12 +3,12 @@ import { startPoll } from "@/core/async/poll";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { endCall, readCall, readRingingCall } from "../signalling/api";
-import type { CallRow } from "../signalling/callRow";
+import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
 
 /** Reports the call that rings on the number, and null when it has stopped. Returns the way to stop listening. */
-function watchIncomingCalls(listeningNumber: string, report: (call: CallRow | null) => void) {
+function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall | null) => void) {
   // The feed and the poll both deliver a row, and a slow poll may still call it ringing when it is over.
   const seen = new Set<string>();
   let ringingId: string | null = null;
@@ -19,7 +19,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: CallRow | nu
     const rings = row.status === "ringing";
     if (rings ? !seen.has(row.id) : row.id === ringingId) {
       ringingId = rings ? row.id : null;
-      report(rings ? row : null);
+      report(rings ? toIncomingCall(row) : null);
     }
     seen.add(row.id);
   }
@@ -49,7 +49,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: CallRow | nu
 
 /** The call that rings on the user's number. */
 export function useCallSignaling(listeningNumber: string | null | undefined) {
-  const [incomingCall, setIncomingCall] = useState<CallRow | null>(null);
+  const [incomingCall, setIncomingCall] = useState<IncomingCall | null>(null);
   useEffect(() => {
     if (listeningNumber) return watchIncomingCalls(listeningNumber, setIncomingCall);
   }, [listeningNumber]);

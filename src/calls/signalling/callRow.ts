@@ -13,6 +13,29 @@ export const CALL_TYPES: Record<CallVariant, CallType> = {
   fenshen: "avatar",
 };
 
+/** A call as the person who is rung sees it. */
+export interface IncomingCall {
+  id: string;
+  callerId: string;
+  callerNumber: string;
+  channelName: string;
+  mode: CallMode;
+  callType: CallType;
+}
+
+const normalizeCallType = (callType: string): CallType => CALL_TYPES[toCallVariant(callType)];
+
+export const toCallMode = (mode?: string | null): CallMode => (mode === "video" ? "video" : "audio");
+
+export const toIncomingCall = (row: CallRow): IncomingCall => ({
+  id: row.id,
+  callerId: row.caller_id,
+  callerNumber: row.caller_zumi_number,
+  channelName: row.channel_name,
+  mode: toCallMode(row.call_mode),
+  callType: normalizeCallType(row.call_type),
+});
+
 /** From a row's call type, or from a link's, which may also say "clone". */
 export function toCallVariant(callType: string | undefined): CallVariant {
   if (callType === "interpreter") return "tongsheng";

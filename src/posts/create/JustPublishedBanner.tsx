@@ -4,13 +4,13 @@ import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
-import { type JustPublished, takeJustPublished } from "./justPublished";
+import { type JustPublishedPreview, takeJustPublished } from "./justPublished";
 import { texts } from "./texts";
 
 export function JustPublishedBanner() {
   const t = useText("zhOnly");
   const formatDate = useFormatDate("zhOnly");
-  const [record, setRecord] = useState<JustPublished | null>(null);
+  const [record, setRecord] = useState<JustPublishedPreview | null>(null);
   useEffect(() => {
     const taken = takeJustPublished();
     if (taken) setRecord(taken);

@@ -12,20 +12,20 @@ const justPublishedSchema = z.object({
   published_at: z.number(),
 });
 
-export type JustPublished = z.infer<typeof justPublishedSchema>;
+export type JustPublishedPreview = z.infer<typeof justPublishedSchema>;
 
 /** Gives the path of the preview that shows the record. */
-export function leaveJustPublished(tab: CreateTabKey, platforms: JustPublished["platforms"]): string {
+export function leaveJustPublished(tab: CreateTabKey, platforms: JustPublishedPreview["platforms"]): string {
   sessionStore.setJson(KEY, {
     type: tab,
     platforms: platforms.map(({ id, name }) => ({ id, name })),
     published_at: Date.now(),
-  } satisfies JustPublished);
+  } satisfies JustPublishedPreview);
   return `${createTabPath(tab)}&preview=1`;
 }
 
 /** The record is given out only once. */
-export function takeJustPublished(): JustPublished | null {
+export function takeJustPublished(): JustPublishedPreview | null {
   const record = sessionStore.getJson(KEY, justPublishedSchema);
   sessionStore.remove(KEY);
   return record;

@@ -7,7 +7,7 @@ import { texts } from "./texts";
 
 const INFO = { icon: Info, colours: "border-info/30 bg-info-soft text-info", dismissible: true };
 
-const SEVERITIES: Record<string, typeof INFO> = {
+const NOTICE_SEVERITY_STYLES: Record<string, typeof INFO> = {
   warning: {
     icon: TriangleAlert,
     colours: "border-warning/30 bg-warning-soft text-warning",
@@ -28,7 +28,7 @@ interface AnnouncementCardProps {
 
 export function AnnouncementCard({ announcement, onDismiss, faded, children }: AnnouncementCardProps) {
   const t = useText("zhOnly");
-  const { icon: Icon, colours, dismissible } = SEVERITIES[announcement.severity] ?? INFO;
+  const { icon: Icon, colours, dismissible } = NOTICE_SEVERITY_STYLES[announcement.severity] ?? INFO;
   return (
     <article
       className={clsx(

@@ -3,15 +3,18 @@ import { type NewRow, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 import { parseSeason } from "../../arena/season/season";
 
-/** The newest season, active or not. It is read once for each opening of the console. */
+/** The newest season, active or not. */
+async function loadArenaConfig() {
+  const row = await unwrap(
+    supabase.from("arena_config").select().order("created_at", { ascending: false }).limit(1).maybeSingle(),
+  );
+  return { season: row && parseSeason(row) };
+}
+
+/** Read once for each opening of the console. */
 export const editedSeasonQuery = queryOptions({
   queryKey: ["arena_config", "edited"],
-  async queryFn() {
-    const row = await unwrap(
-      supabase.from("arena_config").select().order("created_at", { ascending: false }).limit(1).maybeSingle(),
-    );
-    return { season: row && parseSeason(row) };
-  },
+  queryFn: loadArenaConfig,
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
 });
