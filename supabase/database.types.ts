@@ -169,28 +169,34 @@ export type Database = {
       }
       act_qa_clusters: {
         Row: {
+          ai_answer_text: string | null
           created_at: string
           id: string
           is_public: boolean
           likeness: string
+          promoted_message_id: string | null
           question_count: number
           representative_question: string
           session_id: string
         }
         Insert: {
+          ai_answer_text?: string | null
           created_at?: string
           id?: string
           is_public?: boolean
           likeness: string
+          promoted_message_id?: string | null
           question_count?: number
           representative_question: string
           session_id: string
         }
         Update: {
+          ai_answer_text?: string | null
           created_at?: string
           id?: string
           is_public?: boolean
           likeness?: string
+          promoted_message_id?: string | null
           question_count?: number
           representative_question?: string
           session_id?: string

@@ -8,6 +8,9 @@ create table public.act_qa_clusters (
   representative_question text not null,
   question_count integer not null default 0,
   is_public boolean not null default false,
+  -- Both stay null: a promotion reaches the room by the change feed, and the host answers aloud.
+  promoted_message_id uuid,
+  ai_answer_text text,
   created_at timestamptz not null default now(),
   unique (session_id, likeness)
 );

@@ -6,6 +6,7 @@ returns text
 language plpgsql set search_path = '' as $$
 declare
   invitee uuid := (select user_id from public.users join private.chat_people using (user_id) where zumi_number = p_number);
+  chat uuid;
 begin
   if invitee is null then
     return 'user_not_found';
@@ -16,9 +17,10 @@ begin
   insert into public.act_invitations values (p_session.id, invitee) on conflict do nothing;
   if not found then return 'already_invited'; end if;
 
+  chat := private.find_or_create_direct_chat(p_sender_id, invitee);
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   values (
-    private.find_or_create_direct_chat(p_sender_id, invitee), p_sender_id, 'meeting_invitation', p_session.title,
+    chat, p_sender_id, 'meeting_invitation', p_session.title,
     jsonb_build_object(
       'session_id', p_session.id, 'host_zumi_number', p_session.host_zumi_number, 'title', p_session.title,
       'scheduled_at', p_session.scheduled_at, 'meeting_number', p_session.meeting_number,
@@ -27,8 +29,8 @@ begin
   );
   return null;
 exception when raise_exception then
-  -- The chat refused the card, as it does for a blocked sender. The other invitees still get theirs.
-  return 'message_insert_failed';
+  -- The chat or its card was refused, as for a blocked sender. The other invitees still get theirs.
+  return case when chat is null then 'conversation_create_failed' else 'message_insert_failed' end;
 end;
 $$;
 

@@ -37,5 +37,6 @@ export const refusals: RefusalWords = {
   cannot_invite_self: { en: "Cannot invite self", zh: "不能邀请自己" },
   user_not_found: { en: "User not found", zh: "用户不存在" },
   already_invited: { en: "Already invited", zh: "已邀请过" },
+  conversation_create_failed: { en: "Chat create failed", zh: "建立会话失败" },
   message_insert_failed: { en: "Message send failed", zh: "消息发送失败" },
 };

@@ -11,6 +11,7 @@ import type { ActivitySession } from "../session/session";
 import { sessionTexts } from "../session/texts";
 import { SubtitleOverlay } from "../subtitles/SubtitleOverlay";
 import { TranslationSwitch } from "../subtitles/TranslationSwitch";
+import { sttErrorTexts } from "../subtitles/texts";
 import { useMeetingTranslation } from "../subtitles/useMeetingTranslation";
 import type { JoinGrant } from "./api";
 import { MemberControls } from "./MemberControls";
@@ -34,14 +35,18 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
   const { peers, microphone, camera, cameraOn, voice } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const leads = role !== "audience";
-  const { recent, sttRunning } = useMeetingTranslation({
+  const { recent, sttRunning, sttError } = useMeetingTranslation({
     sessionId: session.id,
     enabled: session.translation_enabled,
     uid,
     voice: leads ? voice : null,
   });
   usePromotionNotices(leads ? null : session.id);
-  const missing = [!microphone && t(texts.noMicrophone), !camera && t(texts.noCamera)].filter(Boolean);
+  const troubles = [
+    !microphone && t(texts.noMicrophone),
+    !camera && t(texts.noCamera),
+    sttError && t(sttErrorTexts[sttError]),
+  ].filter(Boolean);
 
   return (
     <RoomFrame>
@@ -68,9 +73,9 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
           Q&A
         </Button>
       </RoomBar>
-      {missing.length > 0 && (
+      {troubles.length > 0 && (
         <Alert variant="warning" className="mx-3 mb-2">
-          {missing.join(" · ")}
+          {troubles.join(" · ")}
         </Alert>
       )}
       <div className="relative flex min-h-0 flex-1">

@@ -6,7 +6,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { refreshSession } from "../room/useActivitySession";
 import type { ActivitySession } from "../session/session";
-import { switchTranslation } from "./api";
+import { toggleSession } from "./api";
 import { texts } from "./texts";
 
 export function TranslationSwitch({
@@ -19,7 +19,7 @@ export function TranslationSwitch({
   const t = useText("zhAndTw");
   const isOn = session.translation_enabled;
   const toggle = useMutation({
-    mutationFn: () => switchTranslation(session.id, !isOn),
+    mutationFn: () => toggleSession(session.id, !isOn),
     onSuccess: () => refreshSession(session.id),
     onError: (error) => toast.error(t(texts.switchFailed), { description: explainFailure(error) }),
   });

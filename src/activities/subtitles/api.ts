@@ -5,7 +5,7 @@ import { requireRows, unwrap } from "@/core/backend/outcome";
 export const storeSubtitle = (phrase: NewRow<"act_subtitles">) =>
   unwrap(supabase.from("act_subtitles").insert(phrase));
 
-export function switchTranslation(sessionId: string, translation_enabled: boolean) {
+export function toggleSession(sessionId: string, translation_enabled: boolean) {
   return unwrap(
     requireRows(
       supabase.from("act_sessions").update({ translation_enabled }).eq("id", sessionId).select("id"),

@@ -17,19 +17,21 @@ afterEach(() => {
 });
 
 test.each([
-  ["waits longer after each failure", "idle", 0, 7],
-  ["starts again at once after each long session", "idle", 30_000, 2],
-  ["gives up after a refusal", "denied", 0, 1],
-] as const)("in its first minute, recognition %s", async (_, outcome, lastsMs, starts) => {
+  ["waits longer after each failure", "idle", 0, 7, "unavailable"],
+  ["starts again at once after each long session", "idle", 30_000, 2, undefined],
+  ["gives up after a refusal", "denied", 0, 1, "denied"],
+] as const)("in its first minute, recognition %s", async (_, outcome, lastsMs, starts, error) => {
   const status = observable<"idle" | "listening" | "denied">("idle");
   const start = vi.fn(async () => {
     status.set("listening");
     setTimeout(() => status.set(outcome), lastsMs);
     return true;
   });
-  const stop = keepRecognising({ start, stop() {}, status }, "en", new MediaStream());
+  const onError = vi.fn();
+  const stop = keepRecognising({ start, stop() {}, status }, "en", new MediaStream(), onError);
   await vi.advanceTimersByTimeAsync(60_000);
   stop();
   await vi.advanceTimersByTimeAsync(600_000);
   expect(start).toHaveBeenCalledTimes(starts);
+  expect(onError.mock.lastCall?.[0]).toBe(error);
 });

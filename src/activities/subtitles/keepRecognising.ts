@@ -4,15 +4,20 @@ const FIRST_WAIT_MS = 600;
 const LONGEST_WAIT_MS = 60_000;
 /** A session that lasted this long was closed by the service in the ordinary way. */
 const HEALTHY_MS = 30_000;
+/** So many failures in a row are more than a hiccup. */
+const FAILURES_TO_REPORT = 3;
+
+export type SttError = "denied" | "unavailable";
 
 /**
  * Keeps the recogniser on a stream until the returned stop is called. Each failure in a row doubles the wait,
- * and a refusal ends the attempts.
+ * and a refusal ends the attempts. `onError` hears of a refusal, and of failures that do not cease.
  */
 export function keepRecognising(
   recognizer: SpeechRecognizer,
   language: string,
   stream: MediaStream,
+  onError: (error: SttError) => void,
 ): () => void {
   let failures = 0;
   let startedAt = 0;
@@ -25,9 +30,12 @@ export function keepRecognising(
   }
 
   const unsubscribe = recognizer.status.subscribe(() => {
-    if (recognizer.status.get() !== "idle") return;
+    const status = recognizer.status.get();
+    if (status === "denied") onError("denied");
+    if (status !== "idle") return;
     if (Date.now() - startedAt >= HEALTHY_MS) failures = 0;
     timer = setTimeout(start, Math.min(FIRST_WAIT_MS * 2 ** failures++, LONGEST_WAIT_MS));
+    if (failures >= FAILURES_TO_REPORT) onError("unavailable");
   });
   start();
 

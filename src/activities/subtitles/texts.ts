@@ -1,6 +1,17 @@
+import type { Text } from "@/core/language/text";
+import type { SttError } from "./keepRecognising";
+
 export const texts = {
   translation: { en: "Translation", zh: "翻译" },
   switchFailed: { en: "Translation could not be switched", zh: "未能切换翻译" },
   subtitles: { en: "Subtitles", zh: "字幕" },
   speaker: { en: "Speaker", zh: "发言人" },
+};
+
+export const sttErrorTexts: Record<SttError, Text> = {
+  denied: { en: "Microphone permission denied", zh: "麦克风权限被拒绝" },
+  unavailable: {
+    en: "Speech recognition is not working, so your words are not subtitled",
+    zh: "语音识别暂不可用，你的发言不会生成字幕",
+  },
 };

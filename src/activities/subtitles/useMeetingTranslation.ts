@@ -7,7 +7,7 @@ import { useRealtime } from "@/core/realtime/useRealtime";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
 import { storeSubtitle } from "./api";
 import { Interpreter } from "./Interpreter";
-import { keepRecognising } from "./keepRecognising";
+import { keepRecognising, type SttError } from "./keepRecognising";
 import { speechLocale } from "./speechLocale";
 
 const LINES_SHOWN = 3;
@@ -21,8 +21,9 @@ interface Translation {
   voice: MediaStreamTrack | null;
 }
 
-function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string): boolean {
+function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string) {
   const [sttRunning, setSttRunning] = useState(false);
+  const [sttError, setSttError] = useState<SttError | null>(null);
   const store = useEffectEvent((source_text: string) =>
     storeSubtitle({
       session_id: sessionId,
@@ -34,11 +35,18 @@ function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: stri
 
   useEffect(() => {
     if (!enabled || !voice) return;
-    const recognizer = createSpeechRecognizer((phrase) => void store(phrase));
+    const recognizer = createSpeechRecognizer((phrase) => {
+      setSttError(null);
+      void store(phrase);
+    });
     recognizer.status.subscribe(() => setSttRunning(recognizer.status.get() === "listening"));
-    return keepRecognising(recognizer, lang, new MediaStream([voice]));
+    const stop = keepRecognising(recognizer, lang, new MediaStream([voice]), setSttError);
+    return () => {
+      stop();
+      setSttError(null);
+    };
   }, [enabled, voice, lang]);
-  return sttRunning;
+  return { sttRunning, sttError };
 }
 
 function useListening({ sessionId, enabled }: Translation, lang: string) {
@@ -65,6 +73,6 @@ function useListening({ sessionId, enabled }: Translation, lang: string) {
 /** A room's live subtitles: this device's phrases go out, and the other speakers' come in translated. */
 export function useMeetingTranslation(translation: Translation) {
   const { lang } = useLanguage();
-  const sttRunning = useSpeaking(translation, lang);
-  return { recent: useListening(translation, lang).slice(-LINES_SHOWN), sttRunning };
+  const speaking = useSpeaking(translation, lang);
+  return { recent: useListening(translation, lang).slice(-LINES_SHOWN), ...speaking };
 }

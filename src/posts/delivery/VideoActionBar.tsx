@@ -4,6 +4,7 @@ import { useExclusive } from "@/core/async/useExclusive";
 import { langCodeOf } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
+import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { downloadAddress } from "./downloadAddress";
@@ -72,8 +73,16 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
   async function save() {
     const fileName = `zumichat-${video.intent ?? "video"}-${Date.now()}.mp4`;
     const address = await withSound(video);
-    const download = () => downloadFromAddress(downloadAddress(address, fileName), fileName);
-    download();
+    const link = downloadAddress(address, fileName);
+    const download = () => downloadFromAddress(link, fileName);
+    try {
+      download();
+    } catch (error) {
+      console.warn("[posts/delivery] the download did not start:", error);
+      openExternalLink(link);
+      toast.error(texts.saveFailed[language]);
+      return;
+    }
     // After a long mix the tap is forgotten, and the browser may have blocked the download's window.
     const again = address === video.videoUrl ? undefined : { label: texts.save[language], onClick: download };
     toast.success(texts.downloadStarted[language], { action: again });

@@ -12,6 +12,7 @@ export const texts = {
   }),
   copyFailed: { en: "Copy failed", zh: "复制失败" },
   downloadStarted: { en: "Download started", zh: "已开始下载" },
+  saveFailed: { en: "Save failed, opened in new tab", zh: "保存失败，已在新窗口打开" },
   save: { en: "Save", zh: "保存本地" },
   videoFor: (recipient: string) => ({ en: `Video for ${recipient}`, zh: `给${recipient}的视频` }),
   soundMissing: {

@@ -58,7 +58,10 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
   const start = (length: number) => [...topic].slice(0, length).join("");
 
   async function publishToMoments() {
-    const picture = await persistPublishMedia(imageUrl, { kind: "image" });
+    const picture = await persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
+      toast.error(t(texts.persistFailed(explainFailure(error))));
+    });
+    if (!picture) return;
     await publishPost({
       user_id: task.user_id,
       type: "moment",

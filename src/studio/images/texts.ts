@@ -52,6 +52,7 @@ export const texts = {
   publishToZumi: { en: "Publish to Zumi", zh: "发布到 Zumi" },
   publishedToZumi: { en: "Published to Zumi", zh: "已发布到 Zumi" },
   publishedToMoments: { en: "Published to Zumi Moments 🎉", zh: "已发布到 Zumi 时光 🎉" },
+  persistFailed: (reason: string) => ({ en: `Persist failed: ${reason}`, zh: `保存图片失败：${reason}` }),
   postedLine: { en: "Posted to Moments ✨", zh: "已发到时光啦 ✨" },
   shareToWeChat: { en: "Share to WeChat", zh: "分享到微信" },
   scanOnWeChat: { en: "Scan to share on WeChat", zh: "微信扫码分享" },

@@ -12,6 +12,7 @@ function lookOf(status: string) {
     case "failed":
       return { Icon: CircleX, tint: "text-danger", word: panelTexts.failed };
     case "generating":
+    case "validating":
       return { Icon: LoaderCircle, tint: "animate-spin text-accent", word: texts.shotGenerating };
     default:
       return { Icon: Circle, tint: "text-subtle", word: texts.shotWaiting };

@@ -39,10 +39,10 @@ export const texts = {
   noCheckoutUrl: { en: "No checkout URL returned", zh: "未获得支付链接，请重试" },
   submitError: { en: "Payment submit error, see Console", zh: "支付提交异常，请查看 Console" },
   confirming: { en: "Confirming your payment…", zh: "正在确认支付结果…" },
-  credited: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账。" },
+  credited: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账" },
   stillConfirming: {
     en: "Payment is being confirmed. Please refresh your wallet shortly.",
-    zh: "支付正在确认中，请稍后刷新钱包。",
+    zh: "支付确认中，请稍后刷新钱包",
   },
 };
 

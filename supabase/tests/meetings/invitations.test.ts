@@ -24,7 +24,7 @@ test("an invitation is one card for each real invitee, from the host alone and w
     failed: [
       { reason: "cannot_invite_self" },
       { reason: "user_not_found" },
-      { reason: "message_insert_failed" },
+      { reason: "conversation_create_failed" },
     ],
   });
   expect(await invite(host, [friend.zumiNumber])).toMatchObject({ failed: [{ reason: "already_invited" }] });
