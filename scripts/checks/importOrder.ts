@@ -23,7 +23,7 @@ const IMPORT_ORDER = [
 ];
 
 const ROW_TYPES = "supabase/database.types";
-/** Plain data that the client and the server must agree on. */
+/** Plain data and rules that the client and the server must agree on. */
 const CATALOGUES = "supabase/functions/_shared/catalogues/";
 const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*"((?:@\/|\.\.?\/)[^"]+)"/g;
 

@@ -1,9 +1,10 @@
+import { withoutFormula } from "../../../supabase/functions/_shared/catalogues/spreadsheetText";
+
 type Cell = string | number | null;
 
 function csvField(cell: Cell) {
   if (typeof cell !== "string") return cell ?? "";
-  // Users write some of the texts, and a spreadsheet would run one that begins like a formula.
-  const text = /^\s*[=+\-@]|^[\t\r]/.test(cell) ? `'${cell}` : cell;
+  const text = withoutFormula(cell);
   return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }
 

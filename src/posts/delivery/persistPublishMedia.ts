@@ -3,6 +3,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
 import { settings } from "@/core/settings";
 import { fetchFile } from "@/platform/download";
+import { isDeliveryHost } from "../../../supabase/functions/_shared/catalogues/deliveryHosts";
 import { downloadAddress } from "./downloadAddress";
 
 const BUCKET = "published-media";
@@ -32,10 +33,7 @@ export function needsPublishPersist(
   const url = parse(address);
   if (!url) return false;
   if (["data:", "blob:"].includes(url.protocol)) return true;
-  return (
-    url.origin !== new URL(settings.backendUrl).origin &&
-    providerHosts.some((host) => `.${url.hostname}`.endsWith(`.${host}`))
-  );
+  return url.origin !== new URL(settings.backendUrl).origin && isDeliveryHost(url.hostname, providerHosts);
 }
 
 /** An address that lasts: the given one, or that of a copy in our own storage. */

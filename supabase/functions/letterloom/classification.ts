@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { parseJson } from "../_shared/parseJson.ts";
 import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { threadPrompt } from "./prompts.ts";
@@ -58,14 +59,6 @@ const instruction = (language: string) => `Classify the thread. Answer with one 
 "ai_summary": what the newest mail says and wants, in at most two sentences, in the language "${language}";
 "ai_intent": what the sender wants as a short code, such as schedule_meeting.`;
 
-function fieldsOf(reply: string) {
-  try {
-    return z.looseObject({}).parse(JSON.parse(reply));
-  } catch {
-    return {};
-  }
-}
-
 /** `newest` is the mail of the thread that the classification is about. */
 export async function classify(
   model: LanguageModelPort,
@@ -77,6 +70,6 @@ export async function classify(
   return classificationSchema.parse({
     ...firstGuess(newest),
     ai_summary: snippetOf(newest),
-    ...fieldsOf(reply),
+    ...parseJson(reply, z.looseObject({})),
   });
 }

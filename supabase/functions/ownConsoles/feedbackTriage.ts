@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { clipText } from "../_shared/clipText.ts";
+import { parseJson } from "../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { jobFunction } from "../_shared/serverFunction.ts";
 
@@ -21,12 +22,8 @@ async function analyse(model: LanguageModelPort, report: string) {
     ],
     json: true,
   });
-  try {
-    return analysisSchema.parse(JSON.parse(reply));
-  } catch {
-    // Asking again every minute would be paid for, and mostly end the same way.
-    return { summary: finding.parse(reply) };
-  }
+  // Asking again every minute would be paid for, and mostly end the same way.
+  return parseJson(reply, analysisSchema) ?? { summary: finding.parse(reply) };
 }
 
 /** An alert stands without its analysis, which a later run adds if this one cannot. */

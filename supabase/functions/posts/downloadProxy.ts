@@ -1,7 +1,8 @@
 import { z } from "zod";
+import { fetchMedia } from "../_shared/files/fetchMedia.ts";
+import { isOwnPublicFile } from "../_shared/files/publicFiles.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
-import { fetchMedia, isOwnPublicFile } from "./fetchMedia.ts";
 
 const MOST_BYTES = 100 * 1024 * 1024;
 /** Not SVG, which can hold a script. */

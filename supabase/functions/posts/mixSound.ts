@@ -1,7 +1,8 @@
 import { z } from "zod";
+import { fetchMedia } from "../_shared/files/fetchMedia.ts";
+import { storePublicFile } from "../_shared/files/publicFiles.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { fetchMedia } from "./fetchMedia.ts";
 
 /** A hosted function holds the files and the result in 256 MB. */
 const MOST_VIDEO_BYTES = 50 * 1024 * 1024;
@@ -23,13 +24,10 @@ export const mixSound = userFunction({
         input.music_url ? read(input.music_url, MOST_SOUND_BYTES) : undefined,
       ]);
       const mixed = await context.port("media").mix({ video, voice, music });
-      const bucket = context.admin.storage.from("published-media");
       const path = `${user.id}/videos/${crypto.randomUUID()}.mp4`;
-      const { error } = await bucket.upload(path, mixed);
-      if (error) throw error;
-      return { muxedUrl: bucket.getPublicUrl(path).data.publicUrl };
+      return { muxedUrl: await storePublicFile(context.admin, "published-media", path, mixed) };
     } catch (error) {
-      if (!(error instanceof Refusal)) console.error("[posts] mixing failed:", error);
+      if (!(error instanceof Refusal)) console.error("[mux-av] mixing failed:", error);
       return {
         muxedUrl: input.video_url,
         fallback: true,

@@ -1,8 +1,8 @@
 import { z } from "zod";
+import { isOwnPublicFile } from "../_shared/files/publicFiles.ts";
 import { SOCIAL_PLATFORMS } from "../_shared/ports/socialPosting.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { isOwnPublicFile } from "./fetchMedia.ts";
 
 const PICTURE = /\.(png|jpe?g|webp|gif)$/i;
 

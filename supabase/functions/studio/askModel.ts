@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { clipText } from "../_shared/clipText.ts";
+import { parseJson } from "../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 
@@ -16,12 +17,14 @@ type Question<Answer> = {
   brief: object;
   answer: z.ZodType<Answer>;
   replyTokens?: number;
+  /** The code with which any other answer is refused. */
+  refusal?: string;
 };
 
-/** The model's answer to a brief, as a JSON object of the given shape. Any other answer is refused. */
+/** The model's answer to a brief, as a JSON object of the given shape. */
 export async function askModel<Answer>(
   model: LanguageModelPort,
-  { instruction, brief, answer, replyTokens }: Question<Answer>,
+  { instruction, brief, answer, replyTokens, refusal = "unusable_answer" }: Question<Answer>,
 ): Promise<Answer> {
   const reply = await model.complete({
     turns: [
@@ -31,9 +34,7 @@ export async function askModel<Answer>(
     json: true,
     replyTokens,
   });
-  try {
-    return answer.parse(JSON.parse(reply));
-  } catch {
-    throw new Refusal("unusable_answer");
-  }
+  const parsed = parseJson(reply, answer);
+  if (parsed === null) throw new Refusal(refusal);
+  return parsed;
 }

@@ -1,5 +1,7 @@
 import { z } from "zod";
 import { DEFAULT_VENDOR } from "../_shared/catalogues/videoVendors.ts";
+import { delay } from "../_shared/delay.ts";
+import { storePublicFile } from "../_shared/files/publicFiles.ts";
 import type { VideoGenerationPort } from "../_shared/ports/videoGeneration.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
@@ -20,7 +22,7 @@ async function generate(service: VideoGenerationPort, prompt: string): Promise<B
     const work = await service.poll(id).catch(() => null);
     if (work?.status === "succeeded") return work.video;
     if (work?.status === "failed") throw new Refusal("GENERATION_FAILED");
-    await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+    await delay(POLL_MS);
   }
   await service.cancel(id);
   throw new Error("The video took too long.");
@@ -38,13 +40,8 @@ async function posterOf(port: Context["port"], video: Blob) {
 
 /** Gives the fields of the success card. The files are copied, because a service's own addresses expire. */
 async function makeVideo({ admin, port }: Context, job: Job) {
-  const bucket = admin.storage.from("gift-videos");
-  async function keep(file: Blob, extension: string) {
-    const path = `${job.id}.${extension}`;
-    const { error } = await bucket.upload(path, file);
-    if (error) throw error;
-    return bucket.getPublicUrl(path).data.publicUrl;
-  }
+  const keep = (file: Blob, extension: string) =>
+    storePublicFile(admin, "gift-videos", `${job.id}.${extension}`, file);
 
   const request = expressRequest.parse(job.request_payload);
   const video = await generate(port("videoGeneration"), giftVideoBrief(request));

@@ -1,3 +1,5 @@
+import { withoutFormula } from "../_shared/catalogues/spreadsheetText.ts";
+
 export type Cell = string | number | null;
 export type Sheet = { columns: { title: string; width: number }[]; rows: Cell[][] };
 
@@ -6,8 +8,7 @@ const BYTE_ORDER_MARK = "\uFEFF";
 
 function csvField(cell: Cell) {
   if (typeof cell !== "string") return cell ?? "";
-  // Other users write the notes, and a spreadsheet would run one that begins like a formula.
-  const text = /^\s*[=+\-@]|^[\t\r]/.test(cell) ? `'${cell}` : cell;
+  const text = withoutFormula(cell);
   return `"${text.replaceAll('"', '""')}"`;
 }
 

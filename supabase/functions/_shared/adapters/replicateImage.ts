@@ -1,3 +1,4 @@
+import { delay } from "../delay.ts";
 import type { ImagePort, ImageRequest } from "../ports/image.ts";
 import type { Settings } from "../settings.ts";
 import { replicatePredictions } from "./replicatePredictions.ts";
@@ -25,7 +26,7 @@ export function replicateImageAdapters({ REPLICATE_API_TOKEN }: Settings) {
         ...(reference && { image_prompt: reference.url, image_prompt_strength: reference.strength }),
       });
       for (let polls = 0; ["starting", "processing"].includes(prediction.status); polls++) {
-        await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+        await delay(POLL_MS);
         prediction = await (polls < MOST_POLLS ? predictions.get : predictions.cancel)(prediction.id);
         if (polls >= MOST_POLLS) break;
       }

@@ -1,8 +1,7 @@
 import { z } from "zod";
-import { Refusal } from "../../_shared/Refusal.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
-import { failureCodeOf } from "../failureCodeOf.ts";
 import { attachmentsOf, generateImage } from "../images/generatedImages.ts";
+import { failProject, requireOwnProject } from "../projects.ts";
 import { type PlannedSlide, planOutline } from "./outline.ts";
 import { readSources } from "./sourceText.ts";
 
@@ -70,15 +69,13 @@ export const deckOrchestrator = userFunction({
   rateLimit: { calls: 30, seconds: 3600 },
   async handle({ input, user, ...context }) {
     const { sql } = context;
-    const own = sql`id = ${input.project_id} and user_id = ${user.id}`;
-    if ((await sql`select from ppt_projects where ${own}`).length === 0) throw new Refusal("NOT_FOUND");
+    await requireOwnProject(sql, "ppt_projects", input.project_id, user.id);
 
     const [claimed] = await sql<Project[]>`
       update ppt_projects set started_at = now(), progress_percent = 5
-      where ${own} and status = 'planning' and started_at is null
+      where id = ${input.project_id} and status = 'planning' and started_at is null
       returning id, task_id, topic, audience, target_slide_count as slide_count`;
-    const fail = (error: unknown) =>
-      sql`update ppt_projects set status = 'failed', error_message = ${failureCodeOf(error)} where id = ${input.project_id}`;
+    const fail = (error: unknown) => failProject(sql, "ppt_projects", input.project_id, error);
     if (claimed) context.afterReply(generateDeck(context, claimed).catch(fail));
     return { ok: true };
   },

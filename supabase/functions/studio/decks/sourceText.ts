@@ -1,5 +1,5 @@
+import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
-import { fetchMedia } from "../../posts/fetchMedia.ts";
 import type { Attachment } from "../images/generatedImages.ts";
 
 // A hosted function has little time and memory, and a prompt is paid by its length.

@@ -1,18 +1,14 @@
+import { isOwnPublicFile, storePublicFile } from "../../_shared/files/publicFiles.ts";
 import type { ImagePort, ImageRequest } from "../../_shared/ports/image.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
-import { isOwnPublicFile } from "../../posts/fetchMedia.ts";
 
 /** Draws a picture and gives its address. The name is random, so that it tells nothing of its project. */
 export async function generateImage(
   { admin, port }: Pick<Context, "admin"> & { port(name: "image"): ImagePort },
   request: ImageRequest,
 ) {
-  const png = await port("image").draw(request);
-  const bucket = admin.storage.from("generated-images");
-  const path = `${crypto.randomUUID()}.png`;
-  const { error } = await bucket.upload(path, png, { contentType: "image/png" });
-  if (error) throw error;
-  return bucket.getPublicUrl(path).data.publicUrl;
+  const png = new Blob([new Uint8Array(await port("image").draw(request))], { type: "image/png" });
+  return storePublicFile(admin, "generated-images", `${crypto.randomUUID()}.png`, png);
 }
 
 export type Attachment = { file_url: string; file_type: string; role: string };

@@ -1,8 +1,7 @@
 import { z } from "zod";
 import type { ImageRatio } from "../../_shared/ports/image.ts";
-import { Refusal } from "../../_shared/Refusal.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
-import { failureCodeOf } from "../failureCodeOf.ts";
+import { failProject, requireOwnProject } from "../projects.ts";
 import { attachmentsOf, generateImage } from "./generatedImages.ts";
 
 const STYLES: Record<string, string> = {
@@ -39,7 +38,7 @@ async function paint(context: Pick<Context, "sql" | "url" | "admin" | "port">, p
       update image_projects set status = 'done', progress_percent = 100, image_url = ${url}
       where id = ${project.id} and status = 'generating'`;
   } catch (error) {
-    await sql`update image_projects set status = 'failed', error_message = ${failureCodeOf(error)} where id = ${project.id}`;
+    await failProject(sql, "image_projects", project.id, error);
   }
 }
 
@@ -50,12 +49,11 @@ export const imageOrchestrator = userFunction({
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ input, user, ...context }) {
     const { sql } = context;
-    const own = sql`id = ${input.project_id} and user_id = ${user.id}`;
-    if ((await sql`select from image_projects where ${own}`).length === 0) throw new Refusal("NOT_FOUND");
+    await requireOwnProject(sql, "image_projects", input.project_id, user.id);
 
     const [claimed] = await sql<Project[]>`
       update image_projects set status = 'generating', progress_percent = 40, started_at = now()
-      where ${own} and status = 'planning'
+      where id = ${input.project_id} and status = 'planning'
       returning id, task_id, prompt, aspect_ratio, style, image_input_strength::float8 as strength`;
     if (claimed) context.afterReply(paint(context, claimed));
     return { ok: true };

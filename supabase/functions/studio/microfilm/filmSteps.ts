@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import { DEFAULT_VENDOR } from "../../_shared/catalogues/videoVendors.ts";
+import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
-import { fetchMedia } from "../../posts/fetchMedia.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
 import { cancelPrediction, findPrediction, pollPrediction, startPrediction } from "../video/predictions.ts";

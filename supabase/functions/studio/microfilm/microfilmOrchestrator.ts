@@ -1,7 +1,6 @@
 import { z } from "zod";
-import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
-import { failureCodeOf } from "../failureCodeOf.ts";
+import { failProject, requireOwnProject } from "../projects.ts";
 import { cancelShots, FILM_STEPS, type Film } from "./filmSteps.ts";
 
 /** Takes the owner's film one step further. The outcome, a failure too, is read from its rows. */
@@ -11,8 +10,7 @@ export const microfilmOrchestrator = userFunction({
   rateLimit: { calls: 120, seconds: 60 },
   async handle({ input: { project_id }, user, ...context }) {
     const { sql } = context;
-    const owned = await sql`select from microfilm_projects where id = ${project_id} and user_id = ${user.id}`;
-    if (owned.count === 0) throw new Refusal("NOT_FOUND", "No such film.");
+    await requireOwnProject(sql, "microfilm_projects", project_id, user.id);
 
     // One step at a time. That of a runner which has died is taken again.
     const [film] = await sql<Film[]>`
@@ -27,8 +25,7 @@ export const microfilmOrchestrator = userFunction({
       context.port("media");
       await FILM_STEPS[film.status](context, film);
     } catch (error) {
-      await sql`
-        update microfilm_projects set status = 'failed', error_message = ${failureCodeOf(error)} where id = ${film.id}`;
+      await failProject(sql, "microfilm_projects", film.id, error);
       context.afterReply(cancelShots(context, film));
     } finally {
       await sql`update microfilm_projects set step_started_at = null where id = ${film.id}`;

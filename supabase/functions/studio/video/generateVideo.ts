@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { DEFAULT_VENDOR, isImageMaterial, VIDEO_VENDORS } from "../../_shared/catalogues/videoVendors.ts";
+import { isOwnPublicFile } from "../../_shared/files/publicFiles.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { enforceCallerLimit } from "../../_shared/rateLimit.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
-import { isOwnPublicFile } from "../../posts/fetchMedia.ts";
 import { fitClip } from "./fitClip.ts";
 import {
   cancelPrediction,

@@ -1,18 +1,11 @@
+import { storePublicFile } from "../../_shared/files/publicFiles.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 
 const BUCKET = "generated-videos";
 
 /** Stores a clip, a film or a voice-over and gives its address. The name is random, as the file is public. */
-export async function storeGenerated(
-  { admin }: Pick<Context, "admin">,
-  file: Blob,
-  extension: "mp4" | "mp3",
-) {
-  const bucket = admin.storage.from(BUCKET);
-  const path = `${crypto.randomUUID()}.${extension}`;
-  const { error } = await bucket.upload(path, file);
-  if (error) throw error;
-  return bucket.getPublicUrl(path).data.publicUrl;
+export function storeGenerated({ admin }: Pick<Context, "admin">, file: Blob, extension: "mp4" | "mp3") {
+  return storePublicFile(admin, BUCKET, `${crypto.randomUUID()}.${extension}`, file);
 }
 
 /** Removes a stored file whose address nobody was given. */

@@ -1,6 +1,6 @@
 import type { ClipRequest } from "../../_shared/ports/videoGeneration.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
-import { failureCodeOf } from "../failureCodeOf.ts";
+import { failureCodeOf } from "../projects.ts";
 import { discardGenerated, storeGenerated } from "./generatedVideos.ts";
 
 export type Studio = Pick<Context, "sql" | "admin" | "port">;

@@ -1,17 +1,16 @@
-import { Refusal } from "../_shared/Refusal.ts";
-import type { Context } from "../_shared/serverFunction.ts";
+import { isDeliveryHost } from "../catalogues/deliveryHosts.ts";
+import { Refusal } from "../Refusal.ts";
+import type { Context } from "../serverFunction.ts";
+import { isOwnPublicFile } from "./publicFiles.ts";
 
 const MOST_REDIRECTS = 3;
 const TIMEOUT_MS = 60_000;
 
 type Places = Pick<Context, "url" | "settings">;
 
-export const isOwnPublicFile = (file: URL, { url }: Pick<Places, "url">) =>
-  file.href.startsWith(`${url}/storage/v1/object/public/`);
-
 function isProviderFile({ protocol, hostname, port }: URL, { settings }: Places) {
   const hosts = settings.VITE_PROVIDER_DELIVERY_HOSTS?.match(/[^\s,]+/g) ?? [];
-  return protocol === "https:" && !port && hosts.some((host) => `.${hostname}`.endsWith(`.${host}`));
+  return protocol === "https:" && !port && isDeliveryHost(hostname, hosts);
 }
 
 function bounded(body: ReadableStream<Uint8Array>, mostBytes: number) {
