@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { parseEnv } from "node:util";
 import type { Plugin } from "vite";
-import { escapeHtml } from "../../src/platform/escapeHtml.ts";
+import { escapeHtml } from "../../src/platform/text/escapeHtml.ts";
 import { POLICY_TITLE, policyHtml } from "../../src/posts/childSafety/policy.ts";
 
 const FILE_NAME = "child-safety.html";

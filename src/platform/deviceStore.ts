@@ -1,5 +1,5 @@
 import type * as z from "zod/mini";
-import { parseJson } from "./parseJson";
+import { parseJson } from "./text/parseJson";
 
 /** Browsers refuse storage when it is full or blocked, some already on touching the global. */
 function attempt<T>(action: () => T, fallback: T): T {

@@ -1,5 +1,5 @@
 import { deviceStore } from "@/platform/deviceStore";
-import { sha256Hex } from "@/platform/hex";
+import { sha256Hex } from "@/platform/text/hex";
 
 const HASH_KEY = "zumi_device_fp";
 

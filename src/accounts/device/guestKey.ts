@@ -1,5 +1,5 @@
 import { deviceStore } from "@/platform/deviceStore";
-import { randomHex } from "@/platform/hex";
+import { randomHex } from "@/platform/text/hex";
 
 const STORE_KEY = "zumi_guest_key";
 const KEY_BYTES = 24;

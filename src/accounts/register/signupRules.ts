@@ -1,4 +1,4 @@
-import { randomHex } from "@/platform/hex";
+import { randomHex } from "@/platform/text/hex";
 
 export type ContactKind = "email" | "phone";
 

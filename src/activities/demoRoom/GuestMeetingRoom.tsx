@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
+import { formatHhMmSs } from "@/core/format/durations";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
@@ -17,12 +17,7 @@ const CAPACITY = 50;
 function Clock() {
   const [openedAt] = useState(Date.now);
   const seconds = useElapsedSeconds(openedAt);
-  const hours = String(Math.floor(seconds / 3600)).padStart(2, "0");
-  return (
-    <span className="text-muted text-sm tabular-nums max-sm:mr-auto">
-      {hours}:{formatMmSs(seconds % 3600)}
-    </span>
-  );
+  return <span className="text-muted text-sm tabular-nums max-sm:mr-auto">{formatHhMmSs(seconds)}</span>;
 }
 
 interface GuestMeetingRoomProps {

@@ -1,8 +1,8 @@
 import { Share2 } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
-import { copyText } from "@/platform/clipboard";
+import { shareBySystem } from "@/platform/systemShare";
 import { Button } from "@/ui/actions/Button";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
 import type { ActivitySession } from "../session/session";
@@ -19,31 +19,25 @@ export function InviteActions({
   time: string;
 }) {
   const t = useText("zhAndTw");
+  const copy = useCopy("zhAndTw");
   const [inviting, setInviting] = useState(false);
   const text = t(buildMeetingInviteText(session, title, time));
-
-  async function copy() {
-    if (await copyText(text)) toast.success(t(texts.copied));
-    else toast.error(t(texts.copyFailed));
-  }
-
-  // It also rejects when the user just closes the sheet.
-  const share = () => navigator.share({ title, text }).catch(() => {});
+  const copyInvite = () => copy(text, texts.copied);
 
   return (
     <div className="grid grid-cols-2 gap-2">
       <Button variant="soft" className="col-span-2" onClick={() => setInviting(true)}>
         📤 {t(texts.invite)}
       </Button>
-      <Button variant="secondary" onClick={copy}>
+      <Button variant="secondary" onClick={copyInvite}>
         📋 {t(texts.copyText)}
       </Button>
       {"share" in navigator ? (
-        <Button variant="secondary" icon={Share2} onClick={share}>
+        <Button variant="secondary" icon={Share2} onClick={() => shareBySystem({ title, text })}>
           {t(texts.share)}
         </Button>
       ) : (
-        <Button variant="secondary" onClick={copy}>
+        <Button variant="secondary" onClick={copyInvite}>
           📋 {t(texts.copyAgain)}
         </Button>
       )}

@@ -1,5 +1,6 @@
 import { MailCheck } from "lucide-react";
 import { useCountdown } from "@/core/async/useCountdown";
+import { formatMSs } from "@/core/format/durations";
 import { Button } from "@/ui/actions/Button";
 import { CodeInput } from "@/ui/forms/CodeInput";
 import { Form } from "@/ui/forms/Form";
@@ -14,7 +15,7 @@ export function CodeStep({ invite, verification }: { invite: GuestInvite; verifi
   const { secondsLeft } = useCountdown(
     Math.max(0, Math.round((verification.expires_at - Date.now()) / 1000)),
   );
-  const timeLeft = `${Math.floor(secondsLeft / 60)}:${String(secondsLeft % 60).padStart(2, "0")}`;
+  const timeLeft = formatMSs(secondsLeft);
 
   return (
     <GuestCard

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 
 const LISTED_ROOMS = 50;
 
@@ -31,4 +32,4 @@ async function readRoomsOnAir() {
 export const roomsOnAirQuery = queryOptions({ queryKey: ["live_rooms"], queryFn: readRoomsOnAir });
 
 export const deleteLiveRoom = (roomId: string) =>
-  unwrap(requireRows(supabase.from("live_rooms").delete().eq("id", roomId).select("id")));
+  changeRows(supabase.from("live_rooms").delete().eq("id", roomId).select("id"));

@@ -2,7 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 
 export const KEPT_COMMENTS = 100;
@@ -20,8 +21,8 @@ export const liveRoomQuery = (roomId: string) =>
   });
 
 export async function endLiveRoom(roomId: string) {
-  const [room] = await unwrap(
-    requireRows(supabase.from("live_rooms").update({ status: "ended" }).eq("id", roomId).select()),
+  const [room] = await changeRows(
+    supabase.from("live_rooms").update({ status: "ended" }).eq("id", roomId).select(),
   );
   return room;
 }

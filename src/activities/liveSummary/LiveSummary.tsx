@@ -7,6 +7,7 @@ import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath } from "@/core/live/l
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { copyText } from "@/platform/clipboard";
 import { sessionStore } from "@/platform/deviceStore";
+import { shareBySystem } from "@/platform/systemShare";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -15,13 +16,10 @@ import { LiveNotice } from "./LiveNotice";
 
 async function share(room: LiveRoomRecord) {
   const url = WEB_APP_ORIGIN + liveRoomPath(room.id);
-  try {
-    await navigator.share({ title: `${room.title || "我的直播"} — 在 Zumi 看精彩回放`, url });
-  } catch {
-    // The device has no share sheet, or it was closed.
-    if (await copyText(url)) toast.success("链接已复制");
-    else toast.error("分享失败");
-  }
+  const title = `${room.title || "我的直播"} — 在 Zumi 看精彩回放`;
+  if ((await shareBySystem({ title, url })) === "shared") return;
+  if (await copyText(url)) toast.success("链接已复制");
+  else toast.error("分享失败");
 }
 
 /** What the host sees of a room that has ended. */

@@ -1,7 +1,7 @@
 import { Clock, Globe, Mic, MicOff, Users } from "lucide-react";
 import { useState } from "react";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
+import { formatMmSs } from "@/core/format/durations";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";

@@ -4,7 +4,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { formatDate } from "@/core/format/dates";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Card } from "@/ui/content/Card";

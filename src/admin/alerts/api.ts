@@ -3,7 +3,7 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import { ALERT_STATUSES, type AlertStatus, bySeverity } from "./triage";
 
 const metadataSchema = z.object({

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { readAllRows } from "../panelKit/rows";
+import { readAllRows } from "@/core/backend/rows";
 
 async function readBlocks(userId: string) {
   const blocks = await readAllRows(() =>

@@ -2,8 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { changeRows, readAllRows } from "@/core/backend/rows";
 import { safeExtension, unguessableName, uploadPublicFile } from "@/core/backend/storage";
-import { changeRows, readAllRows } from "../panelKit/rows";
 import type { CreationKind } from "./kinds";
 
 const readCreations = ({ table }: CreationKind, userId: string) =>

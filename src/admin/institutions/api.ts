@@ -2,9 +2,9 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
+import { changeRows, readAllRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { changeRows, readAllRows } from "../panelKit/rows";
 
 const LICENCE_ADDRESS_SECONDS = 600;
 

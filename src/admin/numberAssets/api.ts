@@ -1,11 +1,12 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { changeRows, containing } from "@/core/backend/rows";
+import { DAY_MS } from "@/core/format/durations";
 import { findAccount, type Setting } from "../panelKit/api";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { changeRows, containing } from "../panelKit/rows";
 
 const NEWEST_FIRST = { ascending: false };
-const TIMED_FREEZE_MS = 30 * 86_400_000;
+const TIMED_FREEZE_MS = 30 * DAY_MS;
 
 export type Tier = Row<"number_tiers">;
 

@@ -4,7 +4,7 @@ import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { readAllRows } from "../panelKit/rows";
+import { readAllRows } from "@/core/backend/rows";
 import type { Permissions } from "./permissions";
 
 export type Organization = Row<"organizations">;

@@ -4,6 +4,7 @@ import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
+import { toggled } from "@/ui/forms/toggled";
 import { blankToNull } from "../panelKit/figures";
 import { FieldPair } from "../panelKit/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -34,7 +35,7 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
   });
   const toggleKey = (key: string) =>
     onChange({
-      business_keys: linked.includes(key) ? linked.filter((each) => each !== key) : [...linked, key],
+      business_keys: toggled(linked, key),
     });
 
   return (

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
-import { COUNT_ONLY, supabase } from "@/core/backend/client";
+import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf, readAllRows } from "@/core/backend/rows";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { countOf, readAllRows } from "../panelKit/rows";
 
 export const countHeldNumbers = (userId: string) =>
   countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY).eq("holder_user_id", userId));

@@ -1,5 +1,5 @@
 import { clsx } from "clsx";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { Avatar } from "@/ui/content/Avatar";
 import { Badge } from "@/ui/content/Badge";
 import { Field } from "@/ui/forms/Field";

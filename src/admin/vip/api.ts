@@ -2,8 +2,8 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { containing } from "@/core/backend/rows";
 import { consoleQuery } from "../panelKit/consoleQuery";
-import { containing } from "../panelKit/rows";
 
 export type Nomination = Row<"vip_nominations">;
 

@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { useText } from "@/core/language/useText";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { OutsidePicture } from "./OutsidePicture";
 import { renderMiniMarkdown } from "./renderMiniMarkdown";
 import { texts } from "./texts";

@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Image } from "lucide-react";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import { useText } from "@/core/language/useText";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { texts } from "./texts";
 
 /** Stands for a picture on somebody else's host, which learns nothing until the reader opens it. */

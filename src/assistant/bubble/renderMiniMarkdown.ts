@@ -1,4 +1,4 @@
-import { escapeHtml } from "@/platform/escapeHtml";
+import { escapeHtml } from "@/platform/text/escapeHtml";
 
 // A mark inside a word or a formula is text: "2*3*4", "(a)*b*(c)", "2 * 3 * 4". Chinese has no spaces, so
 // there a bold word may stand in mid-sentence, while single stars between characters multiply: "长*宽*高".

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
-import { sha256Hex } from "@/platform/hex";
+import { sha256Hex } from "@/platform/text/hex";
 import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
 
 const contractSchema = z.looseObject({ id: z.string(), version: z.string(), signed_at: z.string() });

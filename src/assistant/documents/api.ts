@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 
 const webAddress = z.url({ protocol: /^https?$/ });
 const optionalAddress = z.catch(z.optional(webAddress), undefined);

@@ -1,8 +1,9 @@
 import { toast } from "sonner";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { WEB_APP_ORIGIN } from "@/core/settings";
-import { copyText } from "@/platform/clipboard";
 import { openExternalLink } from "@/platform/openExternalLink";
+import { shareBySystem } from "@/platform/systemShare";
 import { Card } from "@/ui/content/Card";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { texts } from "./texts";
@@ -16,21 +17,17 @@ interface InviteSheetProps {
 
 export function InviteSheet({ open, onOpenChange, code }: InviteSheetProps) {
   const t = useText("zhOnly");
+  const copy = useCopy("zhOnly");
   const { invite } = texts;
   const link = code ? `${WEB_APP_ORIGIN}/invite/${code}` : WEB_APP_ORIGIN;
   const message = t(invite.message(code));
   const body = encodeURIComponent(`${message} ${link}`);
 
-  async function copyLink() {
-    if (await copyText(link)) toast.success(t(invite.copied));
-    else toast.error(t(invite.copyFailed));
-  }
+  const copyLink = () => copy(link, invite.copied, invite.copyFailed);
 
   async function share() {
-    // Closing the system's sheet rejects too.
-    if (navigator.share)
-      await navigator.share({ title: "Zumi", text: t(invite.joinCircle), url: link }).catch(() => {});
-    else if (await copyText(link)) toast.success(t(invite.pasteAnywhere));
+    const outcome = await shareBySystem({ title: "Zumi", text: t(invite.joinCircle), url: link });
+    if (outcome === "failed") await copy(link, invite.pasteAnywhere, invite.copyFailed);
   }
 
   const targets = [

@@ -1,11 +1,11 @@
 import { clsx } from "clsx";
 import { ArrowLeftRight, Mic, MicOff, PhoneOff, TriangleAlert } from "lucide-react";
 import { useEffect, useState } from "react";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
 import { useObservable } from "@/core/async/useObservable";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert, AlertDescription } from "@/ui/content/Alert";

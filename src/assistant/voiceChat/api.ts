@@ -1,5 +1,5 @@
 import { fetchFunction } from "@/core/backend/callApi";
-import { decodeBase64 } from "@/platform/base64";
+import { decodeBase64 } from "@/platform/text/base64";
 import { deviceClock } from "./deviceClock";
 import type { Direction } from "./directions";
 

@@ -6,7 +6,7 @@ import { useObservable } from "@/core/async/useObservable";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
+import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";

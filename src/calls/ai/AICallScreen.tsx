@@ -1,9 +1,9 @@
 import { Mic, MicOff, Minimize2, PhoneOff, Volume1, Volume2 } from "lucide-react";
 import { useSyncExternalStore } from "react";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { IconButton } from "@/ui/actions/IconButton";

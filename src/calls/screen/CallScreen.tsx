@@ -1,9 +1,9 @@
 import { clsx } from "clsx";
 import { useState, useSyncExternalStore } from "react";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
 import { useObservable } from "@/core/async/useObservable";
 import { CallFrame, CallTitle } from "@/core/callScreen/CallFrame";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { formatMmSs } from "@/core/format/durations";
 import { pickText, type Text } from "@/core/language/text";
 import type { Call } from "../Call";
 import { CallControls } from "./CallControls";

@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { changeRows } from "@/core/backend/rows";
 import { PAGEANT_KEY } from "../pageant/events/api";
 import type { EventColumns } from "./form/eventForm";
 
@@ -19,6 +20,6 @@ export const createEvent = (event: EventColumns) => unwrap(events().insert(event
 
 /** The slug is never sent: it cannot change. */
 export async function updateEvent(id: string, { slug: _, ...changes }: Partial<EventColumns>) {
-  await unwrap(requireRows(events().update(changes).eq("id", id).select("id")));
+  await changeRows(events().update(changes).eq("id", id).select("id"));
   await reloadQueries([PAGEANT_KEY]);
 }

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 
 export interface ApiError {
   code: string;

@@ -52,6 +52,3 @@ export const supabase = Object.assign(
   new PostgrestClient<Database>(serviceUrl("rest"), { schema: "public", fetch: fetchAsCaller }),
   { auth, functions: new FunctionsClient(serviceUrl("functions"), { customFetch: fetchAsCaller }) },
 );
-
-/** The options of a `select` that asks only how many rows there are. */
-export const COUNT_ONLY = { count: "exact", head: true } as const;

@@ -1,5 +1,5 @@
 import { StorageClient } from "@supabase/storage-js";
-import { randomHex } from "@/platform/hex";
+import { randomHex } from "@/platform/text/hex";
 import { fetchAsCaller, serviceUrl } from "./client";
 
 export const storage = new StorageClient(serviceUrl("storage"), {}, fetchAsCaller);

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
-import { optionalText } from "@/platform/optionalText";
-import { parseJson } from "@/platform/parseJson";
+import { optionalText } from "@/platform/text/optionalText";
+import { parseJson } from "@/platform/text/parseJson";
 import { isInAppPath } from "../navigation/inAppPath";
 
 const fieldsSchema = z.catch(z.optional(z.record(z.string(), z.unknown())), undefined);

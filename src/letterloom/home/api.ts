@@ -1,8 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
-import { COUNT_ONLY, supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { formatDate } from "@/core/format/dates";
 
 const LISTED_THREADS = 50;
@@ -19,12 +20,14 @@ async function readInbox(userId: string) {
         .order("last_message_at", { ascending: false })
         .limit(LISTED_THREADS),
     ),
-    supabase.from("email_messages").select("id", COUNT_ONLY).eq("user_id", userId).eq("is_unread", true),
-    supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
+    countOf(
+      supabase.from("email_messages").select("id", COUNT_ONLY).eq("user_id", userId).eq("is_unread", true),
+    ),
+    countOf(
+      supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
+    ),
   ]);
-  const error = unread.error ?? auto.error;
-  if (error) throw new BackendError(error);
-  return { threads, unread: unread.count ?? 0, auto: auto.count ?? 0 };
+  return { threads, unread, auto };
 }
 
 export const inboxQuery = (userId: string) =>

@@ -2,7 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 
 type Account = Row<"user_external_accounts">;
 export type MailboxChange = Partial<Pick<Account, "email_role" | "email_identity_signature">>;
@@ -30,10 +31,10 @@ export const mailboxesQuery = (userId: string | null) =>
   });
 
 export const updateMailbox = (id: string, change: MailboxChange) =>
-  unwrap(requireRows(supabase.from("user_external_accounts").update(change).eq("id", id).select("id")));
+  changeRows(supabase.from("user_external_accounts").update(change).eq("id", id).select("id"));
 
 export const unbindMailbox = (id: string) =>
-  unwrap(requireRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id")));
+  changeRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id"));
 
 export function startGmailBinding() {
   const schema = z.object({ url: z.optional(z.string()) });

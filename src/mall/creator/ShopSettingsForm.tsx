@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import * as z from "zod/mini";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
-import { copyText } from "@/platform/clipboard";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -82,11 +82,8 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
 
 function ShopLink({ path }: { path: string | null }) {
   const t = useText("zhOnly");
-
-  async function copyShopLink() {
-    if (await copyText(`${window.location.origin}${path}`)) toast.success(t(texts.copied));
-    else toast.error(t(texts.copyFailed));
-  }
+  const copy = useCopy("zhOnly");
+  const copyShopLink = () => copy(`${window.location.origin}${path}`, texts.copied, texts.copyFailed);
 
   return (
     <Card className="flex flex-wrap items-center justify-between gap-3 text-sm">

@@ -1,3 +1,5 @@
+import { firstCharacters } from "@/platform/text/firstCharacters";
+
 const MAX_TITLE = 60;
 const MEDIA_KINDS = ["image", "video", "audio"];
 
@@ -9,6 +11,6 @@ export function describeUpload({ name, type }: { name: string; type: string }) {
     kind: MEDIA_KINDS.find((kind) => type.startsWith(`${kind}/`)) ?? "text",
     // It becomes part of an address.
     extension: /^[\w-]+$/.test(ending) ? ending : "bin",
-    title: [...stem].slice(0, MAX_TITLE).join(""),
+    title: firstCharacters(stem, MAX_TITLE),
   };
 }

@@ -1,6 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { COUNT_ONLY, supabase } from "@/core/backend/client";
+import { supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { listShopProducts } from "../catalog/api";
 import { mallKey } from "../queries";
 import type { Shop } from "./shop";
@@ -43,12 +44,6 @@ export async function ensureCreatorMerchant(userId: string): Promise<Shop> {
   const openedMeanwhile = await find();
   if (openedMeanwhile) return openedMeanwhile;
   throw new BackendError(error);
-}
-
-async function countOf(query: PromiseLike<{ count: number | null; error: { message: string } | null }>) {
-  const { count, error } = await query;
-  if (error) throw new BackendError(error);
-  return count ?? 0;
 }
 
 export const followerCountQuery = (shopId: string) =>

@@ -1,6 +1,7 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { prompts, texts } from "./texts";
 
 const SUMMARY_LENGTH = 400;
@@ -31,7 +32,7 @@ async function showSummary(assistant: Assistant): Promise<void> {
 
   const summary = await assistant.ask(assistant.summaryPrompt, lines.join("\n"));
   toast.success(say(texts.summary), {
-    description: [...summary].slice(0, SUMMARY_LENGTH).join(""),
+    description: firstCharacters(summary, SUMMARY_LENGTH),
     descriptionClassName: "whitespace-pre-line",
     duration: SUMMARY_SHOWN_MS,
   });

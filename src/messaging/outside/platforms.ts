@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 
 /** Addresses carry a platform's number, not its name. */
 export const PLATFORM_NUMBERS = { email: 1, telegram: 2, line: 3, whatsapp: 4, messenger: 5, discord: 6 };

@@ -3,6 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Checkbox } from "@/ui/forms/Checkbox";
+import { toggled } from "@/ui/forms/toggled";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { HOME_TARGET, type PublishTarget } from "./publishTargets";
 import { texts } from "./texts";
@@ -38,9 +39,7 @@ export default function PublishTargetPicker({ targets, onBack, onNext }: Publish
             key={target.id}
             checked={selected.includes(target)}
             disabled={target === HOME_TARGET}
-            onCheckedChange={(checked) =>
-              setSelected(checked ? [...selected, target] : selected.filter((other) => other !== target))
-            }
+            onCheckedChange={() => setSelected(toggled(selected, target))}
             label={
               <span className="flex items-center justify-between gap-3 text-fg">
                 {target.name}

@@ -1,22 +1,15 @@
-import { useEffect, useState } from "react";
-
-const pad2 = (value: number) => String(value).padStart(2, "0");
+import { useNow } from "@/core/async/useNow";
+import { formatHhMmSs } from "@/core/format/durations";
 
 function useTimeLeft(endsAt: string) {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, []);
-
+  const now = useNow();
   const left = Math.max(Date.parse(endsAt) - now, 0);
   const seconds = Math.floor(left / 1000);
-  const hours = Math.floor(seconds / 3600) % 24;
   return {
     isOver: left === 0,
     days: Math.floor(seconds / 86_400),
-    hours,
-    clock: [hours, Math.floor(seconds / 60) % 60, seconds % 60].map(pad2).join(":"),
+    hours: Math.floor(seconds / 3600) % 24,
+    clock: formatHhMmSs(seconds % 86_400),
   };
 }
 

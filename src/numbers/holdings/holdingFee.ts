@@ -1,4 +1,4 @@
-import { DAY_MS } from "../listings/rules";
+import { daysUntil } from "@/core/format/durations";
 
 export interface FeeRow {
   zumi_number: string;
@@ -30,6 +30,6 @@ export function holdingFeeStatus(
 
   if (!open.fee_usd) return { kind: "free_band" };
   if (open.status === "frozen") return { kind: "frozen" };
-  const days = Math.ceil((Date.parse(open.due_at) - now.getTime()) / DAY_MS);
+  const days = daysUntil(Date.parse(open.due_at), now.getTime());
   return { kind: days < 0 ? "overdue" : "due_soon", days: Math.abs(days) };
 }

@@ -1,3 +1,5 @@
+import { DAY_MS } from "@/core/format/durations";
+
 /** The market shows and suggests no number below this one, compared as text. */
 export const LOWEST_MARKET_NUMBER = "21100000000";
 
@@ -5,8 +7,6 @@ export const LOWEST_MARKET_NUMBER = "21100000000";
 export const ON_SALE = ["LISTED", "active"];
 
 export const PLATFORM = "PLATFORM";
-
-export const DAY_MS = 86_400_000;
 
 /** A number changes hands at most `TRANSFER_CAP` times in this window. */
 export const TRANSFER_WINDOW_MS = 30 * DAY_MS;

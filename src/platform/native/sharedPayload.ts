@@ -1,4 +1,4 @@
-import { decodeBase64 } from "../base64";
+import { decodeBase64 } from "../text/base64";
 
 interface NativeSharedFile {
   base64: string;

@@ -1,7 +1,7 @@
 // The one text of the app's page and of the static /child-safety.html, which store reviewers and crawlers
 // read without running scripts. The build imports this file too.
 
-import { escapeHtml } from "../../platform/escapeHtml.ts";
+import { escapeHtml } from "../../platform/text/escapeHtml.ts";
 
 export const POLICY_TITLE = "Child Safety Standards · Zumi Chat 儿童安全标准";
 

@@ -5,6 +5,7 @@ import { langCodeOf } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
 import { openExternalLink } from "@/platform/openExternalLink";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { downloadAddress } from "./downloadAddress";
@@ -37,7 +38,7 @@ interface VideoActionBarProps {
   description?: string | null;
 }
 
-export const shortName = (name: string) => [...name].slice(0, SHORT_NAME_LENGTH).join("");
+export const shortName = (name: string) => firstCharacters(name, SHORT_NAME_LENGTH);
 
 /** What can be done with a video that My AI has made. */
 export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: VideoActionBarProps) {

@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import * as z from "zod/mini";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import { mixSound } from "./api";
 import { persistPublishMedia } from "./persistPublishMedia";
 import { texts } from "./texts";

@@ -1,6 +1,6 @@
 import { Sparkles } from "lucide-react";
 import * as z from "zod/mini";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import { Card } from "@/ui/content/Card";
 import { shortName, type VideoAction, VideoActionBar } from "../delivery/VideoActionBar";
 import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "./expressIntents";

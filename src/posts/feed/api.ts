@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { changeRows } from "@/core/backend/rows";
 import { translateText } from "@/core/language/api";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
@@ -107,7 +108,7 @@ export async function publishPost(post: NewRow<"posts"> & { type: PostType }): P
 }
 
 export async function deletePost(postId: string): Promise<void> {
-  await unwrap(requireRows(supabase.from("posts").delete().eq("id", postId).select("id")));
+  await changeRows(supabase.from("posts").delete().eq("id", postId).select("id"));
   forgetCachedPost(postId);
   queryClient.setQueriesData<FeedPost[]>({ queryKey: FEEDS_KEY }, (posts) =>
     posts?.filter(({ id }) => id !== postId),

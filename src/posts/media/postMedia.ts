@@ -1,5 +1,5 @@
 import { ownMedia } from "@/core/backend/ownMedia";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { isVideoAddress } from "./mediaAddress";
 
 export interface PostAddresses {

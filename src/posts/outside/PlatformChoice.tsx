@@ -1,5 +1,6 @@
 import { Checkbox } from "@/ui/forms/Checkbox";
-import { MORE_PLATFORMS, toggled } from "./platforms";
+import { toggled } from "@/ui/forms/toggled";
+import { MORE_PLATFORMS } from "./platforms";
 
 interface PlatformChoiceProps {
   selected: string[];

@@ -2,10 +2,11 @@ import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { DAY_MS } from "@/core/format/durations";
 import type { MadeVideo } from "../delivery/madeVideo";
 import { buildReferralShareUrl } from "./platforms";
 
-const FIRST_REPORT_AFTER_MS = 2 * 86_400_000;
+const FIRST_REPORT_AFTER_MS = 2 * DAY_MS;
 
 const outcomeSchema = z.object({
   postIds: z.array(z.object({ platform: z.string(), postId: z.string() })),

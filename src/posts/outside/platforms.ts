@@ -20,7 +20,3 @@ export const inviteLink = (zumiNumber: string) =>
 
 export const buildReferralShareUrl = (zumiNumber: string, platformId: string) =>
   `${inviteLink(zumiNumber)}&utm_source=${encodeURIComponent(platformId)}&utm_medium=share&utm_campaign=myai`;
-
-/** Adds the id at the end of a selection, or takes it out. */
-export const toggled = (selection: string[], id: string) =>
-  selection.includes(id) ? selection.filter((other) => other !== id) : [...selection, id];

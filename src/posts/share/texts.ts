@@ -11,7 +11,6 @@ export const texts = {
 
   copied: { en: "Link copied", zh: "链接已复制" },
   copiedForWeChat: { en: "Link copied — paste into WeChat", zh: "链接已复制 · 粘贴到微信即可分享" },
-  copyFailed: { en: "Copy failed", zh: "复制失败" },
   cardSaved: { en: "Share card saved", zh: "分享卡已保存" },
   cardFailed: { en: "Failed to render card", zh: "生成分享卡失败" },
 };

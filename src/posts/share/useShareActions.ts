@@ -1,9 +1,10 @@
 import { toast } from "sonner";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { copyText } from "@/platform/clipboard";
 import { downloadFile } from "@/platform/download";
+import { shareBySystem } from "@/platform/systemShare";
 import { buildShareCard } from "./shareCard";
 import type { SharePayload } from "./sharePayload";
 import type { ShareTarget } from "./shareTargets";
@@ -12,23 +13,21 @@ import { texts } from "./texts";
 /** What the buttons of the share sheet do. `onShared` follows a share that the system completed. */
 export function useShareActions(payload: SharePayload, zumiNumber: string | null, onShared: () => void) {
   const t = useText("translated");
+  const copy = useCopy("translated");
   const { lang } = useLanguage();
 
-  async function copyLink(success: Text = texts.copied) {
-    if (await copyText(payload.url)) toast.success(t(success));
-    else toast.error(t(texts.copyFailed));
-  }
+  const copyLink = (done: Text = texts.copied) => copy(payload.url, done);
 
   /** False when the system could not share, and another way is needed. A user who cancels needs none. */
   async function offerToSystem(files?: File[]): Promise<boolean> {
-    if (!navigator.share || (files && !navigator.canShare?.({ files }))) return false;
-    try {
-      await navigator.share({ title: payload.title, text: payload.text, url: payload.url, files });
-      onShared();
-      return true;
-    } catch (error) {
-      return error instanceof DOMException && error.name === "AbortError";
-    }
+    const outcome = await shareBySystem({
+      title: payload.title,
+      text: payload.text,
+      url: payload.url,
+      files,
+    });
+    if (outcome === "shared") onShared();
+    return outcome !== "failed";
   }
 
   async function deliverCard(mode: "share" | "save") {

@@ -1,8 +1,9 @@
 import { Link } from "lucide-react";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
+import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { AdaptiveVideoPlayer } from "../media/AdaptiveVideoPlayer";
 import { isVideoAddress } from "../media/mediaAddress";
 import { isVideoFile } from "./sharedPost";
@@ -45,15 +46,4 @@ export function SharePreview({
       {content()}
     </div>
   );
-}
-
-function useLocalAddress(file: File | undefined) {
-  const [address, setAddress] = useState<string | null>(null);
-  useEffect(() => {
-    if (!file) return;
-    const local = URL.createObjectURL(file);
-    setAddress(local);
-    return () => URL.revokeObjectURL(local);
-  }, [file]);
-  return address;
 }

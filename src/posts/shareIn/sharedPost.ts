@@ -1,4 +1,5 @@
 import type { SharedPayload } from "@/platform/native/sharedPayload";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { isVideoAddress } from "../media/mediaAddress";
 
 export type PostDestination = "moment" | "video" | "article" | "news";
@@ -18,9 +19,6 @@ export function guessDestination({ title, text, url, files }: SharedPayload): De
   return title && (text || url) ? "article" : "moment";
 }
 
-/** By characters, since half an emoji could not be stored. */
-const cut = (text: string, length: number) => [...text].slice(0, length).join("");
-
 /** The post that a share becomes. `fileUrl` is the address of the file that was uploaded, if any. */
 export function sharedPost(
   payload: SharedPayload,
@@ -29,7 +27,9 @@ export function sharedPost(
   fileUrl: string | null,
 ) {
   const media = fileUrl ?? (payload.url || null);
-  const headline = cut(payload.title, LONGEST_TITLE) || cut(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
+  const headline =
+    firstCharacters(payload.title, LONGEST_TITLE) ||
+    firstCharacters(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
   return {
     type,
     title: type === "article" || type === "news" ? headline : null,

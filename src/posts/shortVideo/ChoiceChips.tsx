@@ -1,7 +1,7 @@
 import { Check } from "lucide-react";
 import { useState } from "react";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
-import { toggled } from "../outside/platforms";
+import { toggled } from "@/ui/forms/toggled";
 
 interface ChoiceChipsProps {
   options: { id: string; icon: string; name: string }[];

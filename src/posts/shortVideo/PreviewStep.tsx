@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -6,6 +6,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
@@ -18,17 +19,11 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
   const t = useText("zhOnly");
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
-  const [localUrl, setLocalUrl] = useState<string>();
+  const localUrl = useLocalAddress(video);
   const [title, setTitle] = useState("");
   const [description, setDescription] = useState("");
   const [uploadedUrl, setUploadedUrl] = useState<string | null>(null);
   const [sheetOpen, setSheetOpen] = useState(false);
-
-  useEffect(() => {
-    const url = URL.createObjectURL(video);
-    setLocalUrl(url);
-    return () => URL.revokeObjectURL(url);
-  }, [video]);
 
   const upload = useExclusiveMutation({
     async mutationFn(userId: string) {

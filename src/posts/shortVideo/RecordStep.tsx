@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { toast } from "sonner";
-import { formatMmSs } from "@/core/callScreen/formatMmSs";
-import { useElapsedSeconds } from "@/core/callScreen/useElapsedSeconds";
+import { useElapsedSeconds } from "@/core/async/useElapsedSeconds";
+import { formatMmSs } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { type Recording, startRecording } from "./startRecording";
 import { texts } from "./texts";

@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
+import { shareBySystem } from "@/platform/systemShare";
 import { postToPlatforms } from "../outside/api";
 import { inviteLink, MORE_PLATFORMS } from "../outside/platforms";
 import { refusals } from "../outside/texts";
@@ -47,8 +48,7 @@ async function postByService(platforms: string[], videoUrl: string, caption: str
 /** The reason, if it could not be done. */
 async function serveOnDevice({ type, name }: ShareTarget, caption: string, link: string) {
   // Whether the user goes through with the system's share is theirs to decide.
-  if (type === "web_share")
-    await navigator.share?.({ title: "Zumi Chat", text: caption, url: link }).catch(() => {});
+  if (type === "web_share") await shareBySystem({ title: "Zumi Chat", text: caption, url: link });
   if (type !== "clipboard") return undefined;
   if (!(await copyText(caption))) return t(texts.copyFailed);
   toast(t(texts.copiedFor(name)));

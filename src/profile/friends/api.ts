@@ -2,6 +2,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { findByNumber } from "@/core/identity/findByNumber";
 
 const HASHES_PER_CALL = 5000;
 
@@ -26,22 +27,8 @@ async function hasConfirmed(myId: string, otherId: string) {
 }
 
 export async function findPerson(number: string, myId: string | null): Promise<Person | null> {
-  const account = await unwrap(
-    supabase.from("users").select("user_id, zumi_number").eq("zumi_number", number).maybeSingle(),
-  );
-  if (!account) return null;
-
-  const [profile, already_friend] = await Promise.all([
-    unwrap(
-      supabase
-        .from("user_profiles")
-        .select("display_name, avatar_url")
-        .eq("user_id", account.user_id)
-        .single(),
-    ),
-    myId !== null && hasConfirmed(myId, account.user_id),
-  ]);
-  return { ...account, ...profile, already_friend };
+  const person = await findByNumber(number);
+  return person && { ...person, already_friend: myId !== null && (await hasConfirmed(myId, person.user_id)) };
 }
 
 /** Confirms the user's own side, which completes the friendship if the other asked first. */

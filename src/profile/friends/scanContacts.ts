@@ -1,5 +1,5 @@
-import { sha256Hex } from "@/platform/hex";
 import { readContactNumbers } from "@/platform/native/contacts";
+import { sha256Hex } from "@/platform/text/hex";
 import { matchContacts, type Person } from "./api";
 
 /** Anything shorter is a service's short code. */

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Copy, Link2, MessageCircle, MessagesSquare } from "lucide-react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { inviteLink } from "@/posts/outside/platforms";
@@ -14,7 +15,6 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { referralFiguresQuery } from "./api";
 import { ReferralFigures } from "./ReferralFigures";
 import { texts } from "./texts";
-import { useCopy } from "./useCopy";
 
 function Invitation({ number }: { number: string }) {
   const t = useText("zhOnly");

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 
 const NO_NUMBERS = { benefit_zumi_number: null, numbers_held_count: 0 };
 
@@ -15,8 +16,6 @@ export const numberSummaryQuery = (userId: string | null) =>
   queryOptions({ queryKey: ["number-summary", userId], queryFn: () => readNumbers(userId) });
 
 export const saveDisplayName = (userId: string, name: string) =>
-  unwrap(
-    requireRows(
-      supabase.from("user_profiles").update({ display_name: name }).eq("user_id", userId).select("user_id"),
-    ),
+  changeRows(
+    supabase.from("user_profiles").update({ display_name: name }).eq("user_id", userId).select("user_id"),
   );

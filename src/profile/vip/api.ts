@@ -3,7 +3,7 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 import { circleSummaryQuery } from "../circles/api";
 
 const textList = z.array(z.string());

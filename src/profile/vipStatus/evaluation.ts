@@ -1,7 +1,6 @@
+import { DAY_MS } from "@/core/format/durations";
 import type { Text } from "@/core/language/text";
 import { texts } from "./texts";
-
-const DAY_MS = 86_400_000;
 
 const FINAL = { key: "month_9", day: 270, label: texts.month9 };
 const MILESTONES = [

@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 
 export type Attachment = Row<"task_attachments">;
@@ -42,7 +43,7 @@ export function uploadAttachment(userId: string, taskId: string, file: File) {
 }
 
 export const setAttachmentRole = (id: string, role: string) =>
-  unwrap(requireRows(supabase.from("task_attachments").update({ role }).eq("id", id).select("id")));
+  changeRows(supabase.from("task_attachments").update({ role }).eq("id", id).select("id"));
 
 export const deleteAttachment = (id: string) =>
   unwrap(supabase.from("task_attachments").delete().eq("id", id));

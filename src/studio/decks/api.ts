@@ -2,7 +2,8 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
 
 const POLL_MS = 3000;
@@ -47,7 +48,7 @@ type Outcome = Pick<Deck, "status"> &
   Partial<Pick<Deck, "progress_percent" | "final_pptx_url" | "error_message" | "metadata" | "completed_at">>;
 
 export const updateDeck = (id: string, outcome: Outcome) =>
-  unwrap(requireRows(supabase.from("ppt_projects").update(outcome).eq("id", id).select("id")));
+  changeRows(supabase.from("ppt_projects").update(outcome).eq("id", id).select("id"));
 
 /** The file is overwritten and cached for a year, so its address differs from build to build. */
 export async function storeDeckFile({ user_id, id }: Deck, file: Blob) {

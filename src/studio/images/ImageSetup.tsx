@@ -13,7 +13,7 @@ import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { insertImageProject } from "./api";
-import { routeImageVendor } from "./imageVendors";
+import { routeImageVendor } from "./routeImageVendor";
 import { texts } from "./texts";
 import { IMAGE_RATIOS, IMAGE_STYLE_PRESETS, NO_STYLE, type useImageDraft } from "./useImageDraft";
 import type { useReferences } from "./useReferences";

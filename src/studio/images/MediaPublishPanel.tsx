@@ -7,6 +7,8 @@ import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
 import { downloadFile, fetchFile } from "@/platform/download";
+import { shareBySystem } from "@/platform/systemShare";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { downloadAddress } from "@/posts/delivery/downloadAddress";
 import { persistPublishMedia } from "@/posts/delivery/persistPublishMedia";
 import { publishPost } from "@/posts/feed/api";
@@ -27,13 +29,8 @@ const LONGEST_CAPTION = 1000;
 async function savePicture(address: string) {
   const name = `zumichat-image-${Date.now()}.png`;
   const file = new File([await fetchFile(downloadAddress(address, name))], name, { type: "image/png" });
-  if (/iPhone|iPad|iPod|Android/i.test(navigator.userAgent) && navigator.canShare?.({ files: [file] })) {
-    const shared = await navigator.share({ files: [file], title: name }).then(
-      () => true,
-      () => false,
-    );
-    if (shared) return texts.shareOpened;
-  }
+  const isPhone = /iPhone|iPad|iPod|Android/i.test(navigator.userAgent);
+  if (isPhone && (await shareBySystem({ files: [file], title: name })) === "shared") return texts.shareOpened;
   downloadFile(file, name);
   return texts.downloadStarted;
 }
@@ -55,7 +52,6 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
   const idle = { size: "sm", variant: "outline", disabled: action.isPending } as const;
-  const start = (length: number) => [...topic].slice(0, length).join("");
 
   async function publishToMoments() {
     const picture = await persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
@@ -65,7 +61,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     await publishPost({
       user_id: task.user_id,
       type: "moment",
-      title: start(LONGEST_TITLE),
+      title: firstCharacters(topic, LONGEST_TITLE),
       description: topic,
       media_url: picture,
       thumbnail_url: picture,
@@ -80,7 +76,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
   async function publishOutside() {
     const { postIds, failed } = await postToPlatforms({
       videoUrl: imageUrl,
-      caption: start(LONGEST_CAPTION),
+      caption: firstCharacters(topic, LONGEST_CAPTION),
       platforms,
     });
     toast.success(t(texts.publishedOutside(postIds.length)));

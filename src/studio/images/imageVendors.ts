@@ -1,7 +1,7 @@
-const FIVE = ["1:1", "16:9", "9:16", "4:3", "3:4"];
-const SEVEN = [...FIVE, "21:9", "9:21"];
+const COMMON_RATIOS = ["1:1", "16:9", "9:16", "4:3", "3:4"];
+const ALL_RATIOS = [...COMMON_RATIOS, "21:9", "9:21"];
 
-interface ImageVendor {
+export interface ImageVendor {
   model: string;
   provider: "replicate" | "openai" | "google" | "tencent";
   aspect_ratios: string[];
@@ -67,81 +67,15 @@ const takesImage = (supports_mask: boolean, min: number, max: number): Partial<I
 
 /** The order decides between equal scores. */
 // biome-ignore format: one vendor to a line
-const IMAGE_VENDORS = {
-  "flux-1-1-pro": vendor("replicate", "black-forest-labs/flux-1.1-pro", SEVEN, [0.7, 0.95, 0.7, 3, 0.04, 0.9, 8]),
-  "flux-1-1-pro-ultra": vendor("replicate", "black-forest-labs/flux-1.1-pro-ultra", SEVEN, [0.72, 0.95, 0.7, 3, 0.06, 0.92, 12], takesImage(false, 0.2, 0.95)),
-  "flux-schnell": vendor("replicate", "black-forest-labs/flux-schnell", FIVE, [0.6, 0.88, 0.6, 2, 0.003, 0.8, 3]),
+export const IMAGE_VENDORS = {
+  "flux-1-1-pro": vendor("replicate", "black-forest-labs/flux-1.1-pro", ALL_RATIOS, [0.7, 0.95, 0.7, 3, 0.04, 0.9, 8]),
+  "flux-1-1-pro-ultra": vendor("replicate", "black-forest-labs/flux-1.1-pro-ultra", ALL_RATIOS, [0.72, 0.95, 0.7, 3, 0.06, 0.92, 12], takesImage(false, 0.2, 0.95)),
+  "flux-schnell": vendor("replicate", "black-forest-labs/flux-schnell", COMMON_RATIOS, [0.6, 0.88, 0.6, 2, 0.003, 0.8, 3]),
   "dall-e-3": vendor("openai", "dall-e-3", ["1:1", "16:9", "9:16"], [0.92, 0.9, 0.85, 3, 0.04, 0.88, 12]),
   "dall-e-2-edit": vendor("openai", "dall-e-2", ["1:1"], [0.78, 0.85, 0.7, 2, 0.02, 0.72, 10], takesImage(true, 0.3, 0.9)),
-  "sd3-img2img": vendor("replicate", "stability-ai/stable-diffusion-3", FIVE, [0.6, 0.88, 0.6, 2, 0.035, 0.8, 8], { ...stub, ...takesImage(false, 0.2, 0.9) }),
-  sdxl: vendor("replicate", "stability-ai/sdxl", FIVE, [0.55, 0.82, 0.55, 2, 0.005, 0.72, 6], stub),
-  "imagen-3": vendor("google", "google/imagen-3", FIVE, [0.85, 0.92, 0.85, 3, 0.04, 0.88, 10], stub),
-  "tencent-hunyuan-image": vendor("tencent", "hunyuan-image", FIVE, [0.95, 0.7, 0.55, 2, 0.01, 0.82, 8], stub),
-  "tencent-hunyuan-image-edit": vendor("tencent", "hunyuan-image-edit", FIVE, [0.95, 0.7, 0.55, 2, 0.012, 0.82, 9], { ...stub, ...takesImage(true, 0.2, 0.9) }),
+  "sd3-img2img": vendor("replicate", "stability-ai/stable-diffusion-3", COMMON_RATIOS, [0.6, 0.88, 0.6, 2, 0.035, 0.8, 8], { ...stub, ...takesImage(false, 0.2, 0.9) }),
+  sdxl: vendor("replicate", "stability-ai/sdxl", COMMON_RATIOS, [0.55, 0.82, 0.55, 2, 0.005, 0.72, 6], stub),
+  "imagen-3": vendor("google", "google/imagen-3", COMMON_RATIOS, [0.85, 0.92, 0.85, 3, 0.04, 0.88, 10], stub),
+  "tencent-hunyuan-image": vendor("tencent", "hunyuan-image", COMMON_RATIOS, [0.95, 0.7, 0.55, 2, 0.01, 0.82, 8], stub),
+  "tencent-hunyuan-image-edit": vendor("tencent", "hunyuan-image-edit", COMMON_RATIOS, [0.95, 0.7, 0.55, 2, 0.012, 0.82, 9], { ...stub, ...takesImage(true, 0.2, 0.9) }),
 };
-
-const IMAGE_ROUTER_WEIGHTS = {
-  language: 1.6,
-  prompt_following: 1.2,
-  quality: 0.6,
-  speed: 0.5,
-  cost_penalty: 0.4,
-  region_match: 0.6,
-};
-
-const PRIORITIES = {
-  balanced: {},
-  quality: { quality: 1.2, speed: 0.1, cost_penalty: 0.1 },
-  speed: { quality: 0.05, speed: 2.4 },
-};
-
-export interface RoutingRequest {
-  aspect_ratio?: string;
-  language?: string;
-  quality_priority?: keyof typeof PRIORITIES;
-  region?: string;
-  has_reference_image?: boolean;
-  include_stubs?: boolean;
-}
-
-function scoreImageVendor(
-  entry: ImageVendor,
-  { language = "en", quality_priority = "balanced", region }: RoutingRequest,
-) {
-  const weights = { ...IMAGE_ROUTER_WEIGHTS, ...PRIORITIES[quality_priority] };
-  return (
-    weights.language * (entry.language_strength[language] ?? 0.6) +
-    weights.prompt_following * entry.prompt_following +
-    weights.quality * entry.quality_tier +
-    weights.speed * Math.max(0, 1 - entry.speed_seconds / 30) +
-    (region === entry.region_affinity ? weights.region_match : 0) -
-    weights.cost_penalty * entry.cost_per_image_usd
-  );
-}
-
-/** The vendor that would suit a request best. It is advice for the log: the backend picks its own model. */
-export function routeImageVendor(request: RoutingRequest) {
-  const {
-    aspect_ratio = "1:1",
-    language = "en",
-    quality_priority = "balanced",
-    has_reference_image,
-  } = request;
-  const [best, second] = Object.entries(IMAGE_VENDORS)
-    .filter(
-      ([, entry]) =>
-        (!entry.stub || request.include_stubs) && (!has_reference_image || entry.supports_image_input),
-    )
-    .filter(([, entry]) => entry.aspect_ratios.includes(aspect_ratio))
-    .toSorted(([, a], [, b]) => scoreImageVendor(b, request) - scoreImageVendor(a, request));
-
-  if (!best) {
-    const primary = has_reference_image ? "flux-1-1-pro-ultra" : "flux-schnell";
-    const rationale = `No vendor supports ${aspect_ratio}${has_reference_image ? " w/ image input" : ""}; default ${primary}.`;
-    return { primary, primary_spec: IMAGE_VENDORS[primary], fallback: null, rationale };
-  }
-  const [primary, spec] = best;
-  const reasons = `lang_${language}=${spec.language_strength[language]}, pf=${spec.prompt_following}, ${spec.speed_seconds}s, qp=${quality_priority}`;
-  const rationale = `Picked ${primary} (${reasons}${has_reference_image ? ", img2img" : ""})`;
-  return { primary, primary_spec: spec, fallback: second?.[0] ?? null, rationale };
-}

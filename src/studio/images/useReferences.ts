@@ -3,7 +3,7 @@ import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 import { attach } from "../attachments/api";
 import { taskAttachmentRoles } from "../attachments/attachmentRules";
 import { useAttachments } from "../attachments/useAttachments";

@@ -3,7 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import type { ChatTask } from "../tasks/chatTask";
 import type { FilmDraft } from "./useFilmDraft";
 

@@ -1,3 +1,4 @@
+import { delay } from "@/core/async/delay";
 import type { ApiError } from "@/core/backend/apiResult";
 import { type PredictionName, pollPrediction } from "./api";
 
@@ -32,7 +33,7 @@ export async function awaitClip(
     errors = error ? errors + 1 : 0;
     if (error && errors >= mostErrors) return { status: "unreachable", error };
     onWaiting?.();
-    await new Promise((resolve) => setTimeout(resolve, POLL_INTERVAL_MS));
+    await delay(POLL_INTERVAL_MS);
   }
   return signal.aborted ? null : { status: "timedOut" };
 }

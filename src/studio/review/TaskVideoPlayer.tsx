@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { Pause, Play, Volume2, VolumeX } from "lucide-react";
 import { type SyntheticEvent, useRef, useState } from "react";
+import { formatMSs } from "@/core/format/durations";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Slider } from "@/ui/forms/Slider";
 
@@ -14,9 +15,6 @@ interface TaskVideoPlayerProps {
 
 const KNOB_ON_HOVER =
   "[&_[role=slider]]:size-3.5 [&_[role=slider]]:opacity-0 group-focus-within:[&_[role=slider]]:opacity-100 group-hover:[&_[role=slider]]:opacity-100";
-
-const clock = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, "0")}`;
 
 export function TaskVideoPlayer({ src, poster, className, onPlay, onPause }: TaskVideoPlayerProps) {
   const video = useRef<HTMLVideoElement>(null);
@@ -77,7 +75,7 @@ export function TaskVideoPlayer({ src, poster, className, onPlay, onPause }: Tas
           onValueChange={(time) => set({ currentTime: time })}
         />
         <span className="shrink-0 pl-2 text-xs tabular-nums">
-          {clock(currentTime)} / {clock(duration)}
+          {formatMSs(currentTime)} / {formatMSs(duration)}
         </span>
         <IconButton
           label={muted ? "Unmute" : "Mute"}

@@ -2,7 +2,7 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { langCodeOf, pickText, readsChinese, type Text } from "@/core/language/text";
-import { sha256Hex } from "@/platform/hex";
+import { sha256Hex } from "@/platform/text/hex";
 import { isImageMaterial } from "../../../supabase/functions/_shared/catalogues/videoVendors";
 import { cancelPrediction, startPrediction } from "../predictions/api";
 import { awaitClip, type ClipOutcome } from "../predictions/awaitClip";

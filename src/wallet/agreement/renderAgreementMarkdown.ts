@@ -1,4 +1,4 @@
-import { escapeHtml } from "@/platform/escapeHtml";
+import { escapeHtml } from "@/platform/text/escapeHtml";
 
 function renderInline(text: string): string {
   return escapeHtml(text)

@@ -1,11 +1,10 @@
 import { clsx } from "clsx";
 import { ChevronDown, Copy } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { formatDate } from "@/core/format/dates";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
-import { copyText } from "@/platform/clipboard";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
@@ -83,11 +82,8 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
 
 function Lines({ lines, className }: { lines: DetailLine[]; className?: string }) {
   const t = useText("zhAndTw");
-
-  async function copyLine(label: string, text: string) {
-    if (await copyText(text)) toast.success(`${t(texts.copied)}: ${label}`);
-    else toast.error(t(texts.copyFailed));
-  }
+  const copy = useCopy("zhAndTw");
+  const copyLine = (label: string, text: string) => copy(text, texts.copied(label));
 
   return (
     <DetailList className={clsx("empty:hidden", className)}>

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { findByNumber } from "@/core/identity/findByNumber";
 import { isZumiNumber } from "@/core/identity/zumiNumber";
-import { findRecipient } from "../transfer/api";
 
 const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" };
 
@@ -31,7 +31,7 @@ export function confirmTransfer(token: string, key: string) {
 export const recipientNameQuery = (zumiNumber: string) =>
   queryOptions({
     queryKey: ["recipient-name", zumiNumber],
-    queryFn: async () => (await findRecipient(zumiNumber))?.display_name ?? null,
+    queryFn: async () => (await findByNumber(zumiNumber))?.display_name ?? null,
     enabled: isZumiNumber(zumiNumber),
     // A number can change hands.
     gcTime: 0,

@@ -2,6 +2,7 @@ import { CircleCheck } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
@@ -54,7 +55,7 @@ function RecipientChip({ display_name, zumi_number, avatar_url }: VerifiedRecipi
       role="status"
       className="flex animate-fade-in items-center gap-3 rounded-control bg-success-soft p-3"
     >
-      <UserAvatar src={avatar_url} name={name} fallback={[...name].slice(0, 2).join("")} />
+      <UserAvatar src={avatar_url} name={name} fallback={firstCharacters(name, 2)} />
       <div className="min-w-0 flex-1">
         <p className="truncate font-medium">{name}</p>
         <p className="text-muted text-sm tabular-nums">{zumi_number}</p>

@@ -1,28 +1,9 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { FoundUser } from "@/core/identity/findByNumber";
 
-export interface VerifiedRecipient {
-  user_id: string;
-  zumi_number: string;
-  display_name: string | null;
-  avatar_url: string | null;
-}
-
-export async function findRecipient(zumiNumber: string): Promise<VerifiedRecipient | null> {
-  const account = await unwrap(
-    supabase.from("users").select("user_id, zumi_number").eq("zumi_number", zumiNumber).maybeSingle(),
-  );
-  if (!account) return null;
-
-  const profile = await unwrap(
-    supabase
-      .from("user_profiles")
-      .select("display_name, avatar_url")
-      .eq("user_id", account.user_id)
-      .maybeSingle(),
-  );
-  return { ...account, display_name: profile?.display_name ?? null, avatar_url: profile?.avatar_url ?? null };
-}
+/** The user whom "Verify" found. A payment goes to this account, whoever holds the number by then. */
+export type VerifiedRecipient = FoundUser;
 
 interface DirectTransfer {
   from: string;

@@ -1,16 +1,16 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
+import { findByNumber } from "@/core/identity/findByNumber";
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { findRecipient } from "./api";
 import { texts } from "./texts";
 
 /** The typed number, and the account that it was verified to belong to. */
 export function useRecipient(ownId: string | null) {
   const t = useText("zhOnly");
   const [number, setNumber] = useState("");
-  const lookup = useMutation({ mutationFn: findRecipient });
+  const lookup = useMutation({ mutationFn: findByNumber });
 
   function verify() {
     if (number.trim().length !== ZUMI_NUMBER_LENGTH) return void toast.error(t(texts.numberLength));

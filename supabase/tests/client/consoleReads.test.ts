@@ -1,6 +1,6 @@
 import "./device.ts";
 import { expect, test } from "vitest";
-import { readAllRows } from "@/admin/panelKit/rows";
+import { readAllRows } from "@/core/backend/rows";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 

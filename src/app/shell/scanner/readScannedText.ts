@@ -1,5 +1,5 @@
 import { isZumiNumber } from "@/core/identity/zumiNumber";
-import { webAddress } from "@/platform/webAddress";
+import { webAddress } from "@/platform/text/webAddress";
 
 type ScannedText = { kind: "friend"; user: string } | { kind: "link"; url: string } | { kind: "unknown" };
 

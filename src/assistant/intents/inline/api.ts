@@ -1,9 +1,8 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 
 const NOMINATIONS_READ = 20;
-/** The most that the backend gives at once. */
-const ROWS_PER_READ = 1000;
 
 export function readWallet(userId: string) {
   return unwrap(
@@ -31,21 +30,16 @@ export function readNaturalLevel(userId: string) {
 
 /** One level for each activated member of the user's first circle. */
 export async function readDirectMemberLevels(userId: string): Promise<string[]> {
-  const levels: string[] = [];
-  for (;;) {
-    const members = await unwrap(
-      supabase
-        .from("referral_relationships")
-        .select("referred_id, user_profiles!inner(vip_level)")
-        .eq("referrer_id", userId)
-        .eq("circle_level", 1)
-        .eq("status", "activated")
-        .order("referred_id")
-        .range(levels.length, levels.length + ROWS_PER_READ - 1),
-    );
-    levels.push(...members.map((member) => member.user_profiles.vip_level));
-    if (members.length < ROWS_PER_READ) return levels;
-  }
+  const members = await readAllRows(() =>
+    supabase
+      .from("referral_relationships")
+      .select("referred_id, user_profiles!inner(vip_level)")
+      .eq("referrer_id", userId)
+      .eq("circle_level", 1)
+      .eq("status", "activated")
+      .order("referred_id"),
+  );
+  return members.map((member) => member.user_profiles.vip_level);
 }
 
 export function readNominations(userId: string, role: string | undefined) {

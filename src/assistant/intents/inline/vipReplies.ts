@@ -1,11 +1,11 @@
 import type { Row } from "@/core/backend/client";
+import { DAY_MS, daysUntil } from "@/core/format/durations";
 import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
 import type { Text } from "@/core/language/text";
 import { joinLines } from "./joinLines";
 import { texts } from "./texts";
 import { countAt, labelOf, nextPromotion, TOP_LEVEL, VIP_TEAM_DEPTH } from "./vipLadder";
 
-const DAY_MS = 86_400_000;
 const DEMOTION_GRACE_MS = 30 * DAY_MS;
 const NOMINATIONS_LISTED = 10;
 
@@ -18,11 +18,11 @@ type Nomination = Pick<
   "target_level" | "status" | "expires_at" | "nominator_user_id"
 >;
 
-const daysUntil = (time: number) => Math.max(0, Math.ceil((time - Date.now()) / DAY_MS));
+const daysLeftUntil = (time: number) => Math.max(0, daysUntil(time));
 
 function demotionWarning({ demotion_warning_since: since, demotion_warning_target: target }: Standing) {
   if (!since || !target) return null;
-  return texts.demotion(labelOf(target), daysUntil(Date.parse(since) + DEMOTION_GRACE_MS));
+  return texts.demotion(labelOf(target), daysLeftUntil(Date.parse(since) + DEMOTION_GRACE_MS));
 }
 
 /** `members` holds the level of each direct member, here and below. */
@@ -64,7 +64,8 @@ function nominationLine(
   me: string,
 ): Text {
   const direction = nominator_user_id === me ? texts.nominatedByMe : texts.nominatedByOther;
-  const left = status === "approved" && expires_at ? texts.daysLeft(daysUntil(Date.parse(expires_at))) : null;
+  const left =
+    status === "approved" && expires_at ? texts.daysLeft(daysLeftUntil(Date.parse(expires_at))) : null;
   const line = (side: keyof Text) =>
     `  • → ${labelOf(target_level)[side]} · ${status} · ${direction[side]}${left?.[side] ?? ""}`;
   return { en: line("en"), zh: line("zh") };

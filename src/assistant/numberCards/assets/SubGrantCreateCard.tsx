@@ -3,6 +3,7 @@ import { useState } from "react";
 import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { toggled } from "@/ui/forms/toggled";
 import { DoneCard, failureText, paramText } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
 import { createSubGrant } from "./api";
@@ -33,8 +34,7 @@ export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
     onError: (refusal) => setError(failureText("授权失败", refusal)),
   });
 
-  const toggle = (key: string) =>
-    setScopes(scopes.includes(key) ? scopes.filter((scope) => scope !== key) : [...scopes, key]);
+  const toggle = (key: string) => setScopes(toggled(scopes, key));
 
   function confirm() {
     if (!number || !grantee) return setError("请填写 Zumi 号和被授权人");

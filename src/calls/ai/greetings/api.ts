@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import { type AgeBand, ageBandOf } from "./bands";
 
 interface GreetingProfile {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useNow } from "@/core/async/useNow";
 
 const UNITS = [
   { letter: "D", seconds: 86_400, wrap: Number.POSITIVE_INFINITY },
@@ -8,12 +8,7 @@ const UNITS = [
 ];
 
 export function ContestCountdown({ endDate }: { endDate: string | null }) {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, []);
-
+  const now = useNow();
   const left = (Date.parse(endDate ?? "") - now) / 1000;
   if (Number.isNaN(left)) return <p className="text-headline">--:--:--</p>;
   if (left <= 0) return <p className="text-headline">Ended</p>;

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { daysUntil } from "@/core/format/durations";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardTitle } from "@/ui/content/Card";
@@ -8,14 +9,12 @@ import { DEFAULT_POOL_SHARE, DEFAULT_TICKET_PRICE, type Season } from "../season
 import { ticketsSoldQuery } from "./api";
 import { texts } from "./texts";
 
-const DAY_MS = 86_400_000;
-
 export function LuckyDrawPoolCard({ config }: { config: Season }) {
   const t = useText("zhOnly");
   const ticketsSold = useQuery(ticketsSoldQuery);
   const price = config.lucky_ticket_price || DEFAULT_TICKET_PRICE;
   const share = config.lucky_prize_pool_pct || DEFAULT_POOL_SHARE;
-  const daysLeft = Math.ceil((Date.parse(config.lucky_draw_date ?? "") - Date.now()) / DAY_MS);
+  const daysLeft = daysUntil(Date.parse(config.lucky_draw_date ?? ""));
 
   return (
     <Card variant="accent" className="flex flex-col items-center gap-1 text-center">

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import type { Row } from "@/core/backend/client";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 
 export const DEFAULT_FREE_VOTES = 3;
 export const DEFAULT_TICKET_PRICE = 20;

@@ -2,10 +2,11 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { getDeviceFingerprint } from "@/accounts/device/fingerprint";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
-import { COUNT_ONLY, supabase } from "@/core/backend/client";
+import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY } from "@/core/backend/rows";
 import { deviceStore } from "@/platform/deviceStore";
-import { randomHex } from "@/platform/hex";
+import { randomHex } from "@/platform/text/hex";
 import { ARENA_KEY, reloadArena } from "../season/api";
 
 export type PaidVoteType = "normal" | "lucky";

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
+import { delay } from "@/core/async/delay";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -14,7 +15,7 @@ import { rotationOnto, TURN_MS, Wheel } from "./Wheel";
 
 function untilWheelRests() {
   const jumps = matchMedia("(prefers-reduced-motion: reduce)").matches;
-  return new Promise((resolve) => setTimeout(resolve, jumps ? 0 : TURN_MS));
+  return delay(jumps ? 0 : TURN_MS);
 }
 
 /** Open while mounted. */

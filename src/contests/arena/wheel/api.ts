@@ -1,18 +1,16 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { COUNT_ONLY, supabase } from "@/core/backend/client";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { ARENA_KEY } from "../season/api";
 import { wheelPrizesSchema } from "../season/season";
 
-async function countSpinsToday(userId: string) {
-  const { count, error } = await supabase
-    .from("spin_results")
-    .select("id", COUNT_ONLY)
-    .eq("user_id", userId)
-    .gte("created_at", new Date(new Date().setUTCHours(0, 0, 0, 0)).toISOString());
-  if (error) throw new BackendError(error);
-  return count ?? 0;
+function countSpinsToday(userId: string) {
+  const midnight = new Date(new Date().setUTCHours(0, 0, 0, 0)).toISOString();
+  return countOf(
+    supabase.from("spin_results").select("id", COUNT_ONLY).eq("user_id", userId).gte("created_at", midnight),
+  );
 }
 
 export const spinsTodayQuery = (userId: string | null) =>

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
 import type { Contestant } from "../../arena/contestants/contestant";
 import { readCurrentContest } from "../../arena/page/api";
@@ -40,21 +41,19 @@ export async function addContestant(contestant: Omit<NewRow<"contestants">, "con
 }
 
 export const deleteContestant = (id: string) =>
-  unwrap(requireRows(supabase.from("contestants").delete().eq("id", id).select("id")));
+  changeRows(supabase.from("contestants").delete().eq("id", id).select("id"));
 
 const updateContestant = (id: string, changes: Partial<Contestant>) =>
-  unwrap(requireRows(supabase.from("contestants").update(changes).eq("id", id).select("id")));
+  changeRows(supabase.from("contestants").update(changes).eq("id", id).select("id"));
 
 export async function saveContestantPersona(id: string, { bio, personality, voiceId }: Persona) {
   await updateContestant(id, { avatar_bio: bio, avatar_personality: personality });
-  await unwrap(
-    requireRows(
-      supabase
-        .from("ai_avatars")
-        .update({ bio, personality, voice_id: voiceId.trim() || null })
-        .match({ owner_type: "contestant", owner_id: id })
-        .select("id"),
-    ),
+  await changeRows(
+    supabase
+      .from("ai_avatars")
+      .update({ bio, personality, voice_id: voiceId.trim() || null })
+      .match({ owner_type: "contestant", owner_id: id })
+      .select("id"),
   );
 }
 

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 
 export const pendingListingsQuery = queryOptions({
   queryKey: ["pending_number_listings"],
@@ -15,8 +16,6 @@ export const pendingListingsQuery = queryOptions({
 });
 
 export const decideListing = ({ id, status }: { id: string; status: "active" | "rejected" }) =>
-  unwrap(
-    requireRows(
-      supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
-    ),
+  changeRows(
+    supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
   );

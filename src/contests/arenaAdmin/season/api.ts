@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
 import { parseSeason } from "../../arena/season/season";
 
 /** The newest season, active or not. */
@@ -23,6 +24,6 @@ export const editedSeasonQuery = queryOptions({
 export async function saveArenaConfig(id: string | undefined, record: NewRow<"arena_config">) {
   const seasons = supabase.from("arena_config");
   const write = id ? seasons.update(record).eq("id", id) : seasons.insert(record);
-  const [saved] = await unwrap(requireRows(write.select("id")));
+  const [saved] = await changeRows(write.select("id"));
   return saved.id;
 }

@@ -1,5 +1,5 @@
 import { BackendError } from "@/core/backend/outcome";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 import { DEFAULT_FREE_VOTES, type Season, wheelPrizesSchema } from "../../arena/season/season";
 import { luckyFormOf, luckyRecordOf } from "../lucky/luckyForm";
 import { readSplits } from "../revenue/splits";

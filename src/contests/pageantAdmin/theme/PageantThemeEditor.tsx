@@ -1,6 +1,6 @@
 import { ChevronDown } from "lucide-react";
 import * as z from "zod/mini";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 import { Card, CardDescription } from "@/ui/content/Card";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";

@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { isBurnMessage, textForms } from "@/core/chat/conventions";
 import { isHiddenMessage } from "@/core/chat/messages";
 import { newChatPath } from "@/core/chat/paths";
+import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
-import { copyText } from "@/platform/clipboard";
 import type { TransferMode } from "@/wallet/send/api";
 import type { ComposerActionKey } from "../../composer/attachmentItems";
 import type { HandleSend } from "../../send/useChatSend";
@@ -31,6 +31,7 @@ interface ComposerActionsInput {
 /** What the buttons of the composer's attachment panel do. */
 export function useComposerActions({ chat, timeline, handleSend, openPicker, onCall }: ComposerActionsInput) {
   const t = useText("zhOnly");
+  const copy = useCopy("zhOnly");
   const navigate = useNavigate();
   const [money, setMoney] = useState<{ mode: TransferMode; open: boolean } | null>(null);
   const peerNumber = chat.directPeer?.zumi_number;
@@ -51,8 +52,7 @@ export function useComposerActions({ chat, timeline, handleSend, openPicker, onC
   async function copyNewest() {
     const text = timeline.get().findLast((row) => !isHiddenMessage(row) && !isBurnMessage(row))?.content;
     if (!text) toast.info(t(texts.nothingToCopy));
-    else if (await copyText(text)) toast.success(t(texts.copied));
-    else toast.error(t(texts.copyFailed));
+    else await copy(text, texts.copied, texts.copyFailed);
   }
 
   function sendMoney(mode: TransferMode) {

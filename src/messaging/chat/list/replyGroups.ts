@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import type { ChatMessage } from "@/core/chat/messages";
-import { optionalText } from "@/platform/optionalText";
+import { optionalText } from "@/platform/text/optionalText";
 import { readContentFields } from "../../outside/platforms";
 
 const replyFields = z.catch(

@@ -1,7 +1,6 @@
+import { DAY_MS } from "@/core/format/durations";
 import type { Text } from "@/core/language/text";
 import { texts } from "../texts";
-
-const DAY_MS = 86_400_000;
 
 export function formatRelativeDay(time: string, now = new Date()): Text {
   const date = new Date(time);

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 import { expressRequest } from "@/posts/express/expressIntents";
 import { post, type Send } from "../sendContext";
 

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { parseJson } from "@/platform/parseJson";
+import { parseJson } from "@/platform/text/parseJson";
 
 const pieceSchema = z.object({
   choices: z.tuple([z.object({ delta: z.object({ content: z.string() }) })], z.unknown()),

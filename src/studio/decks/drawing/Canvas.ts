@@ -1,6 +1,6 @@
 import { imageMeta } from "image-meta";
 import type PptxGenJS from "pptxgenjs";
-import { decodeBase64 } from "@/platform/base64";
+import { decodeBase64 } from "@/platform/text/base64";
 import { pickDeckFont, type Run } from "./typography";
 
 export const DECK_SLIDE_WIDTH = 13.333;

@@ -1,4 +1,4 @@
-import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
+import { BackendError, requireRows, unwrap } from "./outcome";
 
 /** The most that one reply holds. */
 export const ROWS_PER_REPLY = 1000;
@@ -20,12 +20,15 @@ export async function readAllRows<Item>(read: () => OrderedRead<Item>): Promise<
   }
 }
 
-/** A write that must match a row, such as one that another operator may have decided meanwhile. */
+/** A write that must match a row, which someone else may have changed or removed meanwhile. */
 export const changeRows = <Item>(write: Parameters<typeof requireRows<Item>>[0]) =>
   unwrap(requireRows(write));
 
 /** The `like` pattern of a text that stands anywhere, taken literally. */
 export const containing = (text: string) => `%${text.replace(/[\\%_*]/g, "\\$&")}%`;
+
+/** The options of a `select` that asks only how many rows there are. */
+export const COUNT_ONLY = { count: "exact", head: true } as const;
 
 export async function countOf(
   read: PromiseLike<{ count: number | null; error: { message: string } | null }>,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { type RoutingRequest, routeImageVendor } from "./imageVendors";
+import { type RoutingRequest, routeImageVendor } from "./routeImageVendor";
 
 test.each<[RoutingRequest, string, string | null]>([
   [{ language: "zh" }, "dall-e-3", "flux-1-1-pro"],
