@@ -45,7 +45,11 @@ export class Workshop {
     });
     const tracks = readTracks(listing);
     const track = tracks.find(({ type }) => type === KINDS[kind].track);
-    if (!track) throw new Refusal(`not_a_${kind}`, `The file is not a ${kind} that can be read.`);
+    // H.264 takes only even sides, and nothing is left of a single row or column.
+    if (!track || (kind === "video" && Math.min(track.width, track.height) < 2))
+      throw new Refusal(`not_a_${kind}`, `The file is not a ${kind} that can be read.`);
+    // "-max_pixels" guards only the decoder, and a mix copies its picture.
+    if (track.width * track.height > MAX_PIXELS) throw tooLarge();
     refuseIfTooLong(track.seconds);
     return { ...track, args, hasSound: tracks.some(({ type }) => type === "audio") };
   }
