@@ -28,7 +28,7 @@ export const serviceClient = createStatelessClient(backend.url, backend.serviceK
 
 /** Makes a client look like a device of its own, so that tests do not share the limits kept per address. */
 export const ownNetworkAddress = () => ({
-  "x-forwarded-for": `2001:db8::${randomInt(0xffff).toString(16)}:${randomInt(0xffff).toString(16)}`,
+  "x-forwarded-for": `2001:db8:${randomInt(0xffff).toString(16)}:${randomInt(0xffff).toString(16)}::1`,
 });
 
 /** A signed-out client. */

@@ -15,9 +15,17 @@ export async function identify(request: Request, runtime: Runtime): Promise<User
   return data.user.is_anonymous ? null : data.user;
 }
 
+/** Whoever has one IPv6 address can use every other of its /64 network. */
+function subscriberOf(address: string) {
+  if (!/^[\da-f]*:[\da-f:]+$/i.test(address)) return address;
+  const [head = [], tail = []] = address.split("::").map((part) => part.split(":").filter(Boolean));
+  const omitted = Array.from({ length: 8 - head.length - tail.length }, () => "0");
+  return `${[...head, ...omitted, ...tail].slice(0, 4).join(":")}::/64`;
+}
+
 /** The caller's address as the gateway saw it; earlier entries of the forwarding list are the caller's word. */
 export function networkAddress({ headers }: Request) {
-  return (
-    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? NO_GATEWAY
-  );
+  const address =
+    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim();
+  return address === undefined ? NO_GATEWAY : subscriberOf(address);
 }

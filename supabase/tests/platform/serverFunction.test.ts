@@ -69,6 +69,10 @@ test("the rate limit is kept per caller and holds under simultaneous calls", asy
   const statuses = await Promise.all(["a", "a", "spoofed, a", "a"].map(from));
   expect(statuses.toSorted()).toEqual([200, 200, 429, 429]);
   expect(await from("b")).toBe(200);
+
+  const oneNetwork = ["2001:db8::1", "2001:db8:0:0:a:b:c:d", "2001:db8::a:0:0:1"];
+  expect((await Promise.all(oneNetwork.map(from))).toSorted()).toEqual([200, 200, 429]);
+  expect(await from("2001:db8::1:a:b:c:d")).toBe(200);
 });
 
 test("a missing port is named, and a crash gives nothing away", async () => {
