@@ -30,6 +30,14 @@ export function cardPaymentStandIn(sql: Sql): CardPaymentPort {
       return read(id);
     },
     read,
+    async cancel(id) {
+      const cancelled = await sql`
+        update stand_ins.card_payments set status = 'cancelled' where id = ${id} and status <> 'succeeded'`;
+      if (cancelled.count === 0) throw new Error("A payment that was charged cannot be cancelled.");
+    },
+    async refund(id) {
+      await sql`update stand_ins.card_payments set refunded = true where id = ${id} and status = 'succeeded'`;
+    },
   };
 }
 
@@ -40,8 +48,8 @@ export async function startCardStandIn({ sql }: HostContext): Promise<Service> {
     if (data?.number !== GOOD_CARD) return c.json({ declined: "Your card was declined." });
 
     const [payment] = await sql`
-      update stand_ins.card_payments set status = 'succeeded' where client_secret = ${data.client_secret}
-      returning status`;
+      update stand_ins.card_payments set status = 'succeeded'
+      where client_secret = ${data.client_secret} and status <> 'cancelled' returning status`;
     return c.json(payment ?? { declined: "No such payment." });
   });
   return { routes };

@@ -36,7 +36,8 @@ create table stand_ins.checkouts (
 create table stand_ins.card_payments (
   id text primary key,
   client_secret text not null unique,
-  status text not null default 'open' check (status in ('open', 'succeeded'))
+  status text not null default 'open' check (status in ('open', 'succeeded', 'cancelled')),
+  refunded boolean not null default false
 );
 
 -- Gmail's own side: who has allowed access, and the mail in each mailbox.

@@ -8,13 +8,16 @@ create table private.vote_payments (
   vote_type text not null check (vote_type in ('normal', 'lucky')),
   amount numeric(12, 2) not null,
   currency text not null,
-  status text not null default 'open' check (status in ('open', 'succeeded', 'cancelled')),
+  status text not null default 'open' check (status in ('open', 'succeeded', 'cancelled', 'refunded')),
   -- The vote that used it up.
   vote_id uuid unique references public.votes on delete cascade deferrable initially deferred,
   created_at timestamptz not null default now()
 );
 create index on private.vote_payments (voter_id, contestant_id);
+create index on private.vote_payments (contestant_id) where vote_id is null and status in ('open', 'succeeded');
 alter table private.vote_payments enable row level security;
+
+insert into private.jobs (name, every) values ('refund-vote-payments', '10 minutes');
 
 -- What a new payment is charged. The voter has seen `p_expected_price` and has agreed to no other.
 create function private.price_vote(

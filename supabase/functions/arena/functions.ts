@@ -1,4 +1,10 @@
 import { arenaContestantByHost, arenaVote } from "./liveVotes.ts";
-import { confirmVotePayment, createVotePayment } from "./votePayments.ts";
+import { confirmVotePayment, createVotePayment, refundVotePayments } from "./votePayments.ts";
 
-export const arenaFunctions = [arenaContestantByHost, arenaVote, confirmVotePayment, createVotePayment];
+export const arenaFunctions = [
+  arenaContestantByHost,
+  arenaVote,
+  confirmVotePayment,
+  createVotePayment,
+  refundVotePayments,
+];

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
-import { type Context, userFunction } from "../_shared/serverFunction.ts";
+import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
 
 /** The provider's word on a payment, noted in our own record. */
 async function askProvider({ sql, port }: Context, id: string) {
@@ -29,7 +29,7 @@ export const createVotePayment = userFunction({
     const unfinished = await sql<{ id: string; amount: number; currency: string }[]>`
       select id, amount::float, currency from private.vote_payments payment
       where voter_id = ${user.id} and contestant_id = ${candidate_id} and vote_type = ${vote_type}
-        and status <> 'cancelled'
+        and status in ('open', 'succeeded')
         and (vote_id is null
           or vote_type = 'lucky' and not exists (select from lottery_entries where payment_intent_id = payment.id))
       order by created_at`;
@@ -73,5 +73,27 @@ export const confirmVotePayment = userFunction({
       throw new Refusal("payment_incomplete", "Payment was not completed");
     }
     return progress;
+  },
+});
+
+/** A payment whose contestant was deleted before its vote was stored can buy nothing any more. */
+export const refundVotePayments = jobFunction({
+  name: "refund-vote-payments",
+  async run({ sql, port }) {
+    const provider = port("cardPayment");
+    // At random, so that a payment that cannot be settled does not keep the others waiting for good.
+    const stranded = await sql<{ id: string }[]>`
+      select id from private.vote_payments payment
+      where vote_id is null and status in ('open', 'succeeded')
+        and not exists (select from contestants where id = payment.contestant_id)
+      order by random() limit 100`;
+
+    for (const { id } of stranded) {
+      const { status } = await provider.read(id);
+      if (status === "open") await provider.cancel(id);
+      if (status === "succeeded") await provider.refund(id);
+      await sql`
+        update private.vote_payments set status = ${status === "succeeded" ? "refunded" : "cancelled"} where id = ${id}`;
+    }
   },
 });

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   chargeCard,
   createContestant,
@@ -75,6 +76,38 @@ test("a charge is handed back until its vote and ticket are stored, whatever the
   expect(await tryAgain()).toEqual({ payment_intent_id, already_paid: true });
   await claimTicket(voter, payment_intent_id);
   expect((await tryAgain()).error.code).toBe("price_changed");
+});
+
+test("a deleted contestant's unused payments are refunded or closed, and no others", async () => {
+  const [{ voter, contestant, insertVote }, charged, slow, staying] = await Promise.all([
+    arrange(),
+    createUser(),
+    createUser(),
+    arrange(),
+  ]);
+  const used = await payForLuckyVote(voter, contestant);
+  await insertVote();
+  // The tab closed before it could confirm the charge.
+  const unconfirmed = (await startLuckyPayment(charged, contestant)).body;
+  await chargeCard(unconfirmed.client_secret);
+  const open = (await startLuckyPayment(slow, contestant)).body;
+  const waiting = await payForLuckyVote(staying.voter, staying.contestant);
+
+  await sql`delete from contestants where id = ${contestant.id}`;
+  await runJob("refund-vote-payments");
+  await chargeCard(open.client_secret);
+
+  const ids = [used, unconfirmed.payment_intent_id, open.payment_intent_id, waiting];
+  const payments = await sql`
+    select ours.status, theirs.status = 'succeeded' and not refunded as money_kept
+    from private.vote_payments ours join stand_ins.card_payments theirs using (id)
+    where id = any (${ids}) order by array_position(${ids}::text[], id)`.values();
+  expect([...payments]).toEqual([
+    ["succeeded", true],
+    ["refunded", false],
+    ["cancelled", false],
+    ["succeeded", true],
+  ]);
 });
 
 test.each([

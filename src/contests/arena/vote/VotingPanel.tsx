@@ -25,18 +25,19 @@ interface VotingPanelProps {
 
 export function VotingPanel({ lang, order, currency, busy, requireAuth, onSuccess }: VotingPanelProps) {
   const [card, setCard] = useState<CardFields | null>(null);
-  const [failure, setFailure] = useState("");
+  const [failure, setFailure] = useState<{ reason: string; code: string } | null>(null);
   const [charged, setCharged] = useState(false);
 
   async function pay() {
-    setFailure("");
+    setFailure(null);
     try {
       onSuccess(await buyVote(order, card, () => setCharged(true)));
     } catch (error) {
       const description = explainFailure(error, voteRefusals);
-      setFailure(description);
+      const code = failureCode(error) ?? "";
+      setFailure({ reason: description, code });
       toast.error(texts.paymentFailed[lang], { description });
-      if (SEASON_MOVED_ON.includes(failureCode(error) ?? "")) await reloadSeason();
+      if (SEASON_MOVED_ON.includes(code)) await reloadSeason();
     }
   }
 
@@ -55,8 +56,12 @@ export function VotingPanel({ lang, order, currency, busy, requireAuth, onSucces
       </Button>
       {failure && (
         <p role="alert" className="text-center text-danger text-sm">
-          {failure}
-          {charged && <span className="mt-1 block text-muted">{texts.finishLater[lang]}</span>}
+          {failure.reason}
+          {charged && (
+            <span className="mt-1 block text-muted">
+              {texts[failure.code === "contestant_not_found" ? "refundFollows" : "finishLater"][lang]}
+            </span>
+          )}
         </p>
       )}
     </>

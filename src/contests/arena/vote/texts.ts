@@ -30,6 +30,7 @@ export const texts = {
     en: "Your card has been charged. Press again to finish this vote; you will not pay twice.",
     zh: "已扣款。再按一次即可完成本次投票，不会重复扣款。",
   },
+  refundFollows: { en: "The charge will be refunded to your card.", zh: "已扣款项将退回你的银行卡。" },
 };
 
 export const cardTexts = {

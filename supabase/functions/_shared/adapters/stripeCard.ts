@@ -4,6 +4,7 @@ import type { Settings } from "../settings.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const INTENTS_URL = "https://api.stripe.com/v1/payment_intents";
+const REFUNDS_URL = "https://api.stripe.com/v1/refunds";
 
 /** Stripe counts these in whole units and these in thousandths; every other currency in hundredths. */
 const WHOLE_UNITS = "BIF CLP DJF GNF JPY KMF KRW MGA PYG RWF VND VUV XAF XOF XPF".split(" ");
@@ -38,6 +39,16 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
         currency: currency.toLowerCase(),
       }),
     read: (id) => call(`/${id}`),
+    async cancel(id) {
+      await call(`/${id}/cancel`, {});
+    },
+    async refund(id) {
+      await vendorFetch("payment", REFUNDS_URL, {
+        method: "POST",
+        headers: { Authorization: `Bearer ${key}`, "Idempotency-Key": `refund-${id}` },
+        body: new URLSearchParams({ payment_intent: id }),
+      });
+    },
   };
   return { cardPayment };
 }

@@ -10,4 +10,8 @@ export type CardPayment = {
 export type CardPaymentPort = {
   create(request: { description: string; amount: number; currency: string }): Promise<CardPayment>;
   read(id: string): Promise<CardPayment>;
+  /** Closes an open payment, so that no card is charged for it any more. */
+  cancel(id: string): Promise<void>;
+  /** Gives a charged payment back in full. Safe to repeat. */
+  refund(id: string): Promise<void>;
 };
