@@ -3,6 +3,14 @@
 
 create index feedback_alerts on public.chat_messages (created_at desc) where metadata ->> 'p0_alert' = 'true';
 
+-- Apart from the message, which its sender reads.
+create table private.alert_analyses (
+  alert_id uuid primary key references public.chat_messages on delete cascade,
+  analysis jsonb not null
+);
+
+alter table private.alert_analyses enable row level security;
+
 create function private.require_platform_owner() returns void
 language plpgsql stable set search_path = '' as $$
 begin
@@ -20,12 +28,13 @@ create function public.list_feedback_alerts()
 returns table (id uuid, content text, metadata jsonb, created_at timestamptz, sender_id uuid)
 language sql stable security definer set search_path = '' as $$
   select private.require_platform_owner();
-  select id, content, metadata, created_at, sender_id from public.chat_messages
+  select id, content, metadata || jsonb_strip_nulls(jsonb_build_object('llm_analysis', analysis)), created_at, sender_id
+  from public.chat_messages left join private.alert_analyses on alert_id = id
   where metadata ->> 'p0_alert' = 'true'
   order by created_at desc limit 500;
 $$;
 
--- Merges into the stored metadata, so an analysis that has arrived meanwhile stays, as does an earlier hash.
+-- Merges into the stored metadata, so an earlier hash stays.
 create function public.set_alert_status(p_alert_id uuid, p_status text, p_commit_hash text default null)
 returns void
 language plpgsql security definer set search_path = '' as $$

@@ -32,12 +32,12 @@ export const feedbackTriage = jobFunction({
   async run({ sql, port }) {
     const alerts = await sql<{ id: string; content: string }[]>`
       select id, coalesce(content, '') as content from chat_messages
-      where metadata ->> 'p0_alert' = 'true' and metadata -> 'llm_analysis' is null
+      where metadata ->> 'p0_alert' = 'true' and not exists (select from private.alert_analyses where alert_id = id)
       order by created_at desc limit ${ALERTS_PER_RUN}`;
 
     async function triage({ id, content }: (typeof alerts)[number]) {
-      const llm_analysis = await analyse(port("languageModel"), content);
-      await sql`update chat_messages set metadata = metadata || ${sql.json({ llm_analysis })} where id = ${id}`;
+      const analysis = await analyse(port("languageModel"), content);
+      await sql`insert into private.alert_analyses values (${id}, ${sql.json(analysis)}) on conflict do nothing`;
     }
     const outcomes = await Promise.allSettled(alerts.map(triage));
     const failure = outcomes.find((outcome) => outcome.status === "rejected");

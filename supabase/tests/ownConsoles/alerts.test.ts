@@ -34,8 +34,8 @@ test("the owner reads and changes alerts and no other message; an operator and t
   expect(error?.code).toBe("42501");
 });
 
-test("a status keeps the analysis and an earlier hash, and a fix needs a hash", async () => {
-  const { owner, id } = await arrange();
+test("a status keeps an earlier hash, a fix needs one, and only the owner reads the analysis", async () => {
+  const { owner, sender, id } = await arrange();
   const set = async (p_status: string, p_commit_hash?: string) =>
     (await owner.client.rpc("set_alert_status", { p_alert_id: id, p_status, p_commit_hash })).error
       ?.message ?? "ok";
@@ -47,7 +47,15 @@ test("a status keeps the analysis and an earlier hash, and a fix needs a hash", 
     await set("fixed", "abc123"),
     await set("wontfix"),
   ]).toEqual(["VALIDATION_ERROR", "commit_hash_required", "ok", "ok"]);
-  expect(await metadataOf(id)).toMatchObject({
+  const own = await sender.client
+    .from("chat_messages")
+    .select("metadata")
+    .eq("id", id)
+    .single()
+    .throwOnError();
+  expect(own.data.metadata).not.toHaveProperty("llm_analysis");
+  const { data } = await owner.client.rpc("list_feedback_alerts").throwOnError();
+  expect(data.find((alert) => alert.id === id)?.metadata).toMatchObject({
     severity: "P0",
     llm_analysis: { summary: expect.any(String) },
     alert_status: "wontfix",
