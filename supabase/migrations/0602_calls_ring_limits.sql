@@ -2,6 +2,8 @@
 
 create function private.limit_rings() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_callee_id constant uuid := (select user_id from public.users where zumi_number = new.callee_zumi_number);
 begin
   perform pg_advisory_xact_lock(hashtextextended('ring:' || new.caller_id, 0));
 
@@ -12,6 +14,18 @@ begin
     where caller_id = new.caller_id and answered_at is null and created_at > now() - interval '1 minute'
   ) then
     raise 'too_many_rings';
+  end if;
+
+  -- Accounts are free, so all strangers share one allowance. Whomever the callee has rung or answered is not
+  -- among them, or a flood would cut the callee off.
+  if v_callee_id is not null and not exists (
+    select from public.active_calls
+    where (caller_id, callee_id) = (v_callee_id, new.caller_id)
+      or (caller_id, callee_id) = (new.caller_id, v_callee_id) and answered_at is not null
+  ) then
+    if private.count_call('strangers-rings:' || v_callee_id, '1 minute') > 10 then
+      raise 'too_many_rings';
+    end if;
   end if;
 
   -- The new ring replaces the caller's last, which a closed page may have left behind.

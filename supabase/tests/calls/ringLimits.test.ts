@@ -26,6 +26,17 @@ test("a caller has one ring at a time, and five unanswered ones a minute for one
   expect(await statusesFrom(caller)).not.toContain("ringing");
 });
 
+test("strangers together ring a callee ten times a minute, and keep no acquaintance out", async () => {
+  const [[victim, friend, other], strangers] = await Promise.all([threeUsers(), threeUsers()]);
+  await ring(victim, friend);
+
+  const flood = strangers.flatMap((stranger) => Array.from({ length: 5 }, () => ring(stranger, victim)));
+  const rung = (await Promise.allSettled(flood)).filter(({ status }) => status === "fulfilled");
+  expect(rung).toHaveLength(10);
+  await expect(ring(other, victim)).rejects.toMatchObject({ message: "too_many_rings" });
+  await ring(friend, victim);
+});
+
 test("a ring that nobody ends is over after a minute: no token, no answer", async () => {
   const [caller, other, callee] = await threeUsers();
   const [late, forgotten] = await Promise.all([ring(caller, callee), ring(other, callee)]);
