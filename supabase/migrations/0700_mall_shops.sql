@@ -47,7 +47,9 @@ create trigger number_new_shop before insert on public.mall_merchants
 create function private.renumber_creator_shop() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  update public.mall_merchants set shop_zumi_number = new.zumi_number, creator_zumi_number = new.zumi_number
+  update public.mall_merchants set shop_zumi_number = new.zumi_number, creator_zumi_number = new.zumi_number,
+    -- The app opens a shop under its owner's number as its name.
+    business_name = replace(business_name, old.zumi_number, new.zumi_number)
   where user_id = new.user_id and merchant_type = 'individual_creator';
   return null;
 end;
@@ -93,14 +95,14 @@ create index on public.mall_shop_followers (follower_user_id);
 
 alter table public.mall_shop_followers enable row level security;
 
-grant select on public.mall_shop_followers to anon, authenticated;
-grant insert (follower_user_id, shop_merchant_id), delete on public.mall_shop_followers to authenticated;
+grant select, insert (follower_user_id, shop_merchant_id), delete on public.mall_shop_followers to authenticated;
 
-create policy "Everyone counts followers" on public.mall_shop_followers
-  for select to anon, authenticated using (true);
+create policy "Users keep whom they follow" on public.mall_shop_followers
+  for all to authenticated using (follower_user_id = (select auth.uid()));
 
-create policy "Users follow as themselves" on public.mall_shop_followers
-  for insert to authenticated with check (follower_user_id = (select auth.uid()));
+create function public.mall_shop_follower_count(p_merchant_id uuid) returns integer
+language sql stable security definer set search_path = '' as $$
+  select count(*) from public.mall_shop_followers where shop_merchant_id = p_merchant_id;
+$$;
 
-create policy "Users unfollow as themselves" on public.mall_shop_followers
-  for delete to authenticated using (follower_user_id = (select auth.uid()));
+grant execute on function public.mall_shop_follower_count(uuid) to anon, authenticated;

@@ -117,6 +117,22 @@ create trigger keep_outside_own_tabs before insert or update on public.arena_con
 create trigger touch_updated_at before update on public.arena_config
   for each row execute function private.touch_updated_at();
 
+-- An operator pays the parties by these numbers, and a number that was swapped away is sold to someone else.
+create function private.renumber_season_parties() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.arena_config
+  set owner_zumi_id = replace(owner_zumi_id, old.zumi_number, new.zumi_number),
+    organizer_zumi_id = replace(organizer_zumi_id, old.zumi_number, new.zumi_number),
+    sponsor_zumi_id = replace(sponsor_zumi_id, old.zumi_number, new.zumi_number)
+  where strpos(concat_ws(' ', owner_zumi_id, organizer_zumi_id, sponsor_zumi_id), old.zumi_number) > 0;
+  return null;
+end;
+$$;
+
+create trigger renumber_season_parties after update of zumi_number on public.users
+  for each row execute function private.renumber_season_parties();
+
 -- Every field is null while no season is active.
 create function private.active_season() returns public.arena_config
 language sql stable set search_path = '' as $$

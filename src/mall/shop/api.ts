@@ -49,7 +49,7 @@ export async function ensureCreatorMerchant(userId: string): Promise<Shop> {
 export const followerCountQuery = (shopId: string) =>
   queryOptions({
     queryKey: mallKey("followers", shopId),
-    queryFn: () => countOf(followers().select("id", COUNT_ONLY).eq("shop_merchant_id", shopId)),
+    queryFn: () => unwrap(supabase.rpc("mall_shop_follower_count", { p_merchant_id: shopId })),
   });
 
 export const productCountQuery = (shopId: string) =>

@@ -6,13 +6,13 @@ export default {
     "private.my_shop_ids": "user",
     // Pays only the caller's own pending order, at the product's price, to the shop's owner.
     "public.distribute_revenue_atomic": "user",
-    // Gives a count, and nothing of any order.
+    // Give a count, and nothing of any follower or order.
+    "public.mall_shop_follower_count": "visitor",
     "public.mall_shop_sold_count": "visitor",
   },
   readableTables: {
-    // Shops, their active products, and their followers, whom the shop page counts.
+    // Shops and their active products.
     mall_merchants: "visitor",
     mall_products: "visitor",
-    mall_shop_followers: "visitor",
   },
 } satisfies Reviewed;

@@ -7,6 +7,7 @@ import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { fund, sendQuon, signContract } from "../../../local-backend/testing/features/money.ts";
 import { createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
+import { createEvent } from "../../../local-backend/testing/features/pageants.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
@@ -33,6 +34,42 @@ async function tablesNaming(number: string) {
   return naming;
 }
 
+/** The columns that name a user by their number of today. */
+const FOLLOWING = {
+  act_sessions: ["host_zumi_number"],
+  ai_execution_wallets: ["ai_id"],
+  arena_config: ["organizer_zumi_id", "owner_zumi_id", "sponsor_zumi_id"],
+  country_division_owners: ["owner_zumi_number"],
+  external_partners: ["partner_zumi_number"],
+  mall_merchants: ["creator_zumi_number", "shop_zumi_number"],
+  pageant_events: ["organizer_zumi_number"],
+  user_profiles: ["zumi_number"],
+  users: ["benefit_zumi_number", "zumi_number"],
+};
+
+/** Those that record the past, or hold a number that is no user's. */
+const STAYING = [
+  "act_subtitles.speaker_zumi_number",
+  "active_calls.callee_zumi_number",
+  "active_calls.caller_zumi_number",
+  "lucky_draw_results.winner_zumi_number",
+  "referral_events.ref_zumi_number",
+  "mall_merchants.enterprise_zumi_number",
+  "treasury_pools.zumi_number",
+];
+
+test("every column outside the market that holds a number is known to follow a swap or to stay", async () => {
+  const columns = await sql<{ name: string }[]>`
+    select table_name || '.' || column_name as name
+    from information_schema.columns join information_schema.tables using (table_schema, table_name)
+    where table_schema in ('public', 'private') and table_type = 'BASE TABLE'
+      and column_name ~ 'zumi|^ai_id$' and table_name !~ '^(number|test)_'`;
+  const following = Object.entries(FOLLOWING).flatMap(([table, names]) =>
+    names.map((name) => `${table}.${name}`),
+  );
+  expect(columns.map(({ name }) => name).sort()).toEqual([...following, ...STAYING].sort());
+});
+
 test("after a swap the user is found under the new number, and the old one brings its next holder nothing", async () => {
   const [seller, friend, member, successor] = await Promise.all([
     createSeller(),
@@ -56,12 +93,20 @@ test("after a swap the user is found under the new number, and the old one bring
     sql`
       insert into external_partners (partner_user_id, partner_zumi_number, partner_type, partner_display_name, role)
       values (${before.id}, ${old}, 'individual', 'Partner', 'sponsor')`,
+    sql`update mall_merchants set business_name = ${old} where user_id = ${before.id}`,
+    createEvent({ organizer_zumi_number: old }),
+    sql`
+      insert into arena_config (owner_zumi_id, organizer_zumi_id, sponsor_zumi_id, created_at)
+      values (${old}, ${old}, ${`Zumi:${old}`}, '2000-01-01')`,
+    sql`insert into country_division_owners values ('XS', ${before.id}, ${old})`,
   ]);
+  expect(await tablesNaming(old)).toEqual(expect.arrayContaining(Object.keys(FOLLOWING)));
   const call = await ring(friend, before);
 
   const user = await swapTo(before, await giveNumber(before));
   expect(await tablesNaming(old), "only the market and the records of the past").toEqual([
     "active_calls",
+    "admin_audit_logs",
     "money_postings",
     "number_marketplace",
     "number_ownership_history",

@@ -39,7 +39,8 @@ test("the organizer stays the account that had the number when it was saved", as
       return saved?.organizer_user_id;
     };
 
-    expect(await save(organizer.zumiNumber)).toBe(organizer.id);
+    const [kept] = await tx`select * from pageant_events where id = ${event.id}`;
+    expect(kept).toMatchObject({ organizer_user_id: organizer.id, organizer_zumi_number: "00000000001" });
     expect(await save(null)).toBeNull();
     expect(await save(organizer.zumiNumber)).toBe(buyer.id);
   });
