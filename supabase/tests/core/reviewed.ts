@@ -19,7 +19,8 @@ export default {
     admin_config: "visitor",
     runtime_translations: "visitor",
     ui_translations: "visitor",
-    // How people find each other. A visitor gets only the number, the name and the picture.
+    // How people find each other. A visitor gets only the number, the name and the picture; a user also the
+    // levels, the country and the inviter, but no address, phone number or date of joining.
     users: "visitor",
     user_profiles: "visitor",
   },

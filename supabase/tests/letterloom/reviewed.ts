@@ -4,7 +4,5 @@ export default {
   readableTables: {
     // The price list.
     email_plans: "user",
-    // An organisation's name and owner are no secret; who its members are is.
-    organizations: "user",
   },
 } satisfies Reviewed;

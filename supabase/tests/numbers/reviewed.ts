@@ -9,6 +9,7 @@ export default {
     // The market is public, and a sign-up's row carries no date.
     number_marketplace: "visitor",
     number_tiers: "visitor",
+    // An auction is held in the open: with its operator's notes, and with the bidders' ids, which its history shows.
     number_auctions: "visitor",
     number_auction_bids: "visitor",
     // Only the number, the kind of change and its time.

@@ -8,4 +8,8 @@ export default {
     // For a row rule of the bucket: says only whether a path is kept.
     "private.is_founding_document": "user",
   },
+  readableTables: {
+    // An organisation's name and owner are no secret; who its members are is.
+    organizations: "user",
+  },
 } satisfies Reviewed;

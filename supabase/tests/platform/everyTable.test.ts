@@ -97,3 +97,23 @@ test.each(Object.entries(CALLERS))(
     expect(passed).toEqual([]);
   },
 );
+
+test.each(Object.entries(CALLERS))(
+  "a %s neither lists nor writes another's files, in any bucket",
+  async (who, claims) => {
+    const passed: string[] = [];
+    for (const { id } of await sql<{ id: string }[]>`select id from storage.buckets`) {
+      const upload = (name: string) =>
+        `insert into storage.objects (bucket_id, name) values ('${id}', '${OWNER}/${name}')`;
+      await sql.unsafe(upload(who));
+      if (await reachesRow(claims, upload(`planted by a ${who}`))) passed.push(`upload to ${id}`);
+    }
+    for (const attempt of [
+      "select from storage.objects",
+      "update storage.objects set metadata = '{}'",
+      "delete from storage.objects",
+    ])
+      if (await reachesRow(claims, attempt)) passed.push(attempt);
+    expect(passed).toEqual([]);
+  },
+);
