@@ -7599,6 +7599,10 @@ export type Database = {
         }[]
       }
       lucky_tickets_sold: { Args: Record<PropertyKey, never>; Returns: number }
+      mall_shop_follower_count: {
+        Args: { p_merchant_id: string }
+        Returns: number
+      }
       mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
       my_circle_summary: {
         Args: Record<PropertyKey, never>

@@ -53,14 +53,16 @@ begin
   returning * into v_pending;
 
   v_earlier := private.transfer_of_key(p_key);
-  if v_earlier.id is not null then
+  if v_pending.user_id is null then
+    if v_earlier.id is null then
+      raise 'invalid_code';
+    end if;
     return v_earlier.id;
-  elsif v_pending.user_id is null then
-    raise 'invalid_code';
-  elsif v_pending.expires_at <= now() then
+  elsif v_pending.expires_at <= now() and v_earlier.id is null then
     raise 'code_expired';
   end if;
 
+  -- With a fresh code, this also tells a repeat from another order under the same key.
   return private.send_quon(
     p_key, v_pending.kind, p_user_id, v_pending.to_user_id, v_pending.amount, v_pending.message
   );

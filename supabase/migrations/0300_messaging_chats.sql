@@ -112,8 +112,9 @@ create policy "Members leave, and a group's owner removes others" on public.chat
   for delete to authenticated
   using (user_id = (select auth.uid()) or private.owns_chat(conversation_id));
 
+-- Past the row rules, which hide the chat from a remover who has left it earlier in the same statement.
 create function private.keep_cofounder() returns trigger
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
 begin
   if exists (
     select from public.chat_conversations
@@ -169,22 +170,3 @@ $$;
 
 create trigger see_member_off after delete on public.chat_members
   for each row execute function private.see_member_off();
-
--- The caller's chats as the messages list shows them, in one read however many there are.
-create view public.chat_list with (security_invoker) as
-select
-  chat.id, chat.type, chat.kind, chat.title, chat.avatar_url, chat.member_count,
-  chat.last_message_preview, chat.last_message_at, mine.last_read_at, mine.last_clear_at,
-  (chat.last_message_by = mine.user_id) is true as wrote_last,
-  peer.name as peer_name, peer.avatar_url as peer_avatar_url
-from public.chat_members as mine
-join public.chat_conversations as chat on chat.id = mine.conversation_id
-left join lateral (
-  select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
-  from public.user_profiles as profile
-  -- By the pair, so that someone who has deleted the chat keeps their name in it.
-  where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
-) as peer on true
-where mine.user_id = (select auth.uid()) and coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
-
-grant select on public.chat_list to authenticated;

@@ -95,11 +95,30 @@ create trigger guard_deleted_at before update of deleted_at on public.chat_messa
   )
   execute function private.refuse_write('Only a burn message can be deleted, and only for good');
 
+-- An invitation is drawn from its metadata, so its sender could rewrite it, also after being blocked.
+create trigger guard_invitation before update of metadata on public.chat_messages
+  for each row when (current_user = 'authenticated' and old.content_type = 'meeting_invitation')
+  execute function private.refuse_write('A sent message cannot be edited');
+
 create trigger guard_alert_mark before update of metadata on public.chat_messages
   for each row when (
     current_user = 'authenticated' and (old.metadata ? 'p0_alert' or new.metadata ? 'p0_alert')
   )
   execute function private.refuse_write('Only the platform marks alerts, and changes them');
+
+-- One insert can hold thousands of rows, and every member's device hears of each.
+create function private.limit_messages() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call('message:' || auth.uid(), '1 minute') > 300 then
+    raise 'RATE_LIMITED';
+  end if;
+  return new;
+end;
+$$;
+
+create trigger limit_messages before insert on public.chat_messages
+  for each row when (current_user = 'authenticated') execute function private.limit_messages();
 
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).

@@ -86,7 +86,7 @@ begin
     raise 'group_full';
   end if;
 
-  -- The pair too: a third person would turn their chat into a group, where a block does not hold.
+  -- The pair too: a third person would turn their chat into a group, which the blocked user could then own.
   perform private.refuse_if_blocked(p_adder_id, person) from unnest(p_user_id || chat.direct_pair) as person;
 
   -- Bringing back the other person of a direct chat leaves it what it was.

@@ -6,18 +6,21 @@ create policy "Users hear the news of their own chats" on realtime.messages
   using (extension = 'broadcast' and (select realtime.topic()) = 'chats:' || (select auth.uid()));
 
 -- It tells only that something happened. What, the members read under the row rules.
-create function private.tell_chat_members(p_conversation_id uuid, p_event text, p_payload jsonb) returns void
+create function private.tell_chat_members(p_conversation_id uuid, p_event text, p_sender_id uuid default null)
+returns void
 language plpgsql set search_path = '' as $$
 begin
-  perform realtime.send(p_payload, p_event, 'chats:' || user_id, true)
-  from public.chat_members where conversation_id = p_conversation_id;
+  perform realtime.send(jsonb_strip_nulls(jsonb_build_object('sender_id', p_sender_id)), p_event, 'chats:' || user_id, true)
+  from public.chat_members
+  where conversation_id = p_conversation_id
+    and user_id not in (select blocker_user_id from public.user_blocks where blocked_user_id = p_sender_id);
 end;
 $$;
 
 create function private.announce_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.tell_chat_members(new.conversation_id, 'message', jsonb_build_object('sender_id', new.sender_id));
+  perform private.tell_chat_members(new.conversation_id, 'message', new.sender_id);
   return null;
 end;
 $$;
@@ -28,7 +31,7 @@ create trigger announce_message after insert on public.chat_messages
 create function private.announce_chat_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.tell_chat_members(new.id, 'chat', '{}');
+  perform private.tell_chat_members(new.id, 'chat');
   return null;
 end;
 $$;

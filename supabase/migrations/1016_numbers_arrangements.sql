@@ -42,7 +42,7 @@ end;
 $$;
 
 create function private.other_party(p_user_id uuid, p_number text) returns uuid
-language plpgsql stable set search_path = '' as $$
+language plpgsql set search_path = '' as $$
 declare
   v_id constant uuid := (select user_id from public.users where zumi_number = p_number and account_status <> 'system');
 begin
@@ -51,6 +51,7 @@ begin
   elsif v_id = p_user_id then
     raise 'not_another_user';
   end if;
+  perform private.refuse_if_blocked(p_user_id, v_id);
   return v_id;
 end;
 $$;
@@ -98,6 +99,9 @@ declare
 begin
   perform private.lock_spender(p_user_id);
   if private.is_posted(p_key) then
+    if not exists (select from public.number_loans where zumi_number = p_number and loan_amount_usd = round(p_amount, 2)) then
+      raise 'idempotency_key_reused';
+    end if;
     return;
   end if;
 

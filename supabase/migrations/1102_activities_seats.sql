@@ -73,6 +73,7 @@ declare
 begin
   select * into session from public.act_sessions where id = p_session_id for no key update;
   if not found then raise 'NOT_FOUND'; end if;
+  perform private.refuse_if_blocked(p_user_id, session.host_id);
 
   select * into seat from private.act_seats
   where session_id = session.id and (user_id = p_user_id or p_user_id is null and user_id is null and key = p_seat_key);

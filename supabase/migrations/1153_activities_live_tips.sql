@@ -29,16 +29,27 @@ create function private.tip_live_room(p_key text, p_tipper_id uuid, p_room_id uu
 language plpgsql set search_path = '' as $$
 declare
   v_room public.live_rooms;
+  v_earlier public.livestream_tips;
   v_tip_id uuid := gen_random_uuid();
   v_host_share numeric;
 begin
   perform private.lock_spender(p_tipper_id);
-  if private.is_posted(p_key) then return; end if;
+
+  -- Before the room, which may have ended since the first call.
+  select tip.* into v_earlier
+  from private.money_postings posting join public.livestream_tips tip on tip.id = posting.ref_id
+  where posting.idempotency_key = p_key;
+  if found then
+    if (v_earlier.room_id, v_earlier.amount_quon) <> (p_room_id, p_amount) then raise 'idempotency_key_reused'; end if;
+    return;
+  end if;
+
   if p_amount not in (1, 5, 10, 50, 100) then raise 'invalid_amount'; end if;
 
   select * into v_room from public.live_rooms where id = p_room_id and status = 'live' for no key update;
   if not found then raise 'room_not_live'; end if;
   if v_room.host_user_id = p_tipper_id then raise 'own_room'; end if;
+  perform private.refuse_if_blocked(p_tipper_id, v_room.host_user_id);
 
   perform private.split_revenue(
     p_tipper_id, 'livestream_tip', p_amount, jsonb_build_object('host', v_room.host_user_id),

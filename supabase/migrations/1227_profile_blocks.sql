@@ -1,59 +1,57 @@
--- Whom a user has blocked. Only the backend writes it, and only the blocker reads it.
+-- How a block holds for the rows that clients write themselves. Procedures call `refuse_if_blocked` on their own.
 
-create table public.user_blocks (
-  id uuid primary key default gen_random_uuid(),
-  blocker_user_id uuid not null references public.users on delete cascade,
-  blocked_user_id uuid not null references public.users on delete cascade,
-  reason text,
-  created_at timestamptz not null default now(),
-  unique (blocker_user_id, blocked_user_id),
-  check (blocker_user_id <> blocked_user_id)
-);
-
-create index on public.user_blocks (blocked_user_id);
-
-alter table public.user_blocks enable row level security;
-
-grant select on public.user_blocks to authenticated;
-
-create policy "Users see whom they have blocked" on public.user_blocks
-  for select to authenticated using (blocker_user_id = (select auth.uid()));
-
--- Whatever lets one user reach another calls this. Whatever is written into their direct chat already does.
-create function private.refuse_if_blocked(p_sender_id uuid, p_recipient_id uuid) returns void
-language plpgsql set search_path = '' as $$
-begin
-  if exists (
-    select from public.user_blocks where blocker_user_id = p_recipient_id and blocked_user_id = p_sender_id
-  ) then
-    raise 'blocked_by_recipient';
-  end if;
-end;
-$$;
-
--- These two run after the insert, once the row rules have checked the sender. Before it, a forged sender
--- would learn who has blocked whom.
-
-create function private.refuse_blocked_sender() returns trigger
+-- It runs after the write, once the row rules have checked the writer. Before it, a forged writer would learn
+-- who has blocked whom.
+create function private.refuse_blocked_writer() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.refuse_if_blocked(new.sender_id, person)
-  from public.chat_conversations as chat, unnest(chat.direct_pair) as person
-  where chat.id = new.conversation_id and person <> new.sender_id;
+  case tg_table_name
+    when 'chat_messages' then
+      perform private.refuse_if_blocked(new.sender_id, person)
+      from public.chat_conversations as chat, unnest(chat.direct_pair) as person
+      where chat.id = new.conversation_id and person <> new.sender_id;
+    when 'active_calls' then
+      perform private.refuse_if_blocked(new.caller_id, new.callee_id);
+    when 'post_likes', 'post_comments' then
+      perform private.refuse_if_blocked(new.user_id, user_id) from public.posts where id = new.post_id;
+    when 'live_comments' then
+      perform private.refuse_if_blocked(new.user_id, host_user_id) from public.live_rooms where id = new.room_id;
+    when 'mall_shop_followers' then
+      perform private.refuse_if_blocked(new.follower_user_id, user_id)
+      from public.mall_merchants where id = new.shop_merchant_id;
+    when 'mall_orders' then
+      perform private.refuse_if_blocked(new.buyer_user_id, user_id) from public.mall_merchants where id = new.merchant_id;
+  end case;
   return null;
 end;
 $$;
 
-create trigger refuse_blocked_sender after insert on public.chat_messages
-  for each row execute function private.refuse_blocked_sender();
-
-create function private.refuse_blocked_caller() returns trigger
-language plpgsql security definer set search_path = '' as $$
+do $$
+declare
+  v_table text;
+  v_author text;
 begin
-  perform private.refuse_if_blocked(new.caller_id, new.callee_id);
-  return null;
-end;
-$$;
+  foreach v_table in array array[
+    'chat_messages', 'active_calls', 'post_likes', 'post_comments', 'live_comments', 'mall_shop_followers', 'mall_orders'
+  ] loop
+    execute format($ddl$
+      create trigger refuse_blocked_writer after insert on public.%I
+        for each row execute function private.refuse_blocked_writer();
+    $ddl$, v_table);
+  end loop;
 
-create trigger refuse_blocked_caller after insert on public.active_calls
-  for each row execute function private.refuse_blocked_caller();
+  -- In a group, or at a third person's post or broadcast, a blocked user speaks on, and only the blocker does not
+  -- hear it. The first test is evaluated once for a statement, and settles nearly every row.
+  for v_table, v_author in
+    values ('chat_messages', 'sender_id'), ('post_comments', 'user_id'), ('live_comments', 'user_id')
+  loop
+    execute format($ddl$
+      create policy "A blocker does not read what the blocked user has written since" on public.%1$I
+        as restrictive for select to authenticated
+        using (
+          %2$I not in (select blocked_user_id from public.user_blocks)
+          or created_at < (select block.created_at from public.user_blocks as block where blocked_user_id = %2$I)
+        );
+    $ddl$, v_table, v_author);
+  end loop;
+end $$;

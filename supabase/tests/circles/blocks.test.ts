@@ -7,52 +7,140 @@ import {
   createDirectChat,
   createGroupChat,
 } from "../../../local-backend/testing/features/chats.ts";
-import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
+import { bindReferrer, setVipLevel } from "../../../local-backend/testing/features/circles.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
+import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/features/money.ts";
+import { createOrganization, passStrictKyc } from "../../../local-backend/testing/features/ownConsoles.ts";
+import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const toggle = (user: TestUser, targetUserId: string, action: string) =>
   callFunction(user.client, "user-block-toggle", { targetUserId, action });
 
+const write = ({ client, id }: TestUser, conversation_id: string, content = "Hi") =>
+  client.from("chat_messages").insert({ conversation_id, sender_id: id, content }).throwOnError();
+
+const comment = ({ client, id }: TestUser, post_id: string, content = "Hi") =>
+  client.from("post_comments").insert({ post_id, user_id: id, content }).throwOnError();
+
+const commentLive = ({ client, id }: TestUser, room_id: string, content = "Hi") =>
+  client.from("live_comments").insert({ room_id, user_id: id, content }).throwOnError();
+
 test("a block closes every road from the blocked user, and only from them, until it is lifted", async () => {
-  const [ann, ben, cy] = await Promise.all([createUser(), createUserWithQuon(10), createUser()]);
-  const [chat, group] = await Promise.all([createDirectChat(ann, ben), createGroupChat(ben, [cy])]);
-  const write = ({ client, id }: TestUser) =>
-    client
-      .from("chat_messages")
-      .insert({ conversation_id: chat, sender_id: id, content: "Hi" })
-      .throwOnError();
+  const [ann, ben, cy] = await Promise.all([createSeller(), createUserWithQuon(10), createUser()]);
+  const [chat, group, post, room, meeting, org] = await Promise.all([
+    createDirectChat(ann, ben),
+    createGroupChat(ben, [cy]),
+    createPost(ann),
+    openLiveRoom(ann),
+    liveMeeting(ann),
+    createOrganization(ben),
+    passStrictKyc(ann),
+    bindReferrer(ann, ben),
+    setVipLevel(ben, "v"),
+  ]);
   const add = (to: string, user: TestUser) =>
     sql`select private.add_chat_member(${ben.id}, ${to}, ${user.id}, 9)`;
-  const send = (kind: string) =>
-    sql`select private.send_quon(${randomUUID()}, ${kind}, ${ben.id}, ${ann.id}, 1, null)`;
+  const joinMeeting = () => sql`select private.take_seat(${meeting.id}, ${ben.id}, null, null, 'test')`;
+  const [one, other] = ann.id < ben.id ? [ann, ben] : [ben, ann];
+  const friendship = { user_a_id: one.id, user_b_id: other.id, a_confirmed: true, b_confirmed: true };
+  const { client } = ben;
+
   const roads: Record<string, () => PromiseLike<unknown>> = {
-    message: () => write(ben),
-    "card by the server": () => addMessage(chat, ben, "Join", { content_type: "meeting_invitation" }),
+    message: () => write(ben, chat),
+    "meeting invitation": () => addMessage(chat, ben, "Join", { content_type: "meeting_invitation" }),
     call: () => ring(ben, ann),
-    transfer: () => send("direct"),
-    "red packet": () => send("redpacket"),
+    transfer: () => sendQuon("direct", ben, ann, 1),
+    "red packet": () => sendQuon("redpacket", ben, ann, 1),
     "new group": () => createGroupChat(ben, [cy, ann]),
     "adding to a group": () => add(group, ann),
     "making the chat a group": () => add(chat, cy),
+    "friend request": () => client.from("friendships").insert(friendship).throwOnError(),
+    comment: () => comment(ben, post),
+    like: () => client.from("post_likes").insert({ post_id: post, user_id: ben.id }).throwOnError(),
+    "live comment": () => commentLive(ben, room.id),
+    tip: () => sql`select private.tip_live_room(${randomUUID()}, ${ben.id}, ${room.id}, 1)`,
+    "joining a meeting": joinMeeting,
+    "question in a meeting": () => sql`select private.ask_question(${ben.id}, ${meeting.id}, 'Why?', 'why')`,
+    "following a shop": () =>
+      client
+        .from("mall_shop_followers")
+        .insert({ follower_user_id: ben.id, shop_merchant_id: ann.shopId })
+        .throwOnError(),
+    order: () =>
+      client
+        .from("mall_orders")
+        .insert({ buyer_user_id: ben.id, merchant_id: ann.shopId, total_quon: 10 })
+        .throwOnError(),
+    "offer for a number": () => sql`select private.request_number(${ben.id}, ${ann.zumiNumber}, 50, null)`,
+    heir: () =>
+      sql`select private.name_number_heir(${ben.id}, ${ben.zumiNumber}, ${ann.zumiNumber}, 'manual')`,
+    "lending a number": () =>
+      sql`select private.subgrant_number(${ben.id}, ${ben.zumiNumber}, ${ann.zumiNumber}, '{call}', 7)`,
+    "authorizing a protégé": () =>
+      client
+        .rpc("authorize_pseudo_vip", {
+          p_authorizer_user_id: ben.id,
+          p_authorized_zumi_number: ann.zumiNumber,
+          p_authorized_pseudo_level: "pseudo_cv",
+          p_idempotency_key: "first",
+        })
+        .throwOnError(),
+    "adding to an organisation": () =>
+      sql`select private.add_org_member(${ben.id}, ${org}, ${ann.zumiNumber}, '{}')`,
+    "handing an organisation over": () =>
+      sql`select private.transfer_organization(${ben.id}, ${org}, ${ann.zumiNumber}, 'CONFIRM:Acme')`,
   };
 
+  await joinMeeting();
   await toggle(ann, ben.id, "block");
   expect((await toggle(ann, ben.id, "block")).body.data).toEqual({ blocked: true });
   for (const [name, take] of Object.entries(roads)) {
-    await expect(take(), name).rejects.toMatchObject({ message: "blocked_by_recipient" });
+    await expect.soft(take(), name).rejects.toMatchObject({ message: "blocked_by_recipient" });
   }
-  await write(ann);
+  await write(ann, chat);
   expect((await ben.client.from("user_blocks").select()).data).toEqual([]);
 
   expect((await toggle(ann, ben.id, "unblock")).body.data).toEqual({ blocked: false });
   for (const take of Object.values(roads)) await take();
 });
 
-test("a blocked user starts no chat, and nobody blocks themselves or an unknown user", async () => {
+test("where the two meet at a third person's, only the blocker no longer hears the blocked user", async () => {
+  const [ann, ben, cy] = await Promise.all([createUser(), createUser(), createUser()]);
+  const [group, post, room] = await Promise.all([
+    createGroupChat(cy, [ann, ben]),
+    createPost(cy),
+    openLiveRoom(cy),
+  ]);
+  const say = (text: string) =>
+    Promise.all([write(ben, group, text), comment(ben, post, text), commentLive(ben, room.id, text)]);
+  async function heardBy({ client }: TestUser) {
+    const places = await Promise.all([
+      client.from("chat_messages").select("content").eq("conversation_id", group).order("created_at"),
+      client.from("post_comments").select("content").eq("post_id", post).order("created_at"),
+      client.from("live_comments_with_user").select("content").eq("room_id", room.id).order("created_at"),
+      client.from("chat_list").select("content:last_message_preview").eq("id", group),
+    ]);
+    return places.map(({ data }) => data?.map(({ content }) => content).join());
+  }
+
+  await say("before");
+  await toggle(ann, ben.id, "block");
+  await say("since");
+
+  expect(await heardBy(ann)).toEqual(["before", "before", "before", "before"]);
+  expect(await heardBy(cy)).toEqual(["before,since", "before,since", "before,since", "since"]);
+});
+
+test("a blocked user starts no chat and joins no circle, and nobody blocks themselves or an unknown user", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   await toggle(ann, ben.id, "block");
   await expect(createDirectChat(ben, ann)).rejects.toThrow("blocked_by_recipient");
+  await bindReferrer(ben, ann);
+  expect((await ann.client.from("circle_members").select()).data).toEqual([]);
   expect((await toggle(ann, ann.id.toUpperCase(), "block")).status).toBe(400);
   expect((await toggle(ann, randomUUID(), "block")).status).toBe(404);
 });

@@ -25,6 +25,7 @@ async function stage() {
 test("a tip is booked once for its key, and outlasts its room", async () => {
   const { host, fan, room, tip } = await stage();
   expect(await Promise.all([tip(fan, 5, "once"), tip(fan, 5, "once")])).toEqual(["booked", "booked"]);
+  expect(await tip(fan, 1, "once")).toBe("idempotency_key_reused");
 
   expect([await balanceOf(fan), await balanceOf(host)]).toEqual([2, 4.5]);
   expect([(await historyOf(fan))[0], (await historyOf(host))[0]]).toEqual([

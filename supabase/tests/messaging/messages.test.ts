@@ -70,12 +70,19 @@ test("a member forges no sender, time or alert", async () => {
   }
 });
 
+test("a flood of messages in one insert is refused", async () => {
+  const row = { conversation_id: direct, sender_id: ann.id, content: "spam" };
+  const { error } = await ann.client.from("chat_messages").insert(Array(301).fill(row));
+  expect(error?.message).toBe("RATE_LIMITED");
+});
+
 test("only the sender changes a message, and only in the allowed ways", async () => {
-  const [text, burn, marked, reply] = await Promise.all([
+  const [text, burn, marked, reply, invitation] = await Promise.all([
     addMessage(direct, ann, "plain"),
     addMessage(direct, ann, "secret", { burn: true }),
     addMessage(direct, ann, "🔥secret"),
     addMessage(myAI, ann, "", { content_type: "ai" }),
+    addMessage(direct, ann, "Weekly sync", { content_type: "meeting_invitation" }),
   ]);
   const deleted = { deleted_at: new Date().toISOString() };
   const cases = [
@@ -88,6 +95,7 @@ test("only the sender changes a message, and only in the allowed ways", async ()
     [ann, burn, { deleted_at: null }, false],
     [ann, marked, deleted, true],
     [ann, reply, { content: "grown" }, true],
+    [ann, invitation, { metadata: { note: "edited" } }, false],
   ] as const;
   for (const [index, [user, id, change, allowed]] of cases.entries()) {
     const { data } = await user.client.from("chat_messages").update(change).eq("id", id).select("id");

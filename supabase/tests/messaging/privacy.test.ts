@@ -48,6 +48,12 @@ test("neither of the first two removes the other, and one who leaves gets the hi
     client.from("chat_members").delete().match({ conversation_id: chat, user_id: id }).select("id");
 
   expect((await remove(ann, ben)).error?.message).toBe("cofounder_stays");
+  // Whichever of the two rows goes first.
+  for (const reader of [ann, ben]) {
+    await sql`update chat_members set last_read_at = now() where user_id = ${reader.id}`;
+    const both = ann.client.from("chat_members").delete().in("user_id", [ann.id, ben.id]);
+    expect((await both).error?.message).toBe("cofounder_stays");
+  }
   expect((await remove(ben, ann)).data).toEqual([]);
   expect((await remove(ann, cat)).data).toHaveLength(1);
   expect((await remove(ben, ben)).data).toHaveLength(1);

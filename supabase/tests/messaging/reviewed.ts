@@ -7,5 +7,7 @@ export default {
     "private.my_chat_ids": "user",
     "private.my_late_chat_ids": "user",
     "private.owns_chat": "user",
+    // Looks only at the row that it is given.
+    "private.message_preview": "user",
   },
 } satisfies Reviewed;

@@ -106,6 +106,12 @@ test("a loan pays once, up to half the valuation, and only against the caller's 
   ]);
   expect((await usdOf(user)).balance).toBe(terms.max_loan_usd);
   expect(await list(user, number)).toBe("number_is_collateral");
+
+  const keyed = { action: "apply", zumi_number: await giveNumber(user), idempotency_key: "once" };
+  const answers = [];
+  for (const loan_amount_usd of [1, 1, 2])
+    answers.push(await outcome(user, "loan-manage", { ...keyed, loan_amount_usd }));
+  expect(answers).toEqual(["ok", "ok", "idempotency_key_reused"]);
 });
 
 test("a repeated heir or sub-grant replaces the earlier one, and only its parties read it", async () => {

@@ -110,6 +110,17 @@ test("simultaneous transfers exceed neither the balance nor the daily limit, whi
   expect(await confirm(rich, token)).toMatchObject({ ok: false, error: "daily_limit_exceeded" });
 });
 
+test("a confirmed key serves a fresh code for the same order, and for no other", async () => {
+  const [a, b] = await Promise.all([createUserWithQuon(20), createUser()]);
+  const pay = async (amount: number) =>
+    call(a, "myai-action-confirm", { token: (await prepare(a, b, amount)).token, idempotency_key: "key" });
+
+  const first = await pay(5);
+  expect(await pay(5)).toEqual(first);
+  expect((await pay(7)).error).toBe("idempotency_key_reused");
+  expect(await balanceOf(b)).toBe(5);
+});
+
 test("a key repeats its own sender's transfer and no other", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(10), createUserWithQuon(10)]);
   const [first, again] = await Promise.all([transfer(a, b, 10, "key"), transfer(a, b, 10, "key")]);

@@ -1,0 +1,34 @@
+-- The caller's chats as the messages list shows them, in one read however many there are.
+
+grant execute on function private.message_preview to authenticated;
+
+create view public.chat_list with (security_invoker) as
+select
+  chat.id, chat.type, chat.kind, chat.title, chat.avatar_url, chat.member_count,
+  last.preview as last_message_preview, last.written_at as last_message_at, mine.last_read_at, mine.last_clear_at,
+  (last.writer_id = mine.user_id) is true as wrote_last,
+  peer.name as peer_name, peer.avatar_url as peer_avatar_url
+from public.chat_members as mine
+join public.chat_conversations as chat on chat.id = mine.conversation_id
+cross join lateral (
+  select (chat.last_message_by in (select blocked_user_id from public.user_blocks)) is true
+) as writer (is_blocked)
+left join lateral (
+  select chat.last_message_preview, chat.last_message_at, chat.last_message_by where not writer.is_blocked
+  union all (
+    -- The newest message that the row rules still show the caller.
+    select private.message_preview(message), message.created_at, message.sender_id
+    from public.chat_messages as message
+    where writer.is_blocked and message.conversation_id = chat.id and message.deleted_at is null
+    order by message.created_at desc limit 1
+  )
+) as last (preview, written_at, writer_id) on true
+left join lateral (
+  select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
+  from public.user_profiles as profile
+  -- By the pair, so that someone who has deleted the chat keeps their name in it.
+  where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
+) as peer on true
+where mine.user_id = (select auth.uid()) and coalesce(chat.kind, 'direct') in ('direct', 'group', 'my_ai');
+
+grant select on public.chat_list to authenticated;
