@@ -4,6 +4,7 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { childSafetyPage } from "./scripts/bundling/childSafetyPage.ts";
 import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
+import { firstScreenCompileHints } from "./scripts/firstScreens/compileHints.ts";
 import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
 import { firstScreenStyles } from "./scripts/firstScreens/styles.ts";
 
@@ -14,6 +15,7 @@ export default defineConfig({
     firstScreenChunks,
     firstScreenStyles,
     firstScreenPreloads,
+    firstScreenCompileHints,
     childSafetyPage(),
   ],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },

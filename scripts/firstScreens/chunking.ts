@@ -1,32 +1,40 @@
 import type { Plugin } from "vite";
-import { screensByModule } from "./screens.ts";
+import { inProject, screensByModule } from "./screens.ts";
 
 /** What pages of any feature may take. Packed with a screen's own code, it would bring that along. */
 const COMMON = /\/(node_modules|src\/(platform|ui|core))\//;
 
+/** React is compiled beside the app's code, and stays in the browser's cache from release to release. */
+const REACT = /\/node_modules\/(react|react-dom|scheduler)\/|\/startup\/reactRoot\.ts$/;
+
+/** What the trial build leaves out of the entry. */
+const PAGE = [inProject("index.html"), "\0vite/modulepreload-polyfill.js", "\0vite/preload-helper.js"];
+
+const APP = { name: "app", priority: 4 };
+
 /** A group takes its dependencies along, so the more widely shared has its pick first. */
 function groupOf(id: string, screens: string[]) {
+  if (screens.includes("app")) return APP;
   if (screens.length === 1 && !COMMON.test(id)) return { name: `${screens[0]}-screen`, priority: 1 };
   // The sign-in page takes only the basics, which nearly every page needs too.
-  if (screens.includes("login")) return { name: "basics", priority: 99 };
-  return { name: screens.join("-"), priority: 1 + screens.length };
+  if (screens.includes("login")) return APP;
+  if (screens.every((screen) => screen === "desktop")) return { name: "desktop-shared", priority: 2 };
+  return { name: "shared", priority: 3 };
 }
 
 /**
- * Packs together the modules that the same first screens need. Left alone, the bundler cuts them finer
- * with every page that shares some, and a request costs more than a small module.
+ * Packs what the first screens need into a few chunks. Left alone, the bundler cuts them finer with
+ * every page that shares some, and a request costs more than a small module.
  */
 export const firstScreenChunks: Plugin = {
   name: "first-screen-chunks",
   apply: "build",
   async config() {
-    const groupById = new Map(
-      [...(await screensByModule())].map(([id, screens]) => [id, groupOf(id, screens)]),
-    );
+    const groupById = new Map(PAGE.map((id) => [id, APP]));
+    for (const [id, screens] of await screensByModule()) groupById.set(id, groupOf(id, screens));
     const priorities = new Map([...groupById.values()].map(({ name, priority }) => [name, priority]));
     const groups = [
-      // What every page needs compresses better as one file.
-      { name: "app", tags: ["$initial" as const], priority: 100 },
+      { name: "react", test: REACT, priority: 5 },
       ...[...priorities].map(([name, priority]) => ({
         name,
         priority,

@@ -29,6 +29,10 @@ export function chunksFor(module: string, chunks: Rolldown.OutputChunk[]): Rolld
   return [...needed];
 }
 
+/** The chunks that any first screen waits for. */
+export const firstChunks = (chunks: Rolldown.OutputChunk[]) =>
+  new Set(Object.values(SCREENS).flatMap((module) => chunksFor(module, chunks)));
+
 /**
  * The first screens that need each module, from a trial build of them alone. The import graph cannot
  * tell: by it, whoever takes one icon needs them all.

@@ -3,7 +3,7 @@ import { dirname, extname } from "node:path";
 import { compile, optimize } from "@tailwindcss/node";
 import { Scanner } from "@tailwindcss/oxide";
 import type { Plugin, Rolldown } from "vite";
-import { chunksFor, chunksOf, inProject, SCREENS } from "./screens.ts";
+import { chunksOf, firstChunks, inProject } from "./screens.ts";
 
 const THEME = inProject("src/ui/theme.css");
 
@@ -30,7 +30,7 @@ export const firstScreenStyles: Plugin = {
   // Before Vite writes the page's links and each import's list of files.
   async generateBundle(_options, bundle) {
     const chunks = chunksOf(Object.values(bundle));
-    const first = new Set(Object.values(SCREENS).flatMap((module) => chunksFor(module, chunks)));
+    const first = firstChunks(chunks);
     const pageSheets = chunks.find((chunk) => chunk.isEntry)?.viteMetadata?.importedCss;
     const [wholeSheet] = pageSheets ?? [];
     if (!wholeSheet || pageSheets?.size !== 1) throw new Error("The entry should have one style sheet.");

@@ -8,7 +8,7 @@ import { AuthProvider } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { LanguageProvider } from "@/core/language/LanguageProvider";
 import { NavVisibilityProvider } from "@/core/navigation/NavVisibilityProvider";
-import { useFirstScreenShown } from "@/core/shell/firstScreen";
+import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { ThemeProvider } from "@/core/theme/ThemeProvider";
 import { ConfirmHost } from "@/ui/overlays/confirm";
 import { Toaster } from "@/ui/overlays/Toaster";
@@ -24,7 +24,10 @@ export function App() {
         <LanguageProvider>
           <NavVisibilityProvider>
             <ThemeProvider>
-              <Toasts />
+              {/* A toast that is raised earlier shows as soon as this does. */}
+              <AfterFirstScreen>
+                <Toaster />
+              </AfterFirstScreen>
               <BrowserRouter>
                 <RoutedApp />
                 <ConfirmHost />
@@ -35,11 +38,6 @@ export function App() {
       </AuthProvider>
     </QueryClientProvider>
   );
-}
-
-/** A toast that is raised earlier shows as soon as this does. */
-function Toasts() {
-  return useFirstScreenShown() && <Toaster />;
 }
 
 /** The providers and watchers that read the location. */

@@ -1,5 +1,4 @@
 import { StrictMode } from "react";
-import { createRoot } from "react-dom/client";
 import { isNative } from "@/platform/native/bridge";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
 import { App } from "./App";
@@ -7,15 +6,12 @@ import { ErrorBoundary } from "./ErrorBoundary";
 import { OfflineBanner } from "./OfflineBanner";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
 import { prepareFirstDraw } from "./startup/firstDraw";
+import { createReactRoot } from "./startup/reactRoot";
 
 installBootDiagnostics();
 watchSystemBack();
 
-const root = document.getElementById("root");
-if (!root) throw new Error("The page has no root element.");
-
-// A crash that an error boundary covers is still a crash: raised again, it reaches the diagnostics.
-const reactRoot = createRoot(root, { onCaughtError: (error) => reportError(error) });
+const reactRoot = createReactRoot();
 void prepareFirstDraw().then(() =>
   reactRoot.render(
     <StrictMode>

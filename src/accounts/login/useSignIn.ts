@@ -1,13 +1,11 @@
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { signInWithPassword } from "./api";
 import { texts } from "./texts";
-
-// The form shows without the library, which the app fetches right afterwards.
-const loadToast = async () => (await import("sonner")).toast;
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
 export function useSignIn(onSuccess: () => void) {
@@ -16,13 +14,12 @@ export function useSignIn(onSuccess: () => void) {
   const [biometricBusy, runBiometric] = useExclusive();
 
   function succeed() {
-    void loadToast().then((toast) => toast.success(t(texts.welcomeBack)));
+    toast.success(t(texts.welcomeBack));
     onSuccess();
   }
 
   const withPassword = (identifier: string, password: string) =>
     runPassword(async () => {
-      const toast = await loadToast();
       if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
       const { data: account, error: failure } = await resolveAccount(identifier, password);
       if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });
@@ -40,7 +37,6 @@ export function useSignIn(onSuccess: () => void) {
 
   const withBiometric = () =>
     runBiometric(async () => {
-      const toast = await loadToast();
       try {
         const { signInWithBiometric } = await import("../biometric/biometric");
         if (await signInWithBiometric()) succeed();

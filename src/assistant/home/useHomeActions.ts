@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
-import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -13,6 +12,7 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { cancelDraftingTasks, insertTask, type TaskScope } from "@/studio/tasks/api";
 import { pendingLaunchKey } from "@/studio/tasks/pendingLaunch";
+import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";
 import { detectTaskLaunch, type TaskLaunch } from "./taskLaunch";

@@ -1,10 +1,10 @@
 import { lazy, Suspense, useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
-import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
+import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { texts } from "./texts";
 

@@ -1,12 +1,12 @@
 import { Mic } from "lucide-react";
 import { lazy, Suspense, useLayoutEffect, useState } from "react";
 import { useNavigate } from "react-router";
-import { toast } from "sonner";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
+import { toast } from "@/ui/overlays/lazyToast";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { countShowing, hasRetired } from "./invitationCount";
 import { texts } from "./texts";
@@ -18,7 +18,7 @@ const BindAccountDialog = lazy(async () => ({
 
 const HINT_DELAY_MS = 1200;
 
-const showHint = () => toast(pickText("zhOnly", texts.laterHint), { icon: "🤖", duration: 8000 });
+const showHint = () => toast.message(pickText("zhOnly", texts.laterHint), { icon: "🤖", duration: 8000 });
 
 /** The home page's invitation to record a voice. After a few showings it gives up. */
 export function VoiceCloneCta() {

@@ -25,10 +25,10 @@ const AuthContext = createContext<AuthContextValue>({
 });
 
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const { session, user } = useAuthReady();
+  const { isReady, timedOut, session, user } = useAuthReady();
   const [tracker] = useState(() => createProfileTracker(fetchProfileRecord));
   const profile = useObservable(tracker);
-  const [loading, setLoading] = useState(true);
+  const [loading, setLoading] = useState(!isReady || timedOut || user !== null);
 
   useEffect(() => {
     let knownUserId: string | null | undefined;

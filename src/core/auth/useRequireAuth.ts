@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { toast } from "sonner";
+import { toast } from "@/ui/overlays/lazyToast";
 import { supabase } from "../backend/client";
 import { explainFailure } from "../backend/explainFailure";
 import { failureCode } from "../backend/failureCode";
@@ -20,7 +20,7 @@ export function useRequireAuth() {
     if (data.user && !data.user.is_anonymous) return action();
     // The service refuses a missing or ended session with a 4xx. Any other failure says nothing of the user.
     const unanswered = failureCode(error) === "NETWORK_ERROR" || (error?.status ?? 0) >= 429;
-    if (unanswered) return void toast.error(explainFailure(error));
+    if (unanswered) return toast.error(explainFailure(error));
     pending.current = action;
     setBindOpen(true);
   }

@@ -1,4 +1,12 @@
-import { createContext, type ReactNode, use, useEffect, useMemo, useSyncExternalStore } from "react";
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useSyncExternalStore,
+} from "react";
 import { onAppEvent } from "@/platform/appEvents";
 import { KitTextsContext } from "@/ui/KitTextsContext";
 import { useObservable } from "../async/useObservable";
@@ -44,7 +52,8 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => onAppEvent("zumi:lang-change", (detail) => switchLanguage(detail.lang)), []);
 
-  useEffect(() => {
+  // Before the paint, because the fonts follow it.
+  useLayoutEffect(() => {
     document.documentElement.lang = storageCode(lang);
   }, [lang]);
 

@@ -1,7 +1,7 @@
-import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { pickText, type Text } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
+import { toast } from "@/ui/overlays/lazyToast";
 import { deleteMembership } from "../chat/api";
 import type { AIThreads } from "../threads/aiThread";
 import type { MessagesListItem } from "./listItems";

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { type UIEvent, useRef, useState } from "react";
 import { Outlet, useLocation } from "react-router";
+import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { AnnouncementsBanner } from "@/profile/announcements/AnnouncementsBanner";
 
@@ -42,7 +43,9 @@ export function ContentArea() {
         )}
       >
         <div ref={banner} className="flex flex-col overflow-hidden">
-          <AnnouncementsBanner />
+          <AfterFirstScreen>
+            <AnnouncementsBanner />
+          </AfterFirstScreen>
         </div>
       </div>
       {/* The minimum keeps a page usable under a tall stack of announcements. */}

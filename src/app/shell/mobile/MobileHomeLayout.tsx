@@ -7,6 +7,7 @@ import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
 import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
+import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { IconButton } from "@/ui/actions/IconButton";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
@@ -62,8 +63,10 @@ export default function MobileHomeLayout() {
         <MyAIBubble />
       </div>
       <BottomNav />
-      {hasHeader && !inChat && <FloatingAICallButton />}
-      <MyAIFullscreenOverlay />
+      <AfterFirstScreen>
+        {hasHeader && !inChat && <FloatingAICallButton />}
+        <MyAIFullscreenOverlay />
+      </AfterFirstScreen>
       {debugsMyAI && (
         <Suspense>
           <MyAIDebugPanel />
