@@ -1,11 +1,7 @@
 import { expect } from "@playwright/test";
 import { buyQuon } from "../../local-backend/testing/features/checkout.ts";
-import {
-  addDirectMembers,
-  bindReferrer,
-  passIdentityCheck,
-} from "../../local-backend/testing/features/circles.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { addDirectMembers, bindReferrer } from "../../local-backend/testing/features/circles.ts";
+import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { composer, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";

@@ -1,12 +1,7 @@
 import { sql } from "../../local-backend/testing/backend.ts";
 import { buyQuon } from "../../local-backend/testing/features/checkout.ts";
-import {
-  bindReferrer,
-  nominate,
-  passIdentityCheck,
-  setVipLevel,
-} from "../../local-backend/testing/features/circles.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { bindReferrer, nominate, setVipLevel } from "../../local-backend/testing/features/circles.ts";
+import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("circles", async (user) => {

@@ -1,11 +1,6 @@
 import { expect } from "@playwright/test";
-import {
-  bindReferrer,
-  nominate,
-  passIdentityCheck,
-  setVipLevel,
-} from "../../local-backend/testing/features/circles.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { bindReferrer, nominate, setVipLevel } from "../../local-backend/testing/features/circles.ts";
+import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 

@@ -1,12 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
-import {
-  createMailUser,
-  newMailboxAddress,
-  passIdentityCheck,
-} from "../../local-backend/testing/features/letterloom.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { createMailUser, newMailboxAddress } from "../../local-backend/testing/features/letterloom.ts";
+import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 

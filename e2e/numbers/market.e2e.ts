@@ -11,6 +11,7 @@ import {
   stockNumber,
   usdOf,
 } from "../../local-backend/testing/features/numbers.ts";
+import { passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
@@ -73,7 +74,7 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
   await press(page, "Start KYC");
   await expect(page).toHaveURL("/home/me/kyc");
 
-  await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;
+  await passIdentityCheck(user);
   await acceptPurchaseTerms(user);
   await page.goto(`/home/apps/marketplace/secondary/${listingId}`);
   await start();

@@ -3,9 +3,8 @@ import { expect } from "@playwright/test";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { announce } from "../../local-backend/testing/features/announcements.ts";
-import { passIdentityCheck } from "../../local-backend/testing/features/letterloom.ts";
 import { createPost } from "../../local-backend/testing/features/posts.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 

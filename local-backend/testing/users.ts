@@ -38,3 +38,8 @@ export async function createUser({ displayName, language, countryCode }: UserOpt
     client,
   };
 }
+
+export async function passIdentityCheck<User extends { id: string }>(user: User) {
+  await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;
+  return user;
+}

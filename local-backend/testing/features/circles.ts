@@ -26,10 +26,6 @@ export async function bindReferrer(member: Person, referrer: { zumiNumber: strin
   await sql`select private.bind_referrer(${member.id}, ${referrer.zumiNumber})`;
 }
 
-export async function passIdentityCheck(user: Person) {
-  await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;
-}
-
 export async function setVipLevel(user: Person, level: string) {
   await sql`select private.set_vip_level(${user.id}, ${level}, 'test')`;
 }

@@ -2,14 +2,9 @@ import { randomUUID } from "node:crypto";
 import { allowAccess, type Delivery, deliverMail, sentMails } from "../../stand-ins/gmail.ts";
 import { sql } from "../backend.ts";
 import { callFunction } from "../functions.ts";
-import { createUser, type TestUser } from "../users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../users.ts";
 
 export const newMailboxAddress = () => `box-${randomUUID().slice(0, 8)}@gmail.example`;
-
-export async function passIdentityCheck(user: TestUser) {
-  await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;
-  return user;
-}
 
 /** Begins a consent, and gives its state. */
 export async function startConsent(user: TestUser) {

@@ -1,7 +1,7 @@
 import { randomInt } from "node:crypto";
 import type { Tables, TablesInsert } from "../../../supabase/database.types.ts";
 import { sql } from "../backend.ts";
-import { createUser } from "../users.ts";
+import { createUser, passIdentityCheck } from "../users.ts";
 import { fund } from "./money.ts";
 
 type User = { id: string };
@@ -16,7 +16,7 @@ export async function createTrader({ usd = 0, quon = 0, verified = false } = {})
   const user = await createUser();
   if (usd) await fund(user, usd, "USD");
   if (quon) await fund(user, quon);
-  if (verified) await sql`update users set kyc_status = 'verified' where user_id = ${user.id}`;
+  if (verified) await passIdentityCheck(user);
   return user;
 }
 

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
-import { maskEmail } from "./loginIdentifier";
+import { maskEmail } from "./maskEmail";
 import { isSyntheticEmail } from "./syntheticEmail";
 
 const foundAccount = z.object({

@@ -1,3 +1,4 @@
+import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import type { InviteOutcome } from "./api";
@@ -15,7 +16,7 @@ export function InviteResult({ outcome: { sent, failed, reasons = [] } }: { outc
           <AlertTitle>{t(texts.failed(failed))}</AlertTitle>
           {reasons.map(({ zumi_number, reason }) => (
             <AlertDescription key={zumi_number}>
-              {zumi_number} · {t(refusals[reason] ?? { en: reason, zh: reason })}
+              {zumi_number} · {t(refusals[reason] ?? untranslated(reason))}
             </AlertDescription>
           ))}
         </Alert>

@@ -3,6 +3,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { insertMessage } from "./api";
 import { mergeMessages } from "./ordering";
 import { editListedThread, threadListQuery } from "./threadList";
@@ -43,7 +44,7 @@ export function useConversationMessages(threadId: string | null) {
       setMessages((current) => [...current.filter(({ id }) => id !== draft.id), message]);
     show({ ...draft, status: "sending" });
     editListedThread(draft.user_id, draft.conversation_id, {
-      last_message: [...draft.content].slice(0, PREVIEW_LENGTH).join(""),
+      last_message: firstCharacters(draft.content, PREVIEW_LENGTH),
       last_message_at: draft.created_at,
     });
 

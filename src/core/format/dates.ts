@@ -16,8 +16,6 @@ const DATE_FORMS = {
   mediumDate: { dateStyle: "medium" },
   /** Mar 1, 2026, 8:05 PM */
   mediumDateTime: { dateStyle: "medium", timeStyle: "short" },
-  /** Mar 1 */
-  monthDay: { month: "short", day: "numeric" },
   /** Mar 1, 08:05 PM */
   monthDayTime: { month: "short", day: "numeric", ...MINUTE },
   /** Mar 1, 2026, 08:05 PM */

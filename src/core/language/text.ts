@@ -7,6 +7,9 @@ export interface Text {
   zh: string;
 }
 
+/** What reads the same to everyone: a name, a code that has no words, or a text of one language only. */
+export const untranslated = (text: string): Text => ({ en: text, zh: text });
+
 export const langCodeOf = (isChinese: boolean): keyof Text => (isChinese ? "zh" : "en");
 
 const zhAndTw = (lang: string) => lang === "zh" || lang === "zh-TW";

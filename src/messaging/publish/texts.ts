@@ -1,4 +1,4 @@
-import type { Text } from "@/core/language/text";
+import { type Text, untranslated } from "@/core/language/text";
 
 const PUBLISH_TYPE_LABELS = new Map<string, Text>([
   ["moments", { en: "Moment", zh: "时光" }],
@@ -10,7 +10,7 @@ const PUBLISH_TYPE_LABELS = new Map<string, Text>([
 
 export const texts = {
   finishAndPublish(type: string) {
-    const { en, zh } = PUBLISH_TYPE_LABELS.get(type) ?? { en: type, zh: type };
+    const { en, zh } = PUBLISH_TYPE_LABELS.get(type) ?? untranslated(type);
     return { en: `Finish & Publish ${en}`, zh: `完成并发布${zh}` };
   },
   whereTo: { en: "Where to publish?", zh: "发布到哪里?" },

@@ -1,5 +1,6 @@
 import { Crown } from "lucide-react";
 import { formatUsd } from "@/core/format/usd";
+import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
@@ -34,7 +35,7 @@ export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
             value={<span className="font-semibold text-fg">{formatUsd(bid_amount_usd)}</span>}
             trailing={
               <Badge variant={STATUS_TONES[status] ?? "neutral"}>
-                {t(BID_STATUS_LABELS[status] ?? { en: status, zh: status })}
+                {t(BID_STATUS_LABELS[status] ?? untranslated(status))}
               </Badge>
             }
           />

@@ -2,6 +2,7 @@ import { PartyPopper } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
+import { untranslated } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
@@ -48,7 +49,7 @@ export function DetailsStep(purchase: Purchase) {
         <div className="flex flex-wrap justify-center gap-1.5 empty:hidden">
           {listing.pattern_tags?.map((tag) => (
             <Badge key={tag} variant="accent">
-              {t(PATTERN_TAG_LABELS[tag] ?? { en: tag, zh: tag })}
+              {t(PATTERN_TAG_LABELS[tag] ?? untranslated(tag))}
             </Badge>
           ))}
         </div>

@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { untranslated } from "@/core/language/text";
 import type { SharePayload } from "./sharePayload";
 
 export interface ShareTarget {
@@ -10,8 +11,6 @@ export interface ShareTarget {
   link?: (payload: SharePayload) => string;
 }
 
-const brand = (name: string): Text => ({ en: name, zh: name });
-
 /** A mail program would show a "+" for a blank as it stands. */
 const withQuery = (address: string, query: Record<string, string>) =>
   `${address}?${String(new URLSearchParams(query)).replaceAll("+", "%20")}`;
@@ -20,28 +19,28 @@ export const SHARE_TARGETS: ShareTarget[] = [
   { key: "wechat", label: { en: "WeChat", zh: "微信" }, emoji: "💬", color: "#07c160" },
   {
     key: "whatsapp",
-    label: brand("WhatsApp"),
+    label: untranslated("WhatsApp"),
     emoji: "🟢",
     color: "#25d366",
     link: ({ title, url }) => withQuery("https://api.whatsapp.com/send", { text: `${title}\n${url}` }),
   },
   {
     key: "telegram",
-    label: brand("Telegram"),
+    label: untranslated("Telegram"),
     emoji: "✈️",
     color: "#0088cc",
     link: ({ title, url }) => withQuery("https://t.me/share/url", { url, text: title }),
   },
   {
     key: "twitter",
-    label: brand("X / Twitter"),
+    label: untranslated("X / Twitter"),
     emoji: "🐦",
     color: "#000000",
     link: ({ title, url }) => withQuery("https://twitter.com/intent/tweet", { text: title, url }),
   },
   {
     key: "facebook",
-    label: brand("Facebook"),
+    label: untranslated("Facebook"),
     emoji: "📘",
     color: "#1877f2",
     link: ({ title, url }) =>
@@ -49,21 +48,21 @@ export const SHARE_TARGETS: ShareTarget[] = [
   },
   {
     key: "line",
-    label: brand("LINE"),
+    label: untranslated("LINE"),
     emoji: "💚",
     color: "#06c755",
     link: ({ title, url }) => withQuery("https://social-plugins.line.me/lineit/share", { url, text: title }),
   },
   {
     key: "linkedin",
-    label: brand("LinkedIn"),
+    label: untranslated("LinkedIn"),
     emoji: "💼",
     color: "#0a66c2",
     link: ({ url }) => withQuery("https://www.linkedin.com/sharing/share-offsite/", { url }),
   },
   {
     key: "reddit",
-    label: brand("Reddit"),
+    label: untranslated("Reddit"),
     emoji: "🔶",
     color: "#ff4500",
     link: ({ title, url }) => withQuery("https://www.reddit.com/submit", { url, title }),

@@ -3,6 +3,7 @@ import { Check, Mail } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { untranslated } from "@/core/language/text";
 import { PlatformMark } from "@/messaging/outside/PlatformMark";
 import { OUTSIDE_PLATFORMS } from "@/messaging/outside/platforms";
 import { Button } from "@/ui/actions/Button";
@@ -15,8 +16,10 @@ import type { Verification } from "./VerificationCard";
 
 const WHATSAPP_NUMBER = /^\+?\d{8,15}$/;
 
-const inChinese = (text: string) => ({ en: text, zh: text });
-const REFUSALS = { kyc_required: inChinese("请先完成 KYC"), NOT_CONFIGURED: inChinese("Gmail OAuth 未配置") };
+const REFUSALS = {
+  kyc_required: untranslated("请先完成 KYC"),
+  NOT_CONFIGURED: untranslated("Gmail OAuth 未配置"),
+};
 
 interface AccountRowProps {
   platform: Platform;

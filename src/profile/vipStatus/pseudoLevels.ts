@@ -1,5 +1,5 @@
 import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
-import type { Text } from "@/core/language/text";
+import { type Text, untranslated } from "@/core/language/text";
 
 /** Who may authorize, and what they grant: the pseudo level one rung below their own. */
 export const PSEUDO_GRANT_LEVEL: Partial<Record<string, string>> = {
@@ -15,4 +15,4 @@ export const PSEUDO_GRANT_LEVEL: Partial<Record<string, string>> = {
 
 export const isPseudo = (level: string) => level.startsWith("pseudo_");
 
-export const levelName = (level: string): Text => VIP_LEVEL_NAMES[level] ?? { en: level, zh: level };
+export const levelName = (level: string): Text => VIP_LEVEL_NAMES[level] ?? untranslated(level);

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleAlert, CircleCheck, CircleDashed, LoaderCircle } from "lucide-react";
+import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { attachmentsQuery } from "../attachments/api";
@@ -48,7 +49,7 @@ export function DeckProgress({ deck, building }: { deck: Deck; building: boolean
         <div className="flex flex-wrap gap-1.5">
           {files.map(({ id, file_type, role }) => (
             <Badge key={id} variant="secondary" icon={attachmentKindIcon(file_type)}>
-              {t(ATTACHMENT_ROLE_LABELS[role] ?? { en: role, zh: role })}
+              {t(ATTACHMENT_ROLE_LABELS[role] ?? untranslated(role))}
             </Badge>
           ))}
         </div>

@@ -1,4 +1,4 @@
-import type { Text } from "@/core/language/text";
+import { type Text, untranslated } from "@/core/language/text";
 import { type ChatTask, draftText } from "./chatTask";
 
 export const VIDEO_PHASE_STEPS: Partial<Record<string, number>> = {
@@ -22,4 +22,4 @@ const PHASE_LABELS = new Map<string, Text>([
 
 export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";
 
-export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? { en: phase, zh: phase };
+export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? untranslated(phase);

@@ -7,8 +7,6 @@ interface CodeInputProps extends Omit<ComponentProps<"input">, "value" | "onChan
   onValueChange: (code: string) => void;
   onComplete?: (code: string) => void;
   length?: number;
-  /** Also takes letters, which it turns to upper case. */
-  alphanumeric?: boolean;
 }
 
 /** The drawn caret follows the last character, so the unseen real one must too. */
@@ -23,7 +21,6 @@ export function CodeInput({
   onValueChange,
   onComplete,
   length = 6,
-  alphanumeric,
   className,
   ...props
 }: CodeInputProps) {
@@ -31,8 +28,7 @@ export function CodeInput({
   const caret = Math.min(value.length, length - 1);
 
   function change(typed: string) {
-    const refused = alphanumeric ? /[^A-Z0-9]/g : /\D/g;
-    const accepted = typed.normalize("NFKC").toUpperCase().replace(refused, "");
+    const accepted = typed.normalize("NFKC").replace(/\D/g, "");
     // A whole code that is pasted or filled in replaces what was there.
     const start = accepted.length >= value.length + length ? value.length : 0;
     const code = accepted.slice(start, start + length);
@@ -59,9 +55,8 @@ export function CodeInput({
         value={value}
         onChange={(event) => change(event.target.value)}
         onSelect={({ currentTarget }) => keepCaretAtEnd(currentTarget)}
-        inputMode={alphanumeric ? "text" : "numeric"}
+        inputMode="numeric"
         autoComplete="one-time-code"
-        autoCapitalize="characters"
         spellCheck={false}
         className="absolute inset-0 size-full text-base opacity-0"
         {...useFieldControl()}

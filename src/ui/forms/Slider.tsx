@@ -6,16 +6,13 @@ interface SliderProps
   label: string;
   value: number;
   onValueChange: (value: number) => void;
-  /** Called once, when the thumb is let go. */
-  onValueCommit?: (value: number) => void;
 }
 
-export function Slider({ label, value, onValueChange, onValueCommit, className, ...props }: SliderProps) {
+export function Slider({ label, value, onValueChange, className, ...props }: SliderProps) {
   return (
     <RadixSlider.Root
       value={[value]}
       onValueChange={([next = value]) => onValueChange(next)}
-      onValueCommit={([next = value]) => onValueCommit?.(next)}
       className={clsx(
         "relative flex h-11 weak:w-full cursor-pointer touch-none select-none items-center data-disabled:opacity-45",
         className,

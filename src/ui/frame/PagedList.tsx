@@ -1,4 +1,4 @@
-import { type ComponentProps, useEffect, useRef } from "react";
+import type { ComponentProps } from "react";
 import { Button } from "../actions/Button";
 import { useKitTexts } from "../KitTextsContext";
 import { QueryView, type Read } from "./QueryView";
@@ -6,7 +6,6 @@ import { QueryView, type Read } from "./QueryView";
 /** What is needed of an infinite query whose pages are lists of rows. */
 export interface PagedRead<Row> extends Read<{ pages: Row[][] }> {
   hasNextPage: boolean;
-  isFetching: boolean;
   isFetchingNextPage: boolean;
   isFetchNextPageError: boolean;
   fetchNextPage(): unknown;
@@ -14,13 +13,11 @@ export interface PagedRead<Row> extends Read<{ pages: Row[][] }> {
 
 interface PagedListProps<Row> extends Omit<ComponentProps<typeof QueryView<Row[]>>, "query"> {
   query: PagedRead<Row>;
-  /** Reads the next page as the end comes into view, without a press. */
-  endless?: boolean;
   moreLabel?: string;
 }
 
 /** A `QueryView` of all the rows read so far, and below it the way to the next page. */
-export function PagedList<Row>({ query, endless, moreLabel, children, ...states }: PagedListProps<Row>) {
+export function PagedList<Row>({ query, moreLabel, children, ...states }: PagedListProps<Row>) {
   return (
     <QueryView
       query={{ data: query.data?.pages.flat(), isError: query.isError, refetch: query.refetch }}
@@ -29,29 +26,16 @@ export function PagedList<Row>({ query, endless, moreLabel, children, ...states 
       {(rows) => (
         <>
           {children(rows)}
-          {query.hasNextPage && <NextPage query={query} endless={endless} moreLabel={moreLabel} />}
+          {query.hasNextPage && <NextPage query={query} moreLabel={moreLabel} />}
         </>
       )}
     </QueryView>
   );
 }
 
-function NextPage({ query, endless, moreLabel }: Omit<PagedListProps<unknown>, "children">) {
+function NextPage({ query, moreLabel }: Omit<PagedListProps<unknown>, "children">) {
   const texts = useKitTexts();
-  const button = useRef<HTMLButtonElement>(null);
-  const { fetchNextPage, isFetching, isFetchingNextPage, isFetchNextPageError } = query;
-  // After a failure only a press asks again, or a list that is offline would ask without end.
-  const watching = endless && !isFetching && !isFetchNextPageError;
-
-  useEffect(() => {
-    if (!watching || !button.current) return;
-    const observer = new IntersectionObserver((entries) => {
-      if (entries.some((entry) => entry.isIntersecting)) fetchNextPage();
-    });
-    observer.observe(button.current);
-    return () => observer.disconnect();
-  }, [watching, fetchNextPage]);
-
+  const { fetchNextPage, isFetchingNextPage, isFetchNextPageError } = query;
   const failed = isFetchNextPageError && !isFetchingNextPage;
   const label = failed ? texts.retry : (moreLabel ?? texts.loadMore);
   return (
@@ -61,7 +45,7 @@ function NextPage({ query, endless, moreLabel }: Omit<PagedListProps<unknown>, "
           {texts.somethingWentWrong}
         </p>
       )}
-      <Button ref={button} variant="outline" loading={isFetchingNextPage} onClick={() => fetchNextPage()}>
+      <Button variant="outline" loading={isFetchingNextPage} onClick={() => fetchNextPage()}>
         {isFetchingNextPage ? `${texts.loading}…` : label}
       </Button>
     </div>

@@ -17,7 +17,6 @@ interface ConfirmDialogProps extends ConfirmOptions {
   /** Does not close the dialog, so that it can stay while the work runs or fails. */
   onConfirm: () => void;
   loading?: boolean;
-  confirmDisabled?: boolean;
   children?: ReactNode;
 }
 
@@ -27,7 +26,6 @@ export function ConfirmDialog({
   danger,
   onConfirm,
   loading,
-  confirmDisabled,
   ...dialog
 }: ConfirmDialogProps) {
   const texts = useKitTexts();
@@ -41,12 +39,7 @@ export function ConfirmDialog({
           <Button variant="secondary" disabled={loading} onClick={() => dialog.onOpenChange(false)}>
             {cancelLabel ?? texts.cancel}
           </Button>
-          <Button
-            variant={danger ? "danger" : "primary"}
-            loading={loading}
-            disabled={confirmDisabled}
-            onClick={() => onConfirm()}
-          >
+          <Button variant={danger ? "danger" : "primary"} loading={loading} onClick={() => onConfirm()}>
             {confirmLabel ?? texts.confirm}
           </Button>
         </>

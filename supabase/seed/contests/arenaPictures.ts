@@ -1,8 +1,8 @@
-// The demo season's pictures, drawn as SVG. They are data addresses, so they cost no upload and hold on any host.
+import { svgPicture } from "../svgPicture.ts";
 
 function picture(size: string, [top, bottom]: [string, string], shapes: string) {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size}"><linearGradient id="g" x2=".4" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient><rect width="100%" height="100%" fill="url(#g)"/>${shapes}</svg>`;
-  return `data:image/svg+xml;base64,${btoa(svg)}`;
+  const backdrop = `<linearGradient id="g" x2=".4" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient><rect width="100%" height="100%" fill="url(#g)"/>`;
+  return svgPicture(`0 0 ${size}`, backdrop + shapes);
 }
 
 const HAIRSTYLES = {

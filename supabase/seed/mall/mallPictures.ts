@@ -1,4 +1,4 @@
-// The demo shops' pictures, drawn as SVG. They are data addresses, so they cost no upload and hold on any host.
+import { svgPicture } from "../svgPicture.ts";
 
 type Colours = [string, string];
 
@@ -9,8 +9,8 @@ const repeat = (count: number, draw: (index: number) => string) => range(count).
 const scatter = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43758.5453) % 1;
 
 function picture([top, bottom]: Colours, shapes: string, viewBox = "0 0 400 400") {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}"><linearGradient id="sky" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient><rect width="400" height="400" fill="url(#sky)"/>${shapes}</svg>`;
-  return `data:image/svg+xml;base64,${btoa(svg)}`;
+  const backdrop = `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient><rect width="400" height="400" fill="url(#sky)"/>`;
+  return svgPicture(viewBox, backdrop + shapes);
 }
 
 const circle = (x: number, y: number, radius: number, fill: string, opacity = 1) =>

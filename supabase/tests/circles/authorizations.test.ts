@@ -5,11 +5,10 @@ import { inRolledBackTransaction, sql } from "../../../local-backend/testing/bac
 import {
   addDirectMembers,
   bindReferrer,
-  passIdentityCheck,
   setVipLevel,
   vipLevelOf,
 } from "../../../local-backend/testing/features/circles.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function mentorAndMember(level = "v") {
   const [mentor, member] = await Promise.all([createUser(), createUser()]);

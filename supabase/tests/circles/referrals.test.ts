@@ -1,10 +1,10 @@
 import { afterAll, expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { buyQuon } from "../../../local-backend/testing/features/checkout.ts";
-import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/features/circles.ts";
+import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { assertBooksBalance, balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const threeUsers = () => Promise.all([createUser(), createUser(), createUser()]);
 

@@ -4,11 +4,10 @@ import {
   createMailUser,
   finishConsent,
   newMailboxAddress,
-  passIdentityCheck,
   startConsent,
 } from "../../../local-backend/testing/features/letterloom.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const verifiedUser = async () => passIdentityCheck(await createUser());
 const mailboxesOf = async ({ client }: TestUser) =>

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { ring } from "../../../local-backend/testing/features/calls.ts";
-import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/features/circles.ts";
+import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
@@ -9,7 +9,7 @@ import { fund, sendQuon, signContract } from "../../../local-backend/testing/fea
 import { createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { createEvent } from "../../../local-backend/testing/features/pageants.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 
 /** Gives the user as they are afterwards. */

@@ -18,6 +18,7 @@ import {
 import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { passIdentityCheck } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 
 afterAll(assertBooksBalance);
@@ -173,7 +174,7 @@ test("a price above the account cap is topped up by no more than its shortfall",
   expect(refused.body.error).toMatchObject({ code: "INSUFFICIENT_QUON", details: { topup_qty: 13_508 } });
 
   expect(await topUp(13_508)).toBe("KYC_REQUIRED");
-  await sql`update users set kyc_status = 'verified' where user_id = ${buyer.id}`;
+  await passIdentityCheck(buyer);
   expect(await topUp(13_508)).toBe("AGREEMENT_REQUIRED");
   await acceptPurchaseTerms(buyer);
   expect(await topUp(13_509)).toBe("ABOVE_SHORTFALL");

@@ -1,10 +1,9 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { passIdentityCheck } from "../../../local-backend/testing/features/letterloom.ts";
 import { sendBindingCode } from "../../../local-backend/testing/features/messengers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const bind = async ({ client }: TestUser, body: object) =>
   (await callFunction(client, "bind-external-account", body)).body;

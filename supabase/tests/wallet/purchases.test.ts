@@ -12,7 +12,7 @@ import {
   fund,
 } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, passIdentityCheck, type TestUser } from "../../../local-backend/testing/users.ts";
 
 async function createBuyer() {
   const user = await createUser();
@@ -135,7 +135,7 @@ test("the daily and monthly caps count open orders too, and are higher once veri
   expect(orders.filter(({ status }) => status === "fulfilled")).toHaveLength(1);
   expect((await refusalOf(buyer, 5)).message).toContain("daily_cap");
 
-  await sql`update users set kyc_status = 'verified' where user_id = ${buyer.id}`;
+  await passIdentityCheck(buyer);
   expect(await refusalOf(buyer, 5)).toBeUndefined();
 
   const overMonthlyCap = inRolledBackTransaction(async (tx) => {

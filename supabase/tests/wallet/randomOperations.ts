@@ -3,12 +3,13 @@ import type { Sql } from "postgres";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { acceptPurchaseTerms } from "../../../local-backend/testing/features/checkout.ts";
-import { bindReferrer, passIdentityCheck } from "../../../local-backend/testing/features/circles.ts";
+import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { fund, signContract } from "../../../local-backend/testing/features/money.ts";
 import { createAuction, createListing } from "../../../local-backend/testing/features/numbers.ts";
 import { createEvent, enterContestant } from "../../../local-backend/testing/features/pageants.ts";
+import { passIdentityCheck } from "../../../local-backend/testing/users.ts";
 
 /** One user for each, who sells a product at that price. */
 const PRICES = [1, 3.3333, 9, 24.5, 41.0007, 60];

@@ -1,5 +1,5 @@
 import { VIP_LEVEL_NAMES, VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
-import type { Text } from "@/core/language/text";
+import { type Text, untranslated } from "@/core/language/text";
 
 export const TOP_LEVEL = "v3";
 
@@ -24,7 +24,7 @@ const VIP_PROMOTION_LADDER: Partial<Record<string, { rung: string; needed: numbe
 /** How many layers of their team a user may see; none below CV. */
 export const VIP_TEAM_DEPTH: Partial<Record<string, number>> = { cv: 1, v: 3, v1: 4, v2: 5, v3: 6 };
 
-export const labelOf = (level: string): Text => VIP_LEVEL_LABELS[level] ?? { en: level, zh: level };
+export const labelOf = (level: string): Text => VIP_LEVEL_LABELS[level] ?? untranslated(level);
 
 export const countAt = (level: string, members: string[]) =>
   members.filter((member) => member === level).length;

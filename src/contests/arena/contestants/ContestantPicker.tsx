@@ -1,6 +1,7 @@
 import { Search, Users } from "lucide-react";
 import { useState } from "react";
 import { findCountry, regionalIndicatorFlag } from "@/core/identity/countries";
+import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Avatar } from "@/ui/content/Avatar";
@@ -21,7 +22,7 @@ interface ContestantPickerProps {
   onClose(): void;
 }
 
-const countryOf = (code: string) => findCountry(code) ?? { en: code, zh: code };
+const countryOf = (code: string) => findCountry(code) ?? untranslated(code);
 
 function matches({ name, country_code }: Contestant, query: string) {
   const { en, zh } = countryOf(country_code);

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { formatDate } from "@/core/format/dates";
-import type { Text } from "@/core/language/text";
+import { type Text, untranslated } from "@/core/language/text";
 import { noticeField } from "./noticeField";
 
 const metadataSchema = z.object({
@@ -40,7 +40,7 @@ export function invitationTitle(stored: string): Text {
 
 export function formatInvitationTime(scheduledAt: string): Text {
   const time = new Date(scheduledAt);
-  if (Number.isNaN(time.getTime())) return { en: scheduledAt, zh: scheduledAt };
+  if (Number.isNaN(time.getTime())) return untranslated(scheduledAt);
   const day = `${time.getFullYear()}年${time.getMonth() + 1}月${time.getDate()}日`;
   return { en: formatDate(time, "dateTime"), zh: `${day} ${formatDate(time, "clock", "zh-CN")}` };
 }
