@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
+import { readNames } from "@/core/identity/readNames";
 
 const LISTED_ROOMS = 50;
 
@@ -16,15 +17,9 @@ async function readRoomsOnAir() {
   );
   if (rooms.length === 0) return [];
 
-  // The names only decorate the cards.
-  const hostIds = rooms.map((room) => room.host_user_id);
-  const { data: hosts } = await supabase
-    .from("user_profiles")
-    .select("user_id, display_name, avatar_url")
-    .in("user_id", hostIds);
-
+  const hosts = await readNames(rooms.map((room) => room.host_user_id));
   return rooms.map((room) => {
-    const host = hosts?.find(({ user_id }) => user_id === room.host_user_id);
+    const host = hosts.get(room.host_user_id);
     return { ...room, display_name: host?.display_name || "用户", avatar_url: host?.avatar_url };
   });
 }

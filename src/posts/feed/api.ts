@@ -3,6 +3,7 @@ import { type NewRow, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
+import { readNames } from "@/core/identity/readNames";
 import { translateText } from "@/core/language/api";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
@@ -18,16 +19,12 @@ import {
 const FEED_LENGTH = 50;
 const FEEDS_KEY = ["posts", "feed"];
 
-/** Names all rows with one query. Names only decorate, so a failure gives everyone the fallback. */
+/** Names all rows with one query. If that fails, everyone gets the fallback. */
 export async function withAuthors<Row extends { user_id: string }>(rows: Row[], fallbackName: string) {
   if (rows.length === 0) return [];
-  const { data: profiles } = await supabase
-    .from("user_profiles")
-    .select("user_id, display_name, avatar_url")
-    .in("user_id", [...new Set(rows.map((row) => row.user_id))]);
-
+  const authors = await readNames(rows.map((row) => row.user_id));
   return rows.map((row) => {
-    const author = profiles?.find((profile) => profile.user_id === row.user_id);
+    const author = authors.get(row.user_id);
     return {
       ...row,
       display_name: author?.display_name || fallbackName,

@@ -3,7 +3,8 @@ import postgres from "postgres";
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { assertBooksBalance } from "../../../local-backend/testing/features/money.ts";
-import { planOperations, type Stage, setStage } from "./randomOperations.ts";
+import { planOperations } from "./randomOperations.ts";
+import { type Stage, setStage } from "./randomStage.ts";
 
 const SEED = 20_261_226;
 const OPERATIONS = 1500;
