@@ -12,8 +12,8 @@ import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { Sheet } from "@/ui/overlays/Sheet";
-import { shortId } from "../panelKit/figures";
-import { Mono } from "../panelKit/layout";
+import { shortId } from "../panelKit/display/figures";
+import { Mono } from "../panelKit/display/layout";
 import { alertsQuery, type FeedbackAlert, setAlertStatus } from "./api";
 import { ALERT_STATUSES, type AlertStatus, feedbackStatusLabel } from "./triage";
 

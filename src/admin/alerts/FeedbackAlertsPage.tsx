@@ -10,7 +10,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
-import { shortId } from "../panelKit/figures";
+import { shortId } from "../panelKit/display/figures";
 import { AlertDetails } from "./AlertDetails";
 import { alertsQuery, type FeedbackAlert } from "./api";
 import { feedbackStatusLabel, rowStyleOf } from "./triage";

@@ -1,7 +1,7 @@
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 import type { TargetFilter } from "./audience";
 
 export type Announcement = Row<"platform_announcements">;

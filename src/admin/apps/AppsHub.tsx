@@ -20,7 +20,7 @@ import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Section } from "@/ui/frame/Section";
-import { MetaLine } from "../panelKit/layout";
+import { MetaLine } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, changeRows, countOf, readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export const countContests = () => countOf(supabase.from("contests").select("id", COUNT_ONLY));
 

@@ -10,7 +10,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { AccountGate } from "../panelKit/AccountGate";
+import { AccountGate } from "../panelKit/access/AccountGate";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { type Block, blocksQuery } from "./api";
 import { texts } from "./texts";

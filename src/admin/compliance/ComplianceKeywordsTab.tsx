@@ -9,12 +9,12 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
-import { RemoveButton } from "../panelKit/buttons";
-import { MetaLine } from "../panelKit/layout";
-import { QueryList } from "../panelKit/QueryList";
-import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { RemoveButton } from "../panelKit/controls/buttons";
+import { plainOptions } from "../panelKit/controls/useOptions";
+import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { MetaLine } from "../panelKit/display/layout";
+import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { plainOptions } from "../panelKit/useOptions";
 import { addKeyword, deleteKeyword, keywordsQuery, switchKeyword } from "./api";
 import { texts } from "./texts";
 

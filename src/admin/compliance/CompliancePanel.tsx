@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
-import { MetaLine } from "../panelKit/layout";
-import { QueryList } from "../panelKit/QueryList";
-import { SubTabs } from "../panelKit/SubTabs";
+import { MetaLine } from "../panelKit/display/layout";
+import { QueryList } from "../panelKit/display/QueryList";
+import { SubTabs } from "../panelKit/display/SubTabs";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { hitsQuery, repliesQuery } from "./api";
 import { ComplianceKeywordsTab } from "./ComplianceKeywordsTab";

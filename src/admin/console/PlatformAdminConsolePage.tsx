@@ -12,7 +12,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
-import { OperatorGate } from "../panelKit/OperatorGate";
+import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { openingTab } from "./openingTab";
 import { type ConsoleTab, PLATFORM_CONSOLE_GROUPS } from "./registry";

@@ -4,7 +4,7 @@ import { MyNumbers } from "@/numbers/holdings/MyNumbersPage";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
-import { AccountGate } from "../panelKit/AccountGate";
+import { AccountGate } from "../panelKit/access/AccountGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { CreationAssetList } from "./CreationAssetList";
 import { CREATION_KINDS, type CreationKind } from "./kinds";

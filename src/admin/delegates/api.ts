@@ -2,7 +2,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const text = z.nullish(z.string());
 const grantSchema = z.object({

@@ -19,7 +19,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { PROFILE_PATH } from "../organization/paths";
-import { AdminTiles, type Tile } from "../panelKit/AdminTile";
+import { AdminTiles, type Tile } from "../panelKit/display/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { AddBusinessModuleDialog } from "./AddBusinessModuleDialog";
 import { type Enterprise, modulesQuery } from "./api";

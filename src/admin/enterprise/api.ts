@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { modulesOf } from "./modules";
 
 export interface Enterprise {

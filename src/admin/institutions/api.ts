@@ -4,7 +4,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const LICENCE_ADDRESS_SECONDS = 600;
 

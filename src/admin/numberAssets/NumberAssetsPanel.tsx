@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { SubTabs } from "../panelKit/SubTabs";
+import { SubTabs } from "../panelKit/display/SubTabs";
 import type { ReservedNumber } from "./api";
 import { NumberAuctionsTab } from "./NumberAuctionsTab";
 import { NumberHoldersTab } from "./NumberHoldersTab";

@@ -13,13 +13,13 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Section } from "@/ui/frame/Section";
-import { RemoveButton } from "../panelKit/buttons";
-import { FieldPair, Mono } from "../panelKit/layout";
-import { NumberInput } from "../panelKit/NumberInput";
-import { QueryList } from "../panelKit/QueryList";
-import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { RemoveButton } from "../panelKit/controls/buttons";
+import { NumberInput } from "../panelKit/controls/NumberInput";
+import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useDraft } from "../panelKit/data/useDraft";
+import { FieldPair, Mono } from "../panelKit/display/layout";
+import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { useDraft } from "../panelKit/useDraft";
 import {
   type Auction,
   type AuctionTerms,

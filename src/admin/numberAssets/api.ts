@@ -2,8 +2,8 @@ import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, containing } from "@/core/backend/rows";
 import { DAY_MS } from "@/core/format/durations";
-import { findAccount, type Setting } from "../panelKit/api";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { findAccount, type Setting } from "../panelKit/data/api";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const NEWEST_FIRST = { ascending: false };
 const TIMED_FREEZE_MS = 30 * DAY_MS;

@@ -4,8 +4,8 @@ import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { Badge } from "@/ui/content/Badge";
 import { IconTile } from "@/ui/content/IconTile";
-import { FileSlot } from "../panelKit/FileSlot";
-import { RecordCard } from "../panelKit/layout";
+import { FileSlot } from "../panelKit/controls/FileSlot";
+import { RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { removeOrgKycDocument, uploadOrgKycDocument } from "./api";
 import {

@@ -7,7 +7,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { organizationPath, PROFILE_PATH } from "../organization/paths";
-import { AccountGate } from "../panelKit/AccountGate";
+import { AccountGate } from "../panelKit/access/AccountGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Founder, founderQuery } from "./api";
 import { OrgUpgradeForm } from "./OrgUpgradeForm";

@@ -5,7 +5,7 @@ import { Button } from "@/ui/actions/Button";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { QueryList } from "../panelKit/QueryList";
+import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { linkChoicesQuery, type Partner, partnersQuery } from "./api";
 import { NewPartnerForm } from "./NewPartnerForm";

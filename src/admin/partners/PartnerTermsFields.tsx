@@ -5,10 +5,10 @@ import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { toggled } from "@/ui/forms/toggled";
-import { blankToNull } from "../panelKit/figures";
-import { FieldPair } from "../panelKit/layout";
+import { useOptions } from "../panelKit/controls/useOptions";
+import { blankToNull } from "../panelKit/display/figures";
+import { FieldPair } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { useOptions } from "../panelKit/useOptions";
 import type { LinkChoices, PartnerTerms } from "./api";
 import { PARTNER_ROLES, texts } from "./texts";
 

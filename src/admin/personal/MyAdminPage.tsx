@@ -8,7 +8,7 @@ import { Button } from "@/ui/actions/Button";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { texts as blockTexts } from "../blocks/texts";
-import { AdminTiles, type Tile } from "../panelKit/AdminTile";
+import { AdminTiles, type Tile } from "../panelKit/display/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
 

@@ -1,5 +1,5 @@
 import { Navigate } from "react-router";
-import { AccountGate } from "../panelKit/AccountGate";
+import { AccountGate } from "../panelKit/access/AccountGate";
 import { PanelPage } from "../scoped/PanelPage";
 import { PERSONAL_PANEL_TITLES } from "./texts";
 

@@ -7,13 +7,13 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
-import { RemoveButton } from "../panelKit/buttons";
-import { CardGrid, FieldPair, Mono, RecordCard } from "../panelKit/layout";
-import { QueryList } from "../panelKit/QueryList";
+import { RemoveButton } from "../panelKit/controls/buttons";
+import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useDraft } from "../panelKit/data/useDraft";
+import { CardGrid, FieldPair, Mono, RecordCard } from "../panelKit/display/layout";
+import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
-import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { useDraft } from "../panelKit/useDraft";
 import { appointDivisionOwner, type Division, deleteDivision, divisionsQuery, switchDivision } from "./api";
 import { divisionTexts } from "./texts";
 

@@ -1,15 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "@/ui/actions/Button";
 import { QueryView } from "@/ui/frame/QueryView";
-import { settingsQuery } from "../panelKit/api";
-import { SaveButton } from "../panelKit/buttons";
-import { formatRatio, sumMatches, sumOf } from "../panelKit/figures";
-import { CardGrid, RecordCard } from "../panelKit/layout";
-import { RatioRow, SumBadge } from "../panelKit/RatioRow";
-import { useConsoleAction } from "../panelKit/useConsoleAction";
+import { SaveButton } from "../panelKit/controls/buttons";
+import { settingsQuery } from "../panelKit/data/api";
+import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useDraft } from "../panelKit/data/useDraft";
+import { formatRatio, sumMatches, sumOf } from "../panelKit/display/figures";
+import { CardGrid, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { useDraft } from "../panelKit/useDraft";
 import { saveProfitRatios } from "./api";
+import { RatioRow, SumBadge } from "./RatioRow";
 import { ratioTexts } from "./texts";
 
 const PROFIT_RATIO_KEYS = [

@@ -1,8 +1,8 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
-import { requireAccount } from "../panelKit/api";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { requireAccount } from "../panelKit/data/api";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type SplitRule = Row<"business_revenue_splits">;
 export type Division = Row<"country_division_owners">;

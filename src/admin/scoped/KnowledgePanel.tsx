@@ -1,8 +1,8 @@
 import { BookOpen } from "lucide-react";
 import { Alert } from "@/ui/content/Alert";
 import { IconTile } from "@/ui/content/IconTile";
-import { shortId } from "../panelKit/figures";
-import { Mono, RecordCard } from "../panelKit/layout";
+import { shortId } from "../panelKit/display/figures";
+import { Mono, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import type { PanelProps } from "./scope";
 import { texts } from "./texts";

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Section } from "@/ui/frame/Section";
 import { SeverityBadge } from "../announcements/SeverityBadge";
-import { RecordCard } from "../panelKit/layout";
-import { QueryList } from "../panelKit/QueryList";
+import { RecordCard } from "../panelKit/display/layout";
+import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { liveAnnouncementsQuery } from "./api";
 import { texts } from "./texts";

@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf, readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export const countHeldNumbers = (userId: string) =>
   countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY).eq("holder_user_id", userId));

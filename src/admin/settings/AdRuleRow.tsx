@@ -7,12 +7,12 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import type { Setting } from "../panelKit/api";
-import { MetaLine, Mono } from "../panelKit/layout";
-import { NumberInput } from "../panelKit/NumberInput";
-import { describeSetting, valueWithUnit } from "../panelKit/settingValues";
+import { NumberInput } from "../panelKit/controls/NumberInput";
+import type { Setting } from "../panelKit/data/api";
+import { describeSetting, valueWithUnit } from "../panelKit/data/settingValues";
+import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { MetaLine, Mono } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
-import { useConsoleAction } from "../panelKit/useConsoleAction";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { adTexts } from "./texts";
 

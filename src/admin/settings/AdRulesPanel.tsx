@@ -2,10 +2,10 @@ import { useQuery } from "@tanstack/react-query";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { settingsQuery } from "../panelKit/api";
-import { FoldingGroup } from "../panelKit/FoldingGroup";
+import { settingsQuery } from "../panelKit/data/api";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { AdRuleRow } from "./AdRuleRow";
+import { FoldingGroup } from "./FoldingGroup";
 import { adTexts } from "./texts";
 
 const AD_RULE_GROUPS = [

@@ -4,8 +4,8 @@ import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { settingsQuery } from "../panelKit/api";
-import { FieldPair, MetaLine, RecordCard } from "../panelKit/layout";
+import { settingsQuery } from "../panelKit/data/api";
+import { FieldPair, MetaLine, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { releaseTexts } from "./texts";
 

@@ -6,13 +6,13 @@ import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
-import { type Setting, settingsQuery } from "../panelKit/api";
-import { FoldingGroup } from "../panelKit/FoldingGroup";
-import { MetaLine, Mono } from "../panelKit/layout";
-import { describeSetting, valueWithUnit } from "../panelKit/settingValues";
+import { type Setting, settingsQuery } from "../panelKit/data/api";
+import { describeSetting, valueWithUnit } from "../panelKit/data/settingValues";
+import { MetaLine, Mono } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { ConfigEditDialog } from "./ConfigEditDialog";
+import { FoldingGroup } from "./FoldingGroup";
 import { CATEGORY_LABELS, texts } from "./texts";
 
 export default function ConfigCenterPanel() {

@@ -6,9 +6,9 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { type Setting, settingsQuery } from "../panelKit/api";
-import { CardGrid, Mono } from "../panelKit/layout";
-import { describeSetting, valueWithUnit } from "../panelKit/settingValues";
+import { type Setting, settingsQuery } from "../panelKit/data/api";
+import { describeSetting, valueWithUnit } from "../panelKit/data/settingValues";
+import { CardGrid, Mono } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { pricingTexts } from "./texts";
 

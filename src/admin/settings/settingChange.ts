@@ -1,6 +1,6 @@
 import type { Text } from "@/core/language/text";
-import type { Setting } from "../panelKit/api";
-import { indentedJson, readDocument } from "../panelKit/settingValues";
+import type { Setting } from "../panelKit/data/api";
+import { indentedJson, readDocument } from "../panelKit/data/settingValues";
 import { texts } from "./texts";
 
 const MIN_REASON_LENGTH = 5;

@@ -7,11 +7,11 @@ import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { usePayment } from "@/wallet/payment/usePayment";
-import { reloadPanel } from "../panelKit/consoleQuery";
-import { NumberInput } from "../panelKit/NumberInput";
+import { NumberInput } from "../panelKit/controls/NumberInput";
+import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
+import { reloadPanel } from "../panelKit/data/consoleQuery";
+import { useDraft } from "../panelKit/data/useDraft";
 import { operatorRefusals } from "../panelKit/texts";
-import { useDraft } from "../panelKit/useDraft";
-import { plainOptions, useOptions } from "../panelKit/useOptions";
 import { type Recipient, recordSettlement } from "./api";
 import {
   fiatOf,

@@ -1,7 +1,7 @@
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { fiatOf, type Settlement } from "./settlement";
 
 async function readRecipients() {

@@ -10,7 +10,7 @@ import { Badge } from "@/ui/content/Badge";
 import { Card, CardButton } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
-import { sumOf } from "../panelKit/figures";
+import { sumOf } from "../panelKit/display/figures";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Pool, poolsQuery } from "./api";
 import { PoolLedgerSheet } from "./PoolLedgerSheet";

@@ -1,5 +1,5 @@
 import type { Text } from "@/core/language/text";
-import { formatPercent } from "../panelKit/figures";
+import { formatPercent } from "../panelKit/display/figures";
 import type { Vendor } from "./api";
 import { texts } from "./texts";
 

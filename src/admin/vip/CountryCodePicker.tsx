@@ -3,7 +3,7 @@ import { COUNTRIES, findCountry } from "@/core/identity/countries";
 import { Button } from "@/ui/actions/Button";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
-import { Mono } from "../panelKit/layout";
+import { Mono } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { grantTexts } from "./texts";
 

@@ -3,7 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { containing } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/consoleQuery";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Nomination = Row<"vip_nominations">;
 

@@ -1,7 +1,7 @@
 import { Paperclip, Upload } from "lucide-react";
 import { Button } from "@/ui/actions/Button";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
-import { useConsoleText } from "./useConsoleText";
+import { useConsoleText } from "../useConsoleText";
 
 const CHOOSE = { en: "Choose file", zh: "选择文件" };
 const REPLACE = { en: "Replace", zh: "重新上传" };

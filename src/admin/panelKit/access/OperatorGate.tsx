@@ -7,9 +7,9 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
-import { reloadPanel } from "./consoleQuery";
-import { words } from "./texts";
-import { useConsoleText } from "./useConsoleText";
+import { reloadPanel } from "../data/consoleQuery";
+import { words } from "../texts";
+import { useConsoleText } from "../useConsoleText";
 
 interface OperatorGateProps {
   denied: ReactNode;

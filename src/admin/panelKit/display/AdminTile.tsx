@@ -5,7 +5,7 @@ import type { Text } from "@/core/language/text";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import type { Tone } from "@/ui/tone";
-import { useConsoleText } from "./useConsoleText";
+import { useConsoleText } from "../useConsoleText";
 
 export interface Tile {
   icon: LucideIcon;

@@ -1,4 +1,4 @@
-import { withoutFormula } from "../../../supabase/functions/_shared/catalogues/spreadsheetText";
+import { withoutFormula } from "../../../../supabase/functions/_shared/catalogues/spreadsheetText";
 
 type Cell = string | number | null;
 

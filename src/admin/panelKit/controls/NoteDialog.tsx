@@ -2,7 +2,7 @@ import { useState } from "react";
 import type { Text } from "@/core/language/text";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { useConsoleText } from "./useConsoleText";
+import { useConsoleText } from "../useConsoleText";
 
 interface NoteDialogProps {
   title: Text;

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 import type { Text } from "@/core/language/text";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { SearchInput } from "@/ui/forms/SearchInput";
-import { useConsoleText } from "./useConsoleText";
+import { useConsoleText } from "../useConsoleText";
 
 interface FilterBarProps {
   placeholder: Text;

@@ -3,9 +3,9 @@ import type { Text } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { confirm } from "@/ui/overlays/confirm";
-import { reloadPanel } from "./consoleQuery";
-import { words } from "./texts";
-import { useConsoleText } from "./useConsoleText";
+import { reloadPanel } from "../data/consoleQuery";
+import { words } from "../texts";
+import { useConsoleText } from "../useConsoleText";
 
 interface Action<Input> {
   mutate(input: Input): void;

@@ -3,9 +3,9 @@ import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
+import { operatorRefusals, words } from "../texts";
+import { useConsoleText } from "../useConsoleText";
 import { reloadPanel } from "./consoleQuery";
-import { operatorRefusals, words } from "./texts";
-import { useConsoleText } from "./useConsoleText";
 
 interface ConsoleAction<Input, Result> {
   /** Throws unless it has done its work. */

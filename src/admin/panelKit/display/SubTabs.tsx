@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
-import { useConsoleText } from "./useConsoleText";
+import { useConsoleText } from "../useConsoleText";
 
 interface SubTabsProps<TabKey extends string> {
   /** In the order of the row; the first is shown at the start. */

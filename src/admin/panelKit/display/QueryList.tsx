@@ -4,8 +4,8 @@ import { Card } from "@/ui/content/Card";
 import { ListGroup } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
+import { useConsoleText } from "../useConsoleText";
 import { CardGrid } from "./layout";
-import { useConsoleText } from "./useConsoleText";
 
 interface QueryListProps<Item> {
   query: Read<Item[]>;

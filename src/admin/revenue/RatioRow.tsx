@@ -1,8 +1,8 @@
 import { CircleAlert, CircleCheck } from "lucide-react";
 import type { ReactNode } from "react";
 import { Badge } from "@/ui/content/Badge";
-import { formatPercent } from "./figures";
-import { NumberInput } from "./NumberInput";
+import { NumberInput } from "../panelKit/controls/NumberInput";
+import { formatPercent } from "../panelKit/display/figures";
 
 interface RatioRowProps {
   /** The name of the number field. */
