@@ -3,6 +3,7 @@ import type { ImageRatio } from "../../_shared/ports/image.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { failProject, requireOwnProject } from "../projects.ts";
 import { attachmentsOf, generateImage } from "./generatedImages.ts";
+import { referenceStrength } from "./referenceStrength.ts";
 
 const STYLES: Record<string, string> = {
   写实: "photorealistic",
@@ -32,7 +33,7 @@ async function paint(context: Pick<Context, "sql" | "url" | "admin" | "port">, p
     const url = await generateImage(context, {
       prompt: style ? `${project.prompt}, ${style} style` : project.prompt,
       shape: project.aspect_ratio,
-      reference: reference && { url: reference.file_url, strength: project.strength ?? 0.6 },
+      reference: reference && { url: reference.file_url, strength: referenceStrength(project) },
     });
     await sql`
       update image_projects set status = 'done', progress_percent = 100, image_url = ${url}
