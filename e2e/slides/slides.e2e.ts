@@ -107,8 +107,16 @@ test("a refused upload fails the deck, and re-assembly succeeds although a pictu
   const user = await createUser();
   const page = await open(`/home/messages/chat/${await createMyAIChat(user)}`, { user });
   await page.route("**/published-media/**", (route) => route.abort());
+  // The first failure cannot even be noted, as when the connection is gone.
+  const noting = /\/ppt_projects\?id=.*&select=id$/;
+  await page.route(noting, (route) => route.abort());
   await send(page, "Make a PPT");
   await startDeck(page, "Business Clean");
+  await expect(button(page, "Re-assemble")).toBeVisible();
+  await expect(page.getByText("Preparing assembly…")).toBeVisible();
+
+  await page.unroute(noting);
+  await press(page, "Re-assemble");
   await expect(page.getByText(/^client_assemble: /)).toBeVisible();
 
   await page.unrouteAll();

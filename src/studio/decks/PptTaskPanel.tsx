@@ -49,6 +49,9 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     if (handedOver) startBuild();
   }, [handedOver]);
 
+  // A build that fails without a connection cannot note its failure either.
+  const stalled = handedOver && build.isSuccess && !build.isPending;
+
   /** A finished deck's task is completed, never cancelled. */
   async function close() {
     await (query.data?.status === "done" ? completeTask(task.id) : exitTask());
@@ -68,6 +71,12 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
         }))
       : makeAnother();
 
+  const reassembleButton = (deck: Deck) => (
+    <Button size="sm" loading={build.isPending} onClick={() => build.mutate(deck)}>
+      {t(texts.reassemble)}
+    </Button>
+  );
+
   if (!projectId) return <DeckSetup task={task} brief={brief} onChange={setBrief} />;
   return (
     <PanelFrame
@@ -79,6 +88,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
         {(deck) => (
           <>
             <DeckProgress deck={deck} building={build.isPending} />
+            {stalled && reassembleButton(deck)}
             {deck.status === "done" && (
               <DeckDone
                 deck={deck}
@@ -92,11 +102,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
               <>
                 <Alert variant="destructive">{explainProjectFailure(deck.error_message)}</Alert>
                 <div className="flex gap-2 *:flex-1">
-                  {deck.error_message?.startsWith(ASSEMBLY_FAILURE) && (
-                    <Button size="sm" loading={build.isPending} onClick={() => build.mutate(deck)}>
-                      {t(texts.reassemble)}
-                    </Button>
-                  )}
+                  {deck.error_message?.startsWith(ASSEMBLY_FAILURE) && reassembleButton(deck)}
                   <Button size="sm" variant="outline" onClick={restart}>
                     {t(texts.restart)}
                   </Button>

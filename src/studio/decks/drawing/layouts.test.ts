@@ -70,6 +70,12 @@ test("figures, milestones and bars are read from the points", () => {
   expect(chartBars(withPoints("Revenue: 120"))).toHaveLength(4);
 });
 
+test("no cut parts an emoji, half of which would spoil the file", () => {
+  expect(leadingFigure(withPoints("增长快🚀全年"), 4)).toEqual({ figure: "增长快🚀", caption: "全年" });
+  expect(embeddedFigure(withPoints("Speed🚀 first")).figure).toBe("Speed🚀");
+  expect(chartBars(withPoints("Subscribers📈: 9", "Cost: 3"))[0]?.label).toBe("Subscribers📈");
+});
+
 test("a brand keeps a switch that is off, and loses an empty name", () => {
   expect(resolveBrandKit({ company_name: "", show_footer: false })).toEqual({
     ...resolveBrandKit("junk"),

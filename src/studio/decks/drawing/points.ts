@@ -1,3 +1,4 @@
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { nonBlankPoints, type SlideSpec } from "./slideSpec";
 
 // How the layouts read figures, labels and bars out of a slide's bullet points.
@@ -9,13 +10,14 @@ export function leadingFigure(spec: SlideSpec, otherwiseFirst: number): Figure {
   const source = nonBlankPoints(spec)[0] ?? spec.narrative;
   const [, figure, caption = ""] = /^([\d.,%+\-x×倍亿万千百]+)\s*(.*)/s.exec(source) ?? [];
   if (figure) return { figure, caption };
-  return { figure: source.slice(0, otherwiseFirst), caption: source.slice(otherwiseFirst) };
+  const start = firstCharacters(source, otherwiseFirst);
+  return { figure: start, caption: source.slice(start.length) };
 }
 
 /** The figure that stands anywhere in the first point, or else in the title. */
 export function embeddedFigure({ bullet_points: [point = ""], title }: SlideSpec): Figure {
   const figure = /[$￥]?\d[\d,.]*\s*[%xX×倍亿万kKmMbB]?\+?/.exec(point || title)?.[0];
-  if (!figure) return { figure: point.slice(0, 6), caption: title };
+  if (!figure) return { figure: firstCharacters(point, 6), caption: title };
   return { figure, caption: point ? point.replace(figure, "").trim() : title };
 }
 
@@ -45,7 +47,7 @@ export function chartBars(spec: SlideSpec) {
     .flatMap((point) => {
       const [, label, digits] = /^(.+?)[\s:：\-—]+([\d.]+)/.exec(point) ?? [];
       const value = Number(digits);
-      return label && Number.isFinite(value) ? { label: label.trim().slice(0, 12), value } : [];
+      return label && Number.isFinite(value) ? { label: firstCharacters(label.trim(), 12), value } : [];
     });
   return bars.length >= 2 ? bars : SAMPLE_BARS;
 }

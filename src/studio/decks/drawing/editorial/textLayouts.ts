@@ -1,3 +1,4 @@
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import type { Box } from "../Canvas";
 import { milestone } from "../points";
 import { drawDeckFooter, fillSlideBackground, type Sheet } from "../sheet";
@@ -49,7 +50,7 @@ export async function rowOfFour(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
   await drawVeiledBackground(sheet);
   drawTitle(sheet, [0.6, 0.7, 12, 1.2], { size: sectionTitle, align: "center" });
-  canvas.text(spec.narrative.slice(0, 120), [1.5, 2, 10.3, 0.6], {
+  canvas.text(firstCharacters(spec.narrative, 120), [1.5, 2, 10.3, 0.6], {
     size: body,
     color: palette.fg_muted,
     align: "center",
