@@ -51,6 +51,17 @@ test("an upload from the drawer is a moment that another user likes and comments
   await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
 });
 
+test("an uploaded video whose name has no ending is stored so that the feeds play it", async ({ open }) => {
+  const user = await createUser();
+  const page = await open("/home/create?publish=1&pick=news", { user });
+  const picker = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Upload" }).click();
+  await (await picker).setFiles({ name: "1000042", mimeType: "video/mp4", buffer: Buffer.from("clip") });
+  await expect(page.getByText("Published: 1000042")).toBeVisible();
+  const [post] = await sql`delete from posts where user_id = ${user.id} returning media_url`;
+  expect(post?.media_url).toMatch(/_1000042\.mp4$/);
+});
+
 test("a foreign moment is translated for a reader, and a guest only reads it", async ({ open }) => {
   const user = await createUser();
   const text = uniqueText("今天的海很蓝");

@@ -170,6 +170,18 @@ test("a voice-over needs a cloned voice, can be dictated, and goes into the file
   expect(Math.min(...loudness.slice(0, 2))).toBeGreaterThan(-60);
 });
 
+test("a clip whose topic is longer than a title may be is still published", async ({ open }) => {
+  const user = await createUser();
+  const topic = "waves at dusk ".repeat(60);
+  const draft = { topic, status_phase: "reviewing", result_url: await storeClip(user) };
+  const { chatId } = await createTask(user, "video", draft);
+  const page = await open(`/chat/${chatId}?action=start_video`, { user });
+  await press(panel(page), "Publish");
+  await press(page, /^Blog/);
+  await answer(page, "Confirm");
+  await expect(page.getByText("Published to Blog")).toBeVisible();
+});
+
 test("a clip asked for in passing is made and reported once, however often its chat is opened", async ({
   open,
 }) => {

@@ -12,10 +12,14 @@ export function freshFilePath(folder: string, file: File): string {
   return `${folder}/${unguessableName()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
 }
 
-/** Stores a new file in a public bucket; `data` is its address. */
-export async function uploadPublicFile(bucketName: string, path: string, file: File) {
+/** Stores a new file in a public bucket; `data` is its address. Browsers may keep it for `cacheSeconds`. */
+export async function uploadPublicFile(bucketName: string, path: string, file: File, cacheSeconds = 3600) {
   const bucket = storage.from(bucketName);
-  const { error } = await bucket.upload(path, file, { upsert: false, contentType: file.type || undefined });
+  const { error } = await bucket.upload(path, file, {
+    upsert: false,
+    contentType: file.type || undefined,
+    cacheControl: String(cacheSeconds),
+  });
   if (error) return { data: null, error };
   return { data: bucket.getPublicUrl(path).data.publicUrl, error };
 }

@@ -8,6 +8,7 @@ import { openExternalLink } from "@/platform/openExternalLink";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { LONGEST_POST_TITLE } from "../feed/feedPost";
 import { downloadAddress } from "./downloadAddress";
 import { briefOf, type MadeVideo, withSound } from "./madeVideo";
 import { texts } from "./texts";
@@ -48,7 +49,7 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
   const video: MadeVideo = {
     videoUrl: given.videoUrl,
     thumbnailUrl: given.thumbnailUrl ?? null,
-    title: given.title || texts.videoFor(recipient)[language],
+    title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST_POST_TITLE),
     description: given.description || briefOf(given.draftData) || null,
     intent: given.intent ?? null,
     source: express ? "myai_express" : "myai_oneclick",

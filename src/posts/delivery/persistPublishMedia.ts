@@ -7,6 +7,8 @@ import { isDeliveryHost } from "../../../supabase/functions/_shared/catalogues/d
 import { downloadAddress } from "./downloadAddress";
 
 const BUCKET = "published-media";
+/** A copy never changes, so it may be kept for a year. */
+const CACHE_SECONDS = 31_536_000;
 const FOLDERS = { video: "videos", image: "images", audio: "audio" };
 const EXTENSIONS: Record<string, string> = { quicktime: "mov", jpeg: "jpg", mpeg: "mp3" };
 
@@ -59,6 +61,7 @@ export async function persistPublishMedia(
     BUCKET,
     `${userId}/${folder}/${name}`,
     new File([media], name, { type: media.type }),
+    CACHE_SECONDS,
   );
   if (stored.error) throw new Error(`upload_failed: ${explainFailure(stored.error)}`);
   return stored.data;

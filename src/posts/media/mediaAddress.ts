@@ -2,6 +2,11 @@ const VIDEO_ENDING = /\.(mp4|webm|mov|m4v|m3u8|mkv|avi|wmv|flv|ts|3gp|ogg|ogv)([
 
 export const isVideoAddress = (address: string) => VIDEO_ENDING.test(address);
 
+export const isVideoFile = (file: File) => file.type.startsWith("video/");
+
+/** What a file's stored name needs added: the feeds know a video by its ending, which a gallery may leave off. */
+export const missingEnding = (file: File) => (isVideoFile(file) && !isVideoAddress(file.name) ? ".mp4" : "");
+
 export function detectVideoKind(address: string): "hls" | "direct" {
   return /^[^?#]*\.m3u8([?#]|$)/i.test(address) ? "hls" : "direct";
 }

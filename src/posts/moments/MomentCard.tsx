@@ -4,6 +4,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { PostCommentsSheet } from "../comments/PostCommentsSheet";
@@ -112,7 +113,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         payload={{
           postId: post.id,
           title: t(texts.shareTitle),
-          text: post.description?.slice(0, SHARED_TEXT_LENGTH) ?? "",
+          text: firstCharacters(post.description ?? "", SHARED_TEXT_LENGTH),
           url: publicPostUrl(post.id),
           image: picture,
         }}

@@ -1,11 +1,12 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import { publishPost } from "../feed/api";
+import { isVideoFile, missingEnding } from "../media/mediaAddress";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
 export async function publishFile(userId: string, { key }: QuickPublishType, file: File): Promise<void> {
-  const path = freshFilePath(`${userId}/quickpublish-${key}`, file);
+  const path = freshFilePath(`${userId}/quickpublish-${key}`, file) + missingEnding(file);
   const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
   const postType = QUICK_PUBLISH_POST_TYPES[key];
   if (!postType) return;
@@ -15,7 +16,7 @@ export async function publishFile(userId: string, { key }: QuickPublishType, fil
     user_id: userId,
     type: postType,
     title: file.name,
-    media_url: isImage || file.type.startsWith("video/") ? publicUrl : null,
+    media_url: isImage || isVideoFile(file) ? publicUrl : null,
     thumbnail_url: isImage ? publicUrl : null,
   });
 }

@@ -5,8 +5,7 @@ import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { webAddress } from "@/platform/text/webAddress";
 import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { AdaptiveVideoPlayer } from "../media/AdaptiveVideoPlayer";
-import { isVideoAddress } from "../media/mediaAddress";
-import { isVideoFile } from "./sharedPost";
+import { isVideoAddress, isVideoFile } from "../media/mediaAddress";
 import { texts } from "./texts";
 
 const PICTURE_ENDING = /\.(png|jpe?g|gif|webp|avif)([?#]|$)/i;

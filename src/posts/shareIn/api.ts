@@ -1,12 +1,9 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
-import { isVideoAddress } from "../media/mediaAddress";
-import { isVideoFile } from "./sharedPost";
+import { missingEnding } from "../media/mediaAddress";
 
 function uploadSharedFile(file: File, userId: string): Promise<string> {
-  // The feeds know a video by its ending, which a phone's gallery may leave off.
-  const ending = isVideoFile(file) && !isVideoAddress(file.name) ? ".mp4" : "";
-  return unwrap(uploadPublicFile("posts", freshFilePath(userId, file) + ending, file));
+  return unwrap(uploadPublicFile("posts", freshFilePath(userId, file) + missingEnding(file), file));
 }
 
 /**

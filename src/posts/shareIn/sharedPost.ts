@@ -1,15 +1,13 @@
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { isVideoAddress } from "../media/mediaAddress";
+import { LONGEST_POST_TITLE } from "../feed/feedPost";
+import { isVideoAddress, isVideoFile } from "../media/mediaAddress";
 
 export type PostDestination = "moment" | "video" | "article" | "news";
 export type Destination = PostDestination | "friend";
 
 const VIDEO_SITES = /youtube\.com|youtu\.be|bilibili|vimeo|tiktok|douyin/i;
-const LONGEST_TITLE = 500;
 const TITLE_FROM_CAPTION = 80;
-
-export const isVideoFile = (file: File) => file.type.startsWith("video/");
 
 export const captionOf = ({ title, text, url }: SharedPayload) =>
   [title, text, url].filter(Boolean).join("\n").trim();
@@ -28,7 +26,7 @@ export function sharedPost(
 ) {
   const media = fileUrl ?? (payload.url || null);
   const headline =
-    firstCharacters(payload.title, LONGEST_TITLE) ||
+    firstCharacters(payload.title, LONGEST_POST_TITLE) ||
     firstCharacters(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
   return {
     type,

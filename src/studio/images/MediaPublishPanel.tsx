@@ -12,6 +12,7 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { downloadAddress } from "@/posts/delivery/downloadAddress";
 import { persistPublishMedia } from "@/posts/delivery/persistPublishMedia";
 import { publishPost } from "@/posts/feed/api";
+import { LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
 import { postToPlatforms } from "@/posts/outside/api";
 import { PlatformChoice } from "@/posts/outside/PlatformChoice";
 import { texts as outside, refusals } from "@/posts/outside/texts";
@@ -22,7 +23,6 @@ import { sayInChat } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
 
-const LONGEST_TITLE = 500;
 const LONGEST_CAPTION = 1000;
 
 /** On a phone the system's share sheet leads to the album. Gives what to tell the user. */
@@ -61,7 +61,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     await publishPost({
       user_id: task.user_id,
       type: "moment",
-      title: firstCharacters(topic, LONGEST_TITLE),
+      title: firstCharacters(topic, LONGEST_POST_TITLE),
       description: topic,
       media_url: picture,
       thumbnail_url: picture,
