@@ -84,6 +84,25 @@ test("a guest keeps a private history, and gets five answers and no more", async
   await expect(page.getByLabel("Your email")).toBeVisible();
 });
 
+test("the guest chat opens for a press made in the instant that the home page appears", async ({
+  newPage,
+}) => {
+  const page = await newPage();
+  await page.addInitScript(() => {
+    const observer = new MutationObserver(() => {
+      const opener = [...document.querySelectorAll("button")].find(
+        (b) => b.textContent === "Chat with My AI",
+      );
+      if (!opener || !document.querySelector("main h1")) return;
+      observer.disconnect();
+      opener.click();
+    });
+    observer.observe(document, { childList: true, subtree: true });
+  });
+  await page.goto("/home");
+  await expect(page.getByLabel("Message My AI…")).toBeVisible();
+});
+
 test("an invited guest registers, is welcomed and finds the earlier turns", async ({ open }) => {
   const inviter = await createUser({ displayName: "Ines" });
   const email = newAddress();

@@ -51,6 +51,12 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await confirmListing(centre);
   await tab(centre, "Shop").click();
   await centre.getByLabel("Shop name").fill("Morning Light");
+  await centre.getByLabel("Shop cover URL").fill("https://example.com/cover.png");
+  await expect(centre.getByText("Pictures from other sites are not shown")).toBeVisible();
+  const coverChooser = centre.waitForEvent("filechooser");
+  await button(centre, "Upload a cover").click();
+  await (await coverChooser).setFiles(PICTURE);
+  await expect(centre.getByLabel("Shop cover URL")).toHaveValue(/creator-assets/);
   await button(centre, "Save settings").click();
   await expect(centre.getByText("Shop settings saved")).toBeVisible();
 

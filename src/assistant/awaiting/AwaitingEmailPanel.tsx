@@ -30,7 +30,7 @@ export function AwaitingEmailPanel(props: MailStatusProps) {
       <ScrollingLog label="My AI" revision={talk.lines.length} className="gap-2">
         <StagedMessages messages={intro} resetKey={email} />
         {!talk.interest && (
-          <ChipRow wrap className="py-1">
+          <ChipRow wrap className="gap-1.5! *:min-h-8">
             {INTERESTS.map((interest) => (
               <Chip key={interest} onClick={() => talk.choose(interest)}>
                 <span aria-hidden>{SMALL_TALK[interest].emoji}</span>

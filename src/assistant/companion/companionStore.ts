@@ -48,6 +48,10 @@ export function createCompanionStore() {
     toggleFullscreen: () => setMode(get().mode === "fullscreen" ? "floating" : "fullscreen"),
     collapseToDot: () => setMode("dot"),
     expandFromDot: () => setMode("floating"),
+    /** Leaves alone an overlay that a quick guest has opened, even one that is not drawn yet. */
+    wake() {
+      if (get().mode === "dot") setMode("floating");
+    },
     addMessage: (message: Omit<CompanionMessage, "id" | "createdAt">) =>
       update({ messages: [...get().messages, { ...message, id: newId("m"), createdAt: Date.now() }] }),
     resetMessages: () => update({ messages: [] }),

@@ -21,7 +21,7 @@ export function GuestSignInPopup() {
 
   if (view === "none" && state !== "awaiting") {
     return (
-      <div className={"my-2 flex max-w-60 shrink-0 grow gap-1.5 *:grow"}>
+      <div className="my-2 flex max-w-60 shrink-0 grow gap-1.5 *:grow">
         <Button variant="outline" size="sm" className="rounded-full px-2.5" onClick={() => show("login")}>
           {t(texts.signIn)}
         </Button>
@@ -34,6 +34,8 @@ export function GuestSignInPopup() {
 
   return (
     <section
+      // Each card starts at its top, wherever the last one was scrolled to.
+      key={view}
       data-sign-in-panel
       aria-label={t(texts.account)}
       className={clsx(

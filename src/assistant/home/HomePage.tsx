@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
-import { useEffect, useEffectEvent } from "react";
+import { useEffect } from "react";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { CardButton } from "@/ui/content/Card";
@@ -17,16 +17,14 @@ import { useHomeActions } from "./useHomeActions";
 /** The assistant's front door. */
 export default function HomePage() {
   const t = useText("zhOnly");
-  const { auth, mode, setMode } = useMyAICompanion();
+  const { auth, wake } = useMyAICompanion();
   const { draft, setDraft, sending, handleSendToMessages, openVideoTask } = useHomeActions();
   const subtitle = useQuery(subtitleQuery);
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
-  // A quick guest may have opened the overlay before this page has loaded.
-  const wakeCompanion = useEffectEvent(() => mode === "dot" && setMode("floating"));
   useEffect(() => {
-    if (isGuest) wakeCompanion();
-  }, [isGuest]);
+    if (isGuest) wake();
+  }, [isGuest, wake]);
 
   return (
     <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden bg-aurora">

@@ -53,7 +53,7 @@ export default function MyAIAvatar() {
             </TabsList>
             <TabsContent value={framing}>
               <div
-                className="mx-auto my-2 h-72 max-w-full"
+                className="mx-auto my-2 h-72 short:h-52 max-w-full"
                 style={{ aspectRatio: AVATAR_FRAMING_ASPECT[framing] }}
               >
                 {picture ? (

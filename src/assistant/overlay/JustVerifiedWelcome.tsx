@@ -57,23 +57,23 @@ export function JustVerifiedWelcome({ zumiNumber, onDismiss }: JustVerifiedWelco
   ];
 
   return (
-    <div className="relative mx-auto flex max-h-190 w-full max-w-narrow grow flex-col gap-6 p-5">
+    <div className="relative mx-auto flex max-h-190 w-full max-w-narrow grow flex-col gap-6 short:gap-3 px-5 pt-5">
       {confetti && (
         <p
           aria-hidden
-          className="absolute inset-x-0 top-7 z-1 animate-bounce text-center text-3xl [word-spacing:1.5rem]"
+          className="absolute inset-x-0 top-7 short:top-3 z-1 animate-bounce text-center text-3xl [word-spacing:1.5rem]"
         >
           🎉 ✨ 🎊
         </p>
       )}
-      <Halo className="mx-auto mt-13 mb-4">
+      <Halo className="mx-auto mt-13 short:mt-5 mb-4 short:mb-2">
         <IconTile icon={Sparkles} tone="brand" size="lg" className="rounded-full" />
       </Halo>
       <div role="log" className="flex grow flex-col gap-2.5">
         <StagedMessages messages={lines} />
       </div>
       {controlsShown && (
-        <div className="flex animate-rise flex-col gap-2">
+        <div className="sticky bottom-0 -mx-5 flex animate-rise flex-col gap-2 bg-canvas px-5 pt-2 pb-5 short:pb-2">
           <Button variant="brand" size="lg" onClick={install}>
             {welcome.install[lang]}
           </Button>

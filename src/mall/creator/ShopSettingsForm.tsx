@@ -17,6 +17,7 @@ import { useZodForm } from "@/ui/forms/useZodForm";
 import { reloadMall } from "../queries";
 import { type Shop, shopPath } from "../shop/shop";
 import { type ShopSettings, saveShopSettings } from "./api";
+import { ShopPictureInput } from "./ShopPictureInput";
 import { settingsTexts as texts } from "./texts";
 
 const optionalText = (maxLength: number) =>
@@ -65,13 +66,26 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
       </FormField>
       <div className="grid gap-4 @xl:grid-cols-2">
         <FormField form={form} name="shop_avatar_url" label={t(texts.avatar)} hint={t(texts.avatarHint)}>
-          {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
+          {({ value, onChange }) => (
+            <ShopPictureInput
+              ownerId={shop.user_id}
+              uploadLabel={texts.uploadAvatar}
+              value={value}
+              onChange={onChange}
+            />
+          )}
         </FormField>
         <FormField form={form} name="shop_cover_url" label={t(texts.cover)} hint={t(texts.coverHint)}>
-          {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
+          {({ value, onChange }) => (
+            <ShopPictureInput
+              ownerId={shop.user_id}
+              uploadLabel={texts.uploadCover}
+              value={value}
+              onChange={onChange}
+            />
+          )}
         </FormField>
       </div>
-      <p className="text-muted text-sm">{t(texts.ownPicturesOnly)}</p>
       <ShopLink path={shopPath(shop)} />
       <Button type="submit" loading={save.isPending} className="@xl:self-end">
         {t(save.isPending ? texts.saving : texts.save)}

@@ -73,13 +73,18 @@ export function saveShopSettings(shopId: string, settings: ShopSettings) {
   );
 }
 
+/** Gives the stored file's address. Throws the backend's error. */
+export function storeCreatorFile(userId: string, file: File): Promise<string> {
+  const path = `${userId}/local-${unguessableName()}.${describeUpload(file).extension}`;
+  return unwrap(uploadPublicFile("creator-assets", path, file));
+}
+
 /** Stores the file and gives it as a work to list. Throws the backend's error. */
 export async function uploadCreatorAsset(userId: string, file: File): Promise<MallListingSource> {
-  const { kind, extension, title } = describeUpload(file);
-  const path = `${userId}/local-${unguessableName()}.${extension}`;
+  const { kind, title } = describeUpload(file);
   return {
     asset_type: kind,
-    cover_url: await unwrap(uploadPublicFile("creator-assets", path, file)),
+    cover_url: await storeCreatorFile(userId, file),
     default_title: title,
     asset_data: { source: "local_upload", original_name: file.name, mime: file.type, size: file.size },
   };

@@ -57,9 +57,11 @@ export const settingsTexts = {
   avatarHint: { en: "Defaults to a fallback icon", zh: "未设置则显示默认图标" },
   cover: { en: "Shop cover URL", zh: "店铺封面 URL" },
   coverHint: { en: "Recommended 1920×480", zh: "推荐尺寸 1920×480" },
+  uploadAvatar: { en: "Upload an avatar", zh: "上传头像" },
+  uploadCover: { en: "Upload a cover", zh: "上传封面" },
   ownPicturesOnly: {
-    en: "Only pictures stored in Zumi are shown, such as a work you uploaded.",
-    zh: "只显示保存在 Zumi 的图片，例如你上传的作品。",
+    en: "Pictures from other sites are not shown. Upload this one instead.",
+    zh: "其他网站的图片不会显示，请改为上传。",
   },
   link: { en: "Public shop URL", zh: "店铺公开链接" },
   copy: { en: "Copy", zh: "复制" },

@@ -46,7 +46,12 @@ function ProductDetails({ product }: { product: Product }) {
       footer={<BuyButton key={product.id} product={product} />}
     >
       <div className="grid grid-cols-1 items-start gap-4 @xl:grid-cols-2 @xl:gap-6">
-        <Cover url={product.cover_url} kind={product.digital_subtype} whole className="rounded-card border" />
+        <Cover
+          url={product.cover_url}
+          kind={product.digital_subtype}
+          whole
+          className="mx-auto w-full rounded-card border short:@max-xl:max-w-72"
+        />
         <div className="flex flex-col gap-4">
           <div className="flex flex-col gap-2">
             <h2 className="wrap-anywhere text-headline">{product.title}</h2>

@@ -34,7 +34,7 @@ export function ShopFront({ shop, itemCount }: { shop: Shop; itemCount: number }
           label={back}
           icon={ArrowLeft}
           onClick={goBack}
-          className="dark absolute! top-3 left-3 bg-canvas/60 text-fg backdrop-blur"
+          className="dark absolute! top-3 left-3 bg-canvas/60 text-fg backdrop-blur in-data-frame-has-back:hidden"
         />
       </div>
       <div className="flex flex-col gap-4 px-4 @xl:flex-row @xl:items-start">

@@ -40,7 +40,7 @@ function Invitation({ number }: { number: string }) {
           />
         </div>
         <p className="text-muted text-xs">{t(texts.shareNumber)}</p>
-        <QrCode value={link} label={t(texts.scan)} className="mt-4 mb-3" />
+        <QrCode value={link} label={t(texts.scan)} className="mt-4 mb-3 short:*:size-38" />
         <p className="text-muted text-xs">{t(texts.scan)}</p>
       </Card>
       <div className="grid grid-cols-3 gap-3">

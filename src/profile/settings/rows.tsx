@@ -62,5 +62,5 @@ export function SwitchRow({
 
 export function ComingSoonRow(row: SettingsRowProps) {
   const t = useText("translated");
-  return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon))} />;
+  return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon), { id: "coming-soon" })} />;
 }

@@ -117,7 +117,13 @@ function Panel({
         </div>
       )}
       {footer && (
-        <div className="flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 sm:flex-row sm:justify-end">
+        <div
+          className={clsx(
+            "flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 sm:flex-row sm:justify-end",
+            // On a short screen a body needs the height: the buttons share a row where they fit.
+            children && "short:max-sm:flex-row short:max-sm:flex-wrap-reverse short:max-sm:*:grow",
+          )}
+        >
           {footer}
         </div>
       )}

@@ -46,8 +46,14 @@ function Purchase({ userId }: { userId: string }) {
   }
 
   return (
-    <Page title={t(texts.title)} backFallback="/home/wallet" width="wide" className="@container">
-      <div className="grid grid-cols-1 items-start gap-5 @2xl:grid-cols-[3fr_2fr] @2xl:gap-6">
+    <Page
+      title={t(texts.title)}
+      backFallback="/home/wallet"
+      width="wide"
+      className="@container"
+      bodyClassName="pb-3"
+    >
+      <div className="flex grow flex-col gap-4 @2xl:grid @2xl:grid-cols-[3fr_2fr] @2xl:items-start @2xl:gap-6">
         <div className="flex flex-col gap-4">
           <Card variant="accent" className="p-5">
             <div className="flex items-baseline justify-between gap-3 text-muted text-sm">
@@ -66,7 +72,8 @@ function Purchase({ userId }: { userId: string }) {
           <QuantityPicker order={order} quickAmounts={quickAmounts} onChange={setQuantity} />
         </div>
 
-        <div className="flex flex-col gap-4">
+        {/* In one column it dissolves, so that the pay button stays in view from the top of the page. */}
+        <div className="contents flex-col gap-4 @2xl:flex">
           <OrderSummary order={order} />
           {checkout.needsAcceptance && (
             <Alert variant="destructive">
@@ -79,7 +86,7 @@ function Purchase({ userId }: { userId: string }) {
               </button>
             </Alert>
           )}
-          <div className="sticky bottom-0 -mx-4 -my-3 flex flex-col gap-2 bg-canvas py-3 pr-clear-4 pl-4 @2xl:pr-4">
+          <div className="sticky bottom-0 -mx-4 -my-3 flex flex-col gap-2 bg-canvas py-3 pr-clear-4 pl-4 @max-2xl:order-last @max-2xl:mt-auto @max-2xl:border-t @2xl:pr-4">
             {obstacle && <Alert variant="destructive">{t(obstacle)}</Alert>}
             <Button
               block

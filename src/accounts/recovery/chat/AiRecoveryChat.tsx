@@ -14,7 +14,7 @@ export function AiRecoveryChat({ onBack }: { onBack: () => void }) {
   const { messages, stage, busy } = useObservable(dialogue);
   return (
     <CardStep title={t(texts.title)} onBack={onBack}>
-      <div className="flex h-[clamp(20rem,60dvh,32rem)] flex-col gap-3">
+      <div className="flex h-[clamp(20rem,55dvh,32rem)] flex-col gap-3">
         <MessageList messages={messages} busy={busy} />
         <StageControls dialogue={dialogue} stage={stage} busy={busy} onBack={onBack} />
       </div>

@@ -7,25 +7,24 @@ import {
   PanelRightClose,
   PanelRightOpen,
 } from "lucide-react";
+import { Fragment } from "react";
 import { useLocation, useNavigate } from "react-router";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { leavePage } from "@/ui/overlays/systemBack";
 import { helpAttributes } from "./help/hoverHelp";
-import { labelOf } from "./navigation/navTree";
-import type { Selection } from "./navigation/selection";
 import { isFullscreenPath } from "./pagePaths";
 import { texts } from "./texts";
 
 interface ColumnBarProps {
-  selection: Selection;
+  crumbs: Text[];
   panelShown: boolean;
   onTogglePanel: () => void;
 }
 
 /** The top of the main column: where the user is, and the ways out. */
-export function ColumnBar({ selection: { section, item }, panelShown, onTogglePanel }: ColumnBarProps) {
+export function ColumnBar({ crumbs, panelShown, onTogglePanel }: ColumnBarProps) {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const { pathname } = useLocation();
@@ -34,13 +33,13 @@ export function ColumnBar({ selection: { section, item }, panelShown, onTogglePa
     <div className="@container flex h-12 shrink-0 items-center gap-0.5 border-b px-2">
       <BarButton icon={ArrowLeft} label={texts.back} help={texts.backHelp} onClick={leavePage} />
       <p className="ml-1.5 flex min-w-0 flex-1 items-center gap-1.5 whitespace-nowrap border-line-strong border-l pl-4 text-muted text-sm *:last:truncate *:last:font-medium *:last:text-fg">
-        <span>{t(labelOf(section))}</span>
-        {item && (
-          <>
-            <ChevronRight aria-hidden className="size-3.5 shrink-0" />
-            <span>{t(labelOf(item))}</span>
-          </>
-        )}
+        {crumbs.map((crumb, depth) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a section and its item may have one name
+          <Fragment key={depth}>
+            <ChevronRight aria-hidden className="size-3.5 shrink-0 first:hidden" />
+            <span>{t(crumb)}</span>
+          </Fragment>
+        ))}
       </p>
       {isFullscreenPath(pathname) && (
         <BarButton

@@ -1,5 +1,5 @@
 import { lazy, Suspense, useRef, useState } from "react";
-import { useNavigate } from "react-router";
+import { useLocation, useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useStartCall } from "@/calls/useStartCall";
@@ -12,6 +12,7 @@ import { ColumnBar } from "./ColumnBar";
 import { DesktopHeader } from "./DesktopHeader";
 import { ContextPanel } from "./help/ContextPanel";
 import { MainColumn } from "./MainColumn";
+import { breadcrumb } from "./navigation/breadcrumb";
 import { NavRail } from "./navigation/NavRail";
 import type { NavAction, NavEntry, NavSection } from "./navigation/navTree";
 import { SubMenu } from "./navigation/SubMenu";
@@ -26,6 +27,7 @@ export default function DesktopLayout() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const [selection, select] = useSelection();
+  const crumbs = breadcrumb(selection, useLocation().pathname);
   const main = useRef<HTMLElement>(null);
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
@@ -91,7 +93,7 @@ export default function DesktopLayout() {
           className="relative outline-none flex min-w-0 flex-1 flex-col overflow-hidden rounded-r-card border bg-canvas"
         >
           <ColumnBar
-            selection={selection}
+            crumbs={crumbs}
             panelShown={panelShown}
             onTogglePanel={() => setPanelShown(!panelShown)}
           />
@@ -119,7 +121,7 @@ export default function DesktopLayout() {
         </main>
         <ContextPanel
           shown={panelShown}
-          selection={selection}
+          crumbs={crumbs}
           onClose={() => setPanelShown(false)}
           onOpenFullChat={actions.myai}
         />

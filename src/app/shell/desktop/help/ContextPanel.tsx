@@ -9,13 +9,12 @@ import {
   X,
 } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
 import { ColumnResizeHandle } from "../ColumnResizeHandle";
-import { labelOf } from "../navigation/navTree";
-import type { Selection } from "../navigation/selection";
 import { useHoverHelp } from "./hoverHelp";
 import { texts } from "./texts";
 
@@ -24,17 +23,12 @@ const WIDTH = { start: 300, min: 220, max: 520 };
 interface ContextPanelProps {
   /** A hidden panel stays mounted, and so keeps its width and its switch. */
   shown: boolean;
-  selection: Selection;
+  crumbs: Text[];
   onClose: () => void;
   onOpenFullChat: () => void;
 }
 
-export function ContextPanel({
-  shown,
-  selection: { section, item },
-  onClose,
-  onOpenFullChat,
-}: ContextPanelProps) {
+export function ContextPanel({ shown, crumbs, onClose, onOpenFullChat }: ContextPanelProps) {
   const t = useText("zhAndTw");
   const [width, setWidth] = useState(WIDTH.start);
   const [helpOn, setHelpOn] = useState(true);
@@ -76,10 +70,7 @@ export function ContextPanel({
       </div>
       <div className="flex flex-col gap-6 overflow-y-auto py-3 pr-3 pl-5 text-sm">
         <Topic icon={Compass} title={t(texts.currentModule)}>
-          <p className="font-medium">
-            {t(labelOf(section))}
-            {item && ` · ${t(labelOf(item))}`}
-          </p>
+          <p className="font-medium">{crumbs.map((crumb) => t(crumb)).join(" · ")}</p>
         </Topic>
         <Topic icon={FileClock} title={t(texts.recentFiles)}>
           <p className="text-muted">{t(texts.none)}</p>

@@ -1,6 +1,8 @@
 import { matchPath } from "react-router";
 import { expect, test } from "vitest";
 import { routeTable } from "../../../routes/routeTable";
+import { DIAL_PATH } from "../pagePaths";
+import { breadcrumb } from "./breadcrumb";
 import { DESKTOP_NAV_TREE } from "./navTree";
 import { selectionAt } from "./selection";
 
@@ -26,4 +28,17 @@ test("every entry of the tree leads to a page", () => {
     ({ path }) => path?.split("?")[0] ?? [],
   );
   expect(paths.filter((path) => !patterns.some((pattern) => matchPath(pattern, path)))).toEqual([]);
+});
+
+test("no page in the shell but the home page is called the feed", () => {
+  const inShell = Object.entries(routeTable)
+    .filter(([, entry]) => !("redirect" in entry || "fullScreen" in entry))
+    .map(([pattern]) => pattern)
+    // These two only lead on.
+    .filter((pattern) => pattern !== DIAL_PATH && pattern !== "/home/admin/enterprise/:panel");
+  const calledFeed = inShell.filter((path) => {
+    const selection = selectionAt(path);
+    return selection && breadcrumb(selection, path).at(-1)?.en === "Feed";
+  });
+  expect(calledFeed).toEqual(["/home"]);
 });
