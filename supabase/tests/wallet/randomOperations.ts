@@ -34,7 +34,7 @@ interface Draw extends ReturnType<typeof seededRandom> {
   auctionId: string;
 }
 
-type Plan = (draw: Draw) => Operation | Promise<Operation>;
+type Plan = (draw: Draw) => Operation | Operation[] | Promise<Operation>;
 
 const signedInAs = (db: Sql, userId: string) =>
   db`set_config('request.jwt.claims', ${JSON.stringify({ sub: userId })}, true)`;
@@ -124,13 +124,16 @@ const listing: Plan = ({ number, amount }) => ({
     db`select private.list_number(${holderOf(db, number)}, ${number}, ${Math.ceil(amount / 3)}, null)`,
 });
 
-const numberSale: Plan = ({ key, from, number, oneOf }) => {
-  const method = oneOf(["USD", "Quon"]);
-  return {
-    key,
-    run: (db) => db`select private.buy_number(${key}, ${from}, ${number}, false, ${method}, null)`,
-  };
-};
+/** Two buyers at once. */
+const numberSale: Plan = ({ from, to, number, oneOf }) =>
+  [from, to].map((buyer) => {
+    const key = randomUUID();
+    const method = oneOf(["USD", "Quon"]);
+    return {
+      key,
+      run: (db) => db`select private.buy_number(${key}, ${buyer}, ${number}, false, ${method}, null)`,
+    };
+  });
 
 const loan: Plan = ({ key, number }) => ({
   key,
@@ -211,7 +214,7 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
         operatorId: stage.operatorId,
         auctionId,
       };
-      operations.push(await random.oneOf(plans)(draw));
+      operations.push(...[await random.oneOf(plans)(draw)].flat());
     }
     operations.push(auctionEnd(auctionId));
     // Seldom, since it is for good.

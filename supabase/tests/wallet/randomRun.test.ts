@@ -49,6 +49,11 @@ async function faultsOfNumbers({ userIds, numbers }: Stage) {
       (select holder_user_id from number_marketplace where zumi_number = account.zumi_number and status = 'OWNED'),
       (select coalesce(sum(deposit_usd), 0) from number_auction_bids where bidder_id = user_id and status = 'active'))
     union all
+    select owner_id || ' was paid for other sales than their own' from private.money_accounts account
+    where owner_id = any (${userIds}::uuid[]) and (purpose, currency) = ('main', 'USD')
+      and (select count(*) from private.money_entries where account_id = account.id and kind = 'number_sale') <> (
+        select count(*) from number_ownership_history where from_user_id = owner_id and transaction_type = 'user_transfer')
+    union all
     select 'bid ' || id || ' is won without a payment, or the reverse' from number_auction_bids bid
     where bidder_id = any (${userIds}::uuid[]) and status <> 'outbid'
       and (status = 'won') <> private.is_posted('auction-payment:' || auction_id)`;
