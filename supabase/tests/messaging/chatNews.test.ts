@@ -23,6 +23,9 @@ test("a user hears once of each message and change in their own chats, and of no
   );
   const messageId = await addMessage(group, ben, "Hello");
   await sql`update chat_messages set deleted_at = now() where id = ${messageId}`;
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ana.id}, ${ben.id})`;
+  await addMessage(group, ben, "After Ana has blocked Ben");
+  await sql`delete from user_blocks where blocker_user_id = ${ana.id}`;
   await sql`delete from chat_members where conversation_id = ${group} and user_id = ${ana.id}`;
   await addMessage(group, ben, "After Ana has left");
   await addMessage(await createDirectChat(ana, cai), cai, "Last");
