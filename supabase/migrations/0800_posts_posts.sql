@@ -54,6 +54,18 @@ $$;
 create trigger limit_posts before insert on public.posts
   for each row when (current_user = 'authenticated') execute function private.limit_posts();
 
+-- The feeds read a missing language as Chinese, and would translate an English caption into English.
+create function private.default_post_language() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.original_language := (select language from public.user_profiles where user_id = new.user_id);
+  return new;
+end;
+$$;
+
+create trigger default_language before insert on public.posts
+  for each row when (new.original_language is null) execute function private.default_post_language();
+
 create function public.increment_post_view(p_post_id uuid) returns void
 language sql security definer set search_path = '' as $$
   update public.posts set view_count = view_count + 1 where id = p_post_id;

@@ -20,8 +20,11 @@ values
   ('D1', interval '1 day', false), ('D2', '2 days', true), ('D3', '3 days', false), ('W1', '1 week', true),
   ('W2', '2 weeks', false), ('M1', '1 month', true), ('Q1', '3 months', true), ('Y1', '1 year', true);
 
--- The nodes up to this time have been dealt with.
-alter table public.publish_tracking add column polled_at timestamptz;
+alter table public.publish_tracking
+  -- The nodes up to this time have been dealt with.
+  add column polled_at timestamptz,
+  -- How often the figures of the due node could not be read.
+  add column failed_polls integer not null default 0;
 
 -- A row starts at "D2" whatever the cadence, which would miss a report on the first day.
 create function private.poll_from_first_day() returns trigger
@@ -64,7 +67,8 @@ begin
   from private.report_nodes where tracking.published_at + after > now() order by after limit 1;
 
   update public.publish_tracking
-  set polled_at = now(), next_poll_at = upcoming.due_at, current_node = coalesce(upcoming.code, current_node),
+  set polled_at = now(), failed_polls = 0, next_poll_at = upcoming.due_at,
+    current_node = coalesce(upcoming.code, current_node),
     status = case when upcoming.code is null then 'completed' else status end
   where id = p_id;
   if p_node is null then return; end if;
@@ -81,6 +85,18 @@ begin
     format(E'📊 投放回馈 %s · %s%s\n观看 %s · 点赞 %s · 新朋友 %s',
       overlay(p_node placing '+' from 2 for 0), initcap(tracking.platform), v_title, p_views, p_likes, v_friends)
   );
+end;
+$$;
+
+-- A platform may be down for a day. A post that is gone never answers, so its node then passes without a report.
+create function private.put_off_publish_poll(p_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  update public.publish_tracking set failed_polls = failed_polls + 1, next_poll_at = now() + interval '6 hours'
+  where id = p_id and next_poll_at <= now() and failed_polls < 4;
+  if not found then
+    perform private.finish_publish_poll(p_id, null, null, null);
+  end if;
 end;
 $$;
 

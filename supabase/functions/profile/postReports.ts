@@ -19,8 +19,7 @@ export const deliverPostReports = jobFunction({
           select private.finish_publish_poll(${id}, ${node}, ${figures?.views ?? null}, ${figures?.likes ?? null})`;
       } catch (error) {
         console.warn("[deliver-post-reports] a report was put off:", error);
-        // Else a post that is gone from its platform would stay at the head of the queue.
-        await sql`update publish_tracking set next_poll_at = now() + interval '6 hours' where id = ${id}`;
+        await sql`select private.put_off_publish_poll(${id})`;
       }
     }
   },

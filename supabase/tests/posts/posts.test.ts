@@ -52,3 +52,15 @@ test("a user cannot bury the feeds under posts", async () => {
   const flood = Array.from({ length: 61 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
   expect((await user.client.from("posts").insert(flood)).error?.message).toBe("RATE_LIMITED");
 });
+
+test("a post that names no language is in its author's", async () => {
+  const author = await createUser({ language: "es" });
+  const posts = [null, "auto"].map((original_language) => ({
+    user_id: author.id,
+    type: "moment",
+    original_language,
+  }));
+
+  const { data } = await author.client.from("posts").insert(posts).select("original_language");
+  expect(data).toEqual([{ original_language: "es" }, { original_language: "auto" }]);
+});

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -71,4 +71,25 @@ test("a publish report comes once, and only at a node of the author's cadence", 
     return { told, next: data?.[0]?.current_node };
   });
   expect(await Promise.all(outcomes)).toEqual(cases.map(({ told, next }) => ({ told, next })));
+});
+
+test("a post whose figures cannot be read is tried five times at a node, and not after the last", async () => {
+  const author = await createUser();
+  const post = { user_id: author.id, platform: "youtube", external_id: randomUUID() };
+
+  // Unseen by the job that other tests run, which would read the stand-in's figures.
+  await inRolledBackTransaction(async (tx) => {
+    await tx`insert into private.outside_posts ${tx(post)}`;
+    const [{ id }] = await tx<[{ id: string }]>`
+      insert into publish_tracking ${tx({ ...post, published_at: hoursAgo(9000) })} returning id`;
+
+    const statuses = [];
+    for (let attempt = 0; attempt < 5; attempt++) {
+      await tx`update publish_tracking set next_poll_at = now() where id = ${id}`;
+      await tx`select private.put_off_publish_poll(${id})`;
+      statuses.push((await tx`select status from publish_tracking where id = ${id}`)[0]?.status);
+    }
+    expect(statuses).toEqual(["active", "active", "active", "active", "completed"]);
+    expect(await tx`select from chat_messages where sender_id = ${author.id}`).toHaveLength(0);
+  });
 });
