@@ -5,6 +5,7 @@ import {
   createListing,
   createTrader,
   giveNumber,
+  stockNumber,
   unissuedNumber,
   usdOf,
 } from "../../local-backend/testing/features/numbers.ts";
@@ -63,6 +64,16 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
   await press(page, "确认支付 $21");
   await press(page, "返回市场");
   await expect(message(page, `✅ 购买成功 Zumi:${number}`)).toBeVisible();
+});
+
+test("a search for priced stock leads to its purchase", async ({ open }) => {
+  const user = await createTrader();
+  const number = await stockNumber(10);
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+
+  await send(page, `查 Zumi:${number}`);
+  await history(page).getByRole("link", { name: "立即购买" }).click();
+  await expect(button(page, "Buy Now $10")).toBeVisible();
 });
 
 test("a loan pays once, and its quote holds for one number only", async ({ open }) => {

@@ -10,6 +10,10 @@ import { type Hit, rankHits } from "./hits";
 
 const ROWS_PER_POOL = 10;
 
+const DIRECT_SALE = `and(status.in.(${ON_SALE}),sale_type.in.(direct,platform,fixed))`;
+/** What the market page sells from the pool. Grade S is kept for auctions. */
+const PRICED_STOCK = "and(status.eq.IN_POOL,is_reserved.is.true,price.gt.0,premium_level.neq.S)";
+
 interface Filterable<Read> {
   filter(column: string, operator: string, value: unknown): Read;
   limit(count: number): Read;
@@ -40,16 +44,15 @@ function narrowed<Read extends Filterable<Read>>(
 async function searchPools(conditions: Conditions) {
   const userId = await currentUserId();
   const numbers = () => supabase.from("number_marketplace").select("id, zumi_number, price, tier_level");
-  const onSale = (saleTypes: string[]) =>
-    narrowed(numbers().in("status", ON_SALE).in("sale_type", saleTypes), conditions, "price");
+  const resales = numbers().in("status", ON_SALE).eq("sale_type", "user_transfer");
   const auctions = supabase
     .from("number_auctions")
     .select("id, zumi_number, price:current_price_usd, tier_level");
   const held = numbers().eq("status", "OWNED");
 
   const pools = [
-    ["user_transfer", onSale(["user_transfer"])],
-    ["platform", onSale(["direct", "platform", "fixed"])],
+    ["user_transfer", narrowed(resales, conditions, "price")],
+    ["platform", narrowed(numbers().or(`${DIRECT_SALE},${PRICED_STOCK}`), conditions, "price")],
     [
       "auction",
       narrowed(auctions.eq("status", "active").order("current_price_usd"), conditions, "current_price_usd"),
