@@ -47,7 +47,8 @@ export const demoUsers = {
 type Person = Record<"name" | "email" | "language" | "country" | "gender" | "avatar", string>;
 
 function demoUser(serial: number, person: Person) {
-  return { id: `d000000${serial}-0000-4000-8000-000000000000`, ...person };
+  // Some lists show only the start of an id.
+  return { id: `d${serial}000000-0000-4000-8000-000000000000`, ...person };
 }
 
 export async function seedCore({ sql, admin, settings }: SeedContext) {

@@ -2,7 +2,7 @@ import type { SeedContext } from "./context.ts";
 import { demoUsers } from "./core.ts";
 import { daysAgo } from "./wallet.ts";
 
-const { wei, sofia } = demoUsers;
+const { alice, wei, sofia, kenji } = demoUsers;
 
 const STOCK = [
   "21888888888",
@@ -25,12 +25,19 @@ const HOLDINGS = [
   { holder: sofia, number: "21749302345", price: 58.5 },
   { holder: sofia, number: "21386077777", price: 880 },
   { holder: sofia, number: "21597406868", price: null },
+  { holder: alice, number: "21482061688", price: null },
+];
+
+const CONTESTED = "21730459666";
+const BIDS = [
+  { bidder: sofia, amount: 65 },
+  { bidder: kenji, amount: 80 },
 ];
 
 /** In days from now. */
 const AUCTIONS = [
   { number: "21999999999", price: 12_000, from: -1, to: 6, status: "active" },
-  { number: "21730459666", price: 60, from: -2, to: 3, status: "active" },
+  { number: CONTESTED, price: 60, from: -2, to: 3, status: "active" },
   { number: "21777777777", price: 9000, from: 4, to: 11, status: "pending" },
   { number: "21455555555", price: 7500, from: -12, to: -5, status: "active" },
 ];
@@ -52,7 +59,7 @@ export async function seedNumbers({ sql }: SeedContext) {
   // Wei's unlisted number is left with its fee due.
   await sql`
     update number_holding_fees set status = 'paid', paid_at = now()
-    where user_id in (${wei.id}, ${sofia.id}) and zumi_number <> '21605938888'`;
+    where user_id in (${alice.id}, ${wei.id}, ${sofia.id}) and zumi_number <> '21605938888'`;
 
   for (const { number, price, from, to, status } of AUCTIONS) {
     await sql`
@@ -63,4 +70,8 @@ export async function seedNumbers({ sql }: SeedContext) {
         ${daysAgo(-from)}, ${daysAgo(-to)}, ${status})`;
   }
   await sql`select private.run_number_auctions()`;
+  for (const { bidder, amount } of BIDS) {
+    await sql`
+      select private.place_auction_bid(${bidder.id}, id, ${amount}) from number_auctions where zumi_number = ${CONTESTED}`;
+  }
 }

@@ -22,6 +22,7 @@ const POSTS: DemoPost[] = [
     by: "wei",
     type: "moment",
     picture: "mist",
+    title: "黄山云海",
     text: "早上五点爬上黄山，云海刚好漫过山腰。值了。",
     likedBy: ["alice", "sofia", "kenji"],
     comments: [
@@ -33,6 +34,7 @@ const POSTS: DemoPost[] = [
     by: "alice",
     type: "moment",
     picture: "dusk",
+    title: "Dusk from the ridge",
     text: "Closed the laptop early and caught this from the ridge.",
     likedBy: ["wei", "owner"],
     comments: [["sofia", "¡Qué colores!"]],
@@ -49,6 +51,7 @@ const POSTS: DemoPost[] = [
     by: "sofia",
     type: "moment",
     picture: "dunes",
+    title: "Sonora",
     text: "Tres días en el desierto de Sonora, sin señal y sin prisa.",
     likedBy: ["alice"],
   },

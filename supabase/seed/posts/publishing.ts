@@ -1,3 +1,4 @@
+import { sceneClip } from "../../../local-backend/stand-ins/video/sceneClip.ts";
 import { giftVideoMood } from "../../functions/studio/giftVideoBrief.ts";
 import type { SeedContext } from "../context.ts";
 import { demoUsers } from "../core.ts";
@@ -9,9 +10,8 @@ const OUTSIDE = ["youtube", "instagram"];
 export async function seedPublishing({ sql, admin, ports }: SeedContext) {
   const bucket = admin.storage.from("short-videos");
   const path = `${sofia.id}/demo-calm.mp4`;
-  const { error } = await bucket.upload(path, await ports.media.makeClip({ ratio: "9:16", seconds: 4 }), {
-    upsert: true,
-  });
+  const clip = await sceneClip(ports.media, CAPTION, "9:16", 4);
+  const { error } = await bucket.upload(path, clip, { upsert: true });
   if (error) throw error;
   const video = bucket.getPublicUrl(path).data.publicUrl;
 
