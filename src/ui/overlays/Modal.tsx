@@ -42,6 +42,16 @@ export function Modal(props: FrameProps) {
   );
 }
 
+/** Parts the footer from a body that goes on under it. At the body's end, a strip covers the line. */
+function MoreBelowLine() {
+  return (
+    <>
+      <div className="sticky bottom-0 -mt-px h-px bg-line-strong" />
+      <div className="relative -mt-0.5 h-0.5 bg-raised" />
+    </>
+  );
+}
+
 function Panel({
   title,
   description,
@@ -111,9 +121,16 @@ function Panel({
           tabIndex={0}
           className="min-h-0 grow overflow-y-auto overscroll-contain -outline-offset-2"
         >
-          <div className={clsx("flex min-h-full flex-col pt-1", bleed ? "px-1 pb-3" : "gap-4 px-5 pb-5")}>
+          <div
+            className={clsx(
+              "flex min-h-full flex-col pt-1",
+              bleed ? "px-1" : "gap-4 px-5",
+              footer ? "pb-2" : bleed ? "pb-3" : "pb-5",
+            )}
+          >
             {children}
           </div>
+          {footer && <MoreBelowLine />}
         </div>
       )}
       {footer && (
@@ -122,6 +139,7 @@ function Panel({
             "flex shrink-0 flex-col-reverse gap-2 px-5 pb-5 sm:flex-row sm:justify-end",
             // On a short screen a body needs the height: the buttons share a row where they fit.
             children && "short:max-sm:flex-row short:max-sm:flex-wrap-reverse short:max-sm:*:grow",
+            children && "pt-3",
           )}
         >
           {footer}

@@ -11,11 +11,17 @@ const Sonner = lazy<ComponentType<ToasterProps>>(() =>
   ),
 );
 
+/** Many texts open with a sign of their own, such as "✅", which then stands in for the icon. */
+function yieldToEmoji(icon: SVGSVGElement | null) {
+  const toast = icon?.closest("[data-sonner-toast]");
+  toast?.toggleAttribute("data-emoji", /^\p{Extended_Pictographic}/u.test(toast.textContent));
+}
+
 const icons = {
-  success: <CircleCheck className="size-5 text-success" />,
-  error: <CircleAlert className="size-5 text-danger" />,
-  warning: <TriangleAlert className="size-5 text-warning" />,
-  info: <Info className="size-5 text-info" />,
+  success: <CircleCheck ref={yieldToEmoji} className="size-5 text-success" />,
+  error: <CircleAlert ref={yieldToEmoji} className="size-5 text-danger" />,
+  warning: <TriangleAlert ref={yieldToEmoji} className="size-5 text-warning" />,
+  info: <Info ref={yieldToEmoji} className="size-5 text-info" />,
   loading: <LoaderCircle className="size-5 animate-spin text-accent" />,
 };
 
@@ -25,7 +31,7 @@ const classNames = {
   // An open dialog turns pointer events off for the rest of the page.
   toast:
     "pointer-events-auto flex w-full items-center gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float data-[expanded=false]:data-[front=false]:*:opacity-0",
-  icon: "relative flex size-5 shrink-0",
+  icon: "relative flex in-data-emoji:hidden size-5 shrink-0",
   content: "min-w-0 flex-1 whitespace-pre-line",
   title: "font-medium text-sm",
   description: "mt-0.5 text-muted! text-sm",
