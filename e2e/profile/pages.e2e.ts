@@ -78,6 +78,8 @@ test("an author filters their posts, asks for view counts and deletes one", asyn
   await expect(button(page, "1 day")).toHaveAttribute("aria-pressed", "true");
   await press(page, "Done");
 
+  await press(page, "Blog");
+  await expect(page.getByRole("article")).toHaveText([/Essay/]);
   await press(page, "All");
   await press(page.getByRole("article", { name: "Essay" }), /^More/);
   await page.getByRole("menuitem", { name: "Delete" }).click();

@@ -8,7 +8,9 @@ export function PublicTexts({ video: { title, description, language } }: { video
     <Card variant="inset" padding="sm" className="wrap-anywhere flex flex-col gap-1 text-left">
       <p className="text-muted text-xs">{texts.willBePublic[language]}</p>
       <p className="font-semibold">{title}</p>
-      {description && <p className="whitespace-pre-wrap text-muted text-sm">{description}</p>}
+      {description && description !== title && (
+        <p className="whitespace-pre-wrap text-muted text-sm">{description}</p>
+      )}
     </Card>
   );
 }

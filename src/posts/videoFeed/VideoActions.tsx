@@ -45,6 +45,7 @@ export function VideoActions({ post, isTranslated, onTranslate }: VideoActionsPr
       </Action>
       <Menu
         side="left"
+        className="max-h-[min(20rem,var(--radix-popper-available-height))]"
         trigger={
           <Action icon={Languages} iconClassName={isTranslated && "text-accent"}>
             {labels.translate}

@@ -12,6 +12,11 @@ import { myPostsQuery } from "./api";
 import { MyPostCard } from "./MyPostCard";
 import { myPostsTypeFilters, texts } from "./texts";
 
+/** A link may choose a chip that lies beyond a phone's edge. */
+function bringIntoView(chip: HTMLElement | null) {
+  chip?.scrollIntoView({ block: "nearest", inline: "center" });
+}
+
 export default function ProfilePostsPage() {
   const t = useText("zhAndTw");
   const [search, setSearch] = useSearchParams();
@@ -23,6 +28,7 @@ export default function ProfilePostsPage() {
       {myPostsTypeFilters.map(({ key, ...name }) => (
         <Chip
           key={key}
+          ref={key === type ? bringIntoView : undefined}
           selected={key === type}
           onClick={() => setSearch(key === "all" ? {} : { type: key }, { replace: true })}
         >

@@ -15,7 +15,8 @@ async function readMyPosts(userId: string, type: string) {
       "id, user_id, type, title, media_url, thumbnail_url, view_count, like_count, metadata, post_view_subscriptions(active, window_code, frequency, expires_at)",
     )
     .eq("user_id", userId);
-  if (type !== "all") query = query.eq("type", type);
+  // What the Blog tab shows is stored as an article.
+  if (type !== "all") query = query.eq("type", type === "blog" ? "article" : type);
   const posts = await unwrap(query.order("created_at", { ascending: false }).limit(POSTS_READ));
   return posts.map(withWebAddresses);
 }

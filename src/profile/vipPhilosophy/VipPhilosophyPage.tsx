@@ -21,9 +21,11 @@ export default function VipPhilosophyPage() {
     <Page title={t(texts.title)} backFallback="/home/vip">
       <PrincipleCard title={t(vipTexts.principle)}>{t(texts.anchor)}</PrincipleCard>
       <Chapter title={t(texts.threeNevers)}>
-        {texts.nevers.map((never) => (
-          <p key={never.en}>· {t(never)}</p>
-        ))}
+        <ul className="flex list-disc flex-col gap-2 pl-4">
+          {texts.nevers.map((never) => (
+            <li key={never.en}>{t(never)}</li>
+          ))}
+        </ul>
       </Chapter>
       <Chapter title={t(texts.path)}>
         {texts.steps.map(({ rung, needs }) => (

@@ -34,7 +34,11 @@ export function ImageResult({ task, project, imageUrl, onRegenerate, onMakeAnoth
       () => toast.error(t(texts.downloadFailed)),
     );
   const picture = (
-    <img src={imageUrl} alt={prompt} className="h-44 w-full shrink-0 rounded-card bg-fill object-contain" />
+    <img
+      src={imageUrl}
+      alt={prompt}
+      className="h-44 short:h-36 w-full shrink-0 rounded-card bg-fill object-contain"
+    />
   );
 
   return (

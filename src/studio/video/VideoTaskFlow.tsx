@@ -1,4 +1,4 @@
-import { CircleCheck, Video } from "lucide-react";
+import { Video } from "lucide-react";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -46,10 +46,7 @@ function DoneCard({ task }: { task: ChatTask }) {
 
   return (
     <>
-      <p className="flex items-center justify-center gap-2 font-semibold">
-        <CircleCheck aria-hidden className="size-5 text-success" />
-        {t(texts.done)}
-      </p>
+      <p className="text-center font-semibold">{t(texts.done)}</p>
       <div className="grid grid-cols-2 gap-2">
         <Button size="sm" loading={busy} onClick={() => run(makeAnother)}>
           {t(panelTexts.makeAnother)}

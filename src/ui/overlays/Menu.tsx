@@ -30,7 +30,7 @@ export function Menu({
           collisionPadding={12}
           className={clsx(
             floatingPanel,
-            "max-h-(--radix-popper-available-height) weak:min-w-52 overflow-y-auto p-1.5",
+            "weak:max-h-(--radix-popper-available-height) weak:min-w-52 overflow-y-auto p-1.5",
             className,
           )}
           {...content}
