@@ -5638,6 +5638,7 @@ export type Database = {
         Row: {
           current_node: string
           external_id: string
+          failed_polls: number
           id: string
           metadata: Json | null
           next_poll_at: string | null
@@ -5651,6 +5652,7 @@ export type Database = {
         Insert: {
           current_node?: string
           external_id: string
+          failed_polls?: number
           id?: string
           metadata?: Json | null
           next_poll_at?: string | null
@@ -5664,6 +5666,7 @@ export type Database = {
         Update: {
           current_node?: string
           external_id?: string
+          failed_polls?: number
           id?: string
           metadata?: Json | null
           next_poll_at?: string | null

@@ -24,10 +24,13 @@ export function App() {
         <LanguageProvider>
           <NavVisibilityProvider>
             <ThemeProvider>
-              {/* A toast that is raised earlier shows as soon as this does. */}
-              <AfterFirstScreen>
-                <Toaster />
-              </AfterFirstScreen>
+              {/* An opening dialog hides all from screen readers but the live regions that exist by then. */}
+              <div aria-live="off">
+                {/* A toast that is raised earlier shows as soon as this does. */}
+                <AfterFirstScreen>
+                  <Toaster />
+                </AfterFirstScreen>
+              </div>
               <BrowserRouter>
                 <RoutedApp />
                 <ConfirmHost />
