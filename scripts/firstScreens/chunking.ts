@@ -14,10 +14,9 @@ const APP = { name: "app", priority: 4 };
 
 /** A group takes its dependencies along, so the more widely shared has its pick first. */
 function groupOf(id: string, screens: string[]) {
-  if (screens.includes("app")) return APP;
+  // The sign-in page adds little to the basics that nearly every page needs, and so saves a request.
+  if (screens.includes("app") || screens.includes("login")) return APP;
   if (screens.length === 1 && !COMMON.test(id)) return { name: `${screens[0]}-screen`, priority: 1 };
-  // The sign-in page takes only the basics, which nearly every page needs too.
-  if (screens.includes("login")) return APP;
   if (screens.every((screen) => screen === "desktop")) return { name: "desktop-shared", priority: 2 };
   return { name: "shared", priority: 3 };
 }

@@ -30,9 +30,6 @@ function buildDiagnosticContext(own: BootDiagnosticEvent["context"] = {}) {
     referrer: withoutTokens(document.referrer) || null,
     language: navigator.language,
     online: navigator.onLine,
-    storage: deviceStore.isReadable()
-      ? { chunkReload: sessionStore.get("__chunk_reload__"), lastPath: deviceStore.get("zumi:last-path") }
-      : null,
   };
 }
 
@@ -41,6 +38,9 @@ function describeDevice() {
   return {
     viewport: { width: window.innerWidth, height: window.innerHeight, dpr: window.devicePixelRatio },
     timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    storage: deviceStore.isReadable()
+      ? { chunkReload: sessionStore.get("__chunk_reload__"), lastPath: deviceStore.get("zumi:last-path") }
+      : null,
   };
 }
 

@@ -32,8 +32,8 @@ export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
     title: item.title,
     preview: item.subtitle || t(texts.noPreview),
     time: item.last_message_at,
-    // Hundreds of rows cost only as much as those on the screen.
-    className: "[contain-intrinsic-size:auto_3.25rem] [content-visibility:auto]",
+    // Hundreds of rows cost only as much as those on the screen. The first ones would be laid out twice for it.
+    className: "[contain-intrinsic-size:auto_3.25rem] nth-[n+13]:[content-visibility:auto]",
   };
   const deleteButton = (
     <IconButton
