@@ -55,10 +55,16 @@ create policy "Anyone reads the winners" on public.lucky_draw_results for select
 create policy "Contest administrators name the winners" on public.lucky_draw_results
   for insert to authenticated with check ((select private.administers_module('contest')));
 
--- Gives the number of winning tickets. Ranks past the last amount win that amount. It runs with the caller's
--- rights, so the row rules decide who may draw.
+-- Gives the number of winning tickets. Ranks past the last amount win that amount.
 create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[]) returns integer
-language sql set search_path = '' as $$
+language plpgsql set search_path = '' as $$
+declare
+  v_winners integer;
+begin
+  -- Once the admin session has ended the row rules hide the tickets, which would pass for none sold.
+  if not private.administers_module('contest') then
+    raise 'not_contest_admin';
+  end if;
   with drawn as (
     select id, voter_id, gen_random_uuid() as lot from public.votes
     where vote_type = 'lucky' order by lot limit p_winners
@@ -75,7 +81,9 @@ language sql set search_path = '' as $$
     left join public.user_profiles profile on profile.user_id = voter_id
     returning 1
   )
-  select count(*)::integer from written
+  select count(*) into v_winners from written;
+  return v_winners;
+end;
 $$;
 
 grant execute on function public.run_lucky_draw to authenticated;

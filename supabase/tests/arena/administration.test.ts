@@ -77,6 +77,13 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
     ).toHaveLength(1200);
 
     await become(tx, voter);
-    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}')`).rejects.toThrow("row-level security");
+    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}')`).rejects.toThrow("not_contest_admin");
   });
+});
+
+test("a draw after the admin session has ended is refused, and not taken for one without tickets", async () => {
+  const admin = await adminOf("contest");
+  await sql`update admin_sessions set expires_at = now() where user_id = ${admin.id}`;
+  const draw = { p_season_id: crypto.randomUUID(), p_winners: 1, p_amounts: [1] };
+  expect((await admin.client.rpc("run_lucky_draw", draw)).error?.message).toBe("not_contest_admin");
 });

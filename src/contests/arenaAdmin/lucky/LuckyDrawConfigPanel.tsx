@@ -13,7 +13,7 @@ import { texts as consoleTexts } from "../texts";
 import { runLuckyDraw } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
-import { texts } from "./texts";
+import { drawRefusals, texts } from "./texts";
 
 export function LuckyDrawConfigPanel({ configId }: { configId: string | undefined }) {
   const t = useText("zhOnly");
@@ -48,7 +48,7 @@ function LuckyActions({ configId }: { configId: string }) {
       const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(getValues());
       return runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
     },
-    onError: (error) => toast.error(withReason("Draw failed", explainFailure(error))),
+    onError: (error) => toast.error(withReason("Draw failed", explainFailure(error, drawRefusals))),
     onSuccess(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));

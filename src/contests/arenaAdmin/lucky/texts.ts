@@ -22,6 +22,10 @@ export const texts = {
   }),
 };
 
+export const drawRefusals = {
+  not_contest_admin: { en: "Your admin session has ended.", zh: "管理员会话已结束" },
+};
+
 export const prizeTexts = {
   amounts: { en: "Prize Amounts", zh: "各奖项金额" },
   amount: (rank: number) => ({ en: `Prize amount ${rank}`, zh: `奖项金额 ${rank}` }),
