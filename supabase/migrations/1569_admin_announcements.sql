@@ -20,7 +20,9 @@ language plpgsql set search_path = '' as $$
 declare
   v_row public.platform_announcements;
 begin
-  update public.platform_announcements set status = 'live' where id = p_id and status = 'draft' returning * into v_row;
+  update public.platform_announcements set status = 'live', starts_at = coalesce(starts_at, now())
+  where id = p_id and status = 'draft'
+  returning * into v_row;
   if not found then
     raise 'not_a_draft';
   elsif v_row.target_filter = '{}' then

@@ -33,6 +33,10 @@ test("its audience reads what was published, and never a draft, revoked or not",
 
   await call("announcement-publish", { id: kept.id, publish: true });
   expect(await seen()).toEqual([{ id: kept.id, status: "live" }]);
+  // An enterprise's console shows and sorts by this time.
+  expect(await sql`select starts_at from platform_announcements where id = ${kept.id}`).toEqual([
+    { starts_at: expect.any(Date) },
+  ]);
 
   await sql`update platform_announcements set ends_at = now() where id = ${kept.id}`;
   await runJob("expire-announcements");
