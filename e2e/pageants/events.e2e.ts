@@ -1,8 +1,9 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
-import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { createOperator, grantAdminRole } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
+import { tabPath } from "../platformConsole/console.ts";
 
 test("an administrator opens a talent show with its preset terms, and a visitor finds it", async ({
   open,
@@ -61,4 +62,15 @@ test("a user without a grant lands on the contest centre, and an unknown event i
     await page.goto(`/pageant/nowhere${path}`);
     await expect(page.getByText("Event not found")).toBeVisible();
   }
+});
+
+test("the platform console leads to the events, and a mistyped event's address back to them", async ({
+  open,
+}) => {
+  const page = await open(tabPath("operations", "apps_hub"), { user: await createOperator() });
+  await page.getByRole("link", { name: "Pageant events" }).click();
+  await expect(page).toHaveURL("/admin/arena");
+
+  await page.goto("/admin/arena/nowhere/edit");
+  await expect(page).toHaveURL("/admin/arena");
 });

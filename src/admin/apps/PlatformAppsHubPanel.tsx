@@ -1,3 +1,7 @@
+import { CalendarDays } from "lucide-react";
+import { LIST_PATH as PAGEANT_ADMIN_PATH } from "@/contests/pageantAdmin/paths";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { useConsoleText } from "../panelKit/useConsoleText";
 import { APPS, AppsHub, type HubEntry } from "./AppsHub";
 import { countContests, countMailboxes, countNumbers, countVips } from "./api";
 import { texts } from "./texts";
@@ -11,5 +15,13 @@ const PLATFORM_APPS: HubEntry[] = [
 ];
 
 export default function PlatformAppsHubPanel() {
-  return <AppsHub tier="platform" note={texts.hubNote} entries={PLATFORM_APPS} />;
+  const t = useConsoleText();
+  return (
+    <>
+      <AppsHub tier="platform" note={texts.hubNote} entries={PLATFORM_APPS} />
+      <ListGroup>
+        <ListRow icon={CalendarDays} title={t(texts.pageantEvents)} to={PAGEANT_ADMIN_PATH} />
+      </ListGroup>
+    </>
+  );
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -11,7 +12,8 @@ const events = () => supabase.from("pageant_events");
 export const eventByIdQuery = (id: string) =>
   queryOptions({
     queryKey: [PAGEANT_KEY, "eventById", id],
-    queryFn: () => unwrap(events().select().eq("id", id).maybeSingle()),
+    queryFn: () =>
+      z.guid().safeParse(id).success ? unwrap(events().select().eq("id", id).maybeSingle()) : null,
     // The form takes its values once, so it must not start from an earlier read.
     gcTime: 0,
   });
