@@ -18,6 +18,7 @@ import { alertsQuery, type FeedbackAlert, setAlertStatus } from "./api";
 import { ALERT_STATUSES, type AlertStatus, feedbackStatusLabel } from "./triage";
 
 const HASH_PROMPT = "输入 commit hash（必填）：";
+const HASH_MISSING = "commit hash 不能为空";
 
 export function AlertDetails({ alert, onClose }: { alert: FeedbackAlert; onClose(): void }) {
   const ticket = webAddress(alert.notion_url ?? "");
@@ -70,7 +71,12 @@ function StatusChoice({ alert }: { alert: FeedbackAlert }) {
 
   function markFixed() {
     if (hash?.trim()) change.mutate({ status: "fixed", hash });
-    else toast.error("commit hash 不能为空");
+    else toast.error(HASH_MISSING);
+  }
+
+  function cancelFix() {
+    setHash(null);
+    toast.error(HASH_MISSING);
   }
 
   return (
@@ -92,7 +98,7 @@ function StatusChoice({ alert }: { alert: FeedbackAlert }) {
           confirmLabel="确认"
           cancelLabel="取消"
           loading={change.isPending}
-          onOpenChange={() => setHash(null)}
+          onOpenChange={cancelFix}
           onConfirm={markFixed}
         >
           <Input

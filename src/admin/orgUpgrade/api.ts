@@ -4,6 +4,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { safeExtension, storage } from "@/core/backend/storage";
+import { findCountry } from "@/core/identity/countries";
 import type { StoredDocument, StoredDocuments } from "./documents";
 
 async function readFounder(userId: string) {
@@ -20,7 +21,8 @@ async function readFounder(userId: string) {
   return {
     userId,
     owned: organizations[0],
-    countryCode: country_code ?? "",
+    // The form can show only a country of its list.
+    countryCode: findCountry(country_code ?? "")?.code ?? "",
     isEligible: kyc_status === "verified" && Object.values(checks).every(Boolean),
   };
 }

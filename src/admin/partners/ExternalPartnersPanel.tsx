@@ -41,7 +41,9 @@ export default function ExternalPartnersPanel() {
       <QueryView query={links}>
         {(choices) => (
           <>
-            {adding && <NewPartnerForm choices={choices} onClose={() => setAdding(false)} />}
+            <div hidden={!adding}>
+              <NewPartnerForm choices={choices} onClose={() => setAdding(false)} />
+            </div>
             <QueryList cards query={found} empty={texts.none}>
               {(partner) => <PartnerCard key={partner.id} partner={partner} choices={choices} />}
             </QueryList>

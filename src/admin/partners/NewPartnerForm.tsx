@@ -52,10 +52,21 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
     else lookup.mutate();
   }
 
+  /** Keeps the typed number for the next opening. */
+  function cancel() {
+    setAccount(null);
+    onClose();
+  }
+
+  function close() {
+    setNumber("");
+    cancel();
+  }
+
   return (
     <RecordCard
       title={t(texts.newPartner)}
-      aside={<IconButton label={t(words.cancel)} icon={X} onClick={onClose} />}
+      aside={<IconButton label={t(words.cancel)} icon={X} onClick={close} />}
     >
       <Form onSubmit={submit}>
         <Field label={t(texts.number)} hint={account && `user_id: ${shortId(account.user_id)}…`}>
@@ -81,12 +92,19 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
           />
         </Field>
       </Form>
-      {account && <PartnerDetails account={account} choices={choices} onClose={onClose} />}
+      {account && <PartnerDetails account={account} choices={choices} onCancel={cancel} onCreated={close} />}
     </RecordCard>
   );
 }
 
-function PartnerDetails({ account, choices, onClose }: NewPartnerFormProps & { account: Account }) {
+interface PartnerDetailsProps {
+  account: Account;
+  choices: LinkChoices;
+  onCancel(): void;
+  onCreated(): void;
+}
+
+function PartnerDetails({ account, choices, onCancel, onCreated }: PartnerDetailsProps) {
   const t = useConsoleText();
   const optionsOf = useOptions();
   const { draft, edit } = useDraft({
@@ -104,7 +122,7 @@ function PartnerDetails({ account, choices, onClose }: NewPartnerFormProps & { a
         partner_zumi_number: account.zumi_number,
       }),
     done: texts.created,
-    onDone: onClose,
+    onDone: onCreated,
   });
 
   return (
@@ -132,7 +150,7 @@ function PartnerDetails({ account, choices, onClose }: NewPartnerFormProps & { a
         onChange={edit}
       />
       <div className="flex justify-end gap-2">
-        <Button size="sm" variant="secondary" onClick={onClose}>
+        <Button size="sm" variant="secondary" onClick={onCancel}>
           {t(words.cancel)}
         </Button>
         <Button
