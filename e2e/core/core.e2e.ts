@@ -89,5 +89,7 @@ test("a user picks French and keeps it, and the next reader finds the text trans
   });
   await second.goto(ANY_PAGE);
   await expect(back(second)).toBeVisible();
-  expect(asked).not.toContain("Back");
+  // Nor is a text that the page does not show asked for.
+  await second.waitForLoadState("networkidle");
+  expect(asked.filter((text) => text === "Back" || text === "Create Account")).toEqual([]);
 });

@@ -22,7 +22,7 @@ import { translateKitTexts } from "./kitTexts";
 import { storageCode } from "./languageCodes";
 import { runtimeTranslation, translationRevision } from "./runtimeTranslation";
 import { pickText } from "./text";
-import { loadUiDictionary, uiString, useUiDictionary } from "./uiDictionary";
+import { uiString, useUiDictionary } from "./uiDictionary";
 
 interface LanguageContextValue {
   lang: string;
@@ -40,7 +40,7 @@ const LanguageContext = createContext<LanguageContextValue | null>(null);
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const lang = useSyncExternalStore(watchLanguage, currentLanguage);
   const revision = useObservable(translationRevision);
-  const dictionary = useUiDictionary(lang, loadUiDictionary);
+  const dictionary = useUiDictionary(lang);
 
   useEffect(
     () =>

@@ -1,8 +1,9 @@
 import { useEffect, useState } from "react";
 import { settings } from "../settings";
-import { readUiStrings, translateText } from "./api";
+import { readUiStrings } from "./api";
 import { ENGLISH_STRINGS } from "./englishStrings";
 import { storageCode } from "./languageCodes";
+import { runtimeTranslation } from "./runtimeTranslation";
 import { readsChinese } from "./text";
 
 type UiDictionary = ReadonlyMap<string, string>;
@@ -23,10 +24,9 @@ const NAV_LABELS_ZH: Record<string, string> = {
 };
 
 const uiTranslationCache = new Map<string, UiDictionary>();
-const completeDictionaries = new Map<string, Promise<UiDictionary>>();
 
 /** The strings stored for a language. Finding none is not remembered. */
-export async function loadStoredStrings(lang: string): Promise<UiDictionary> {
+async function loadStoredStrings(lang: string): Promise<UiDictionary> {
   const code = storageCode(lang);
   const cached = uiTranslationCache.get(code);
   if (cached) return cached;
@@ -38,34 +38,14 @@ export async function loadStoredStrings(lang: string): Promise<UiDictionary> {
   return dictionary;
 }
 
-async function translateEnglishStrings(lang: string): Promise<UiDictionary> {
-  const entries = Object.entries(ENGLISH_STRINGS).map(async ([key, english]) => {
-    const { data } = await translateText(english, "en", lang);
-    return [key, data?.translated || english] as const;
-  });
-  return new Map(await Promise.all(entries));
-}
-
-/** The stored strings, or, for a language that has none, the English table machine-translated. */
-export function loadUiDictionary(lang: string): Promise<UiDictionary> {
-  let dictionary = completeDictionaries.get(lang);
-  if (!dictionary) {
-    dictionary = loadStoredStrings(lang).then((stored) =>
-      stored.size > 0 ? stored : translateEnglishStrings(lang),
-    );
-    completeDictionaries.set(lang, dictionary);
-  }
-  return dictionary;
-}
-
 /** The dictionary of `lang`, or null while it loads; never that of an earlier language. */
-export function useUiDictionary(lang: string, load: (lang: string) => Promise<UiDictionary>) {
+export function useUiDictionary(lang: string) {
   const [loaded, setLoaded] = useState({ lang: "en", dictionary: NO_STRINGS });
 
   useEffect(() => {
     if (lang === "en") return;
     let wanted = true;
-    load(lang)
+    loadStoredStrings(lang)
       .catch((error) => {
         console.error("[core/language] a translation failed:", error);
         return NO_STRINGS;
@@ -76,13 +56,17 @@ export function useUiDictionary(lang: string, load: (lang: string) => Promise<Ui
     return () => {
       wanted = false;
     };
-  }, [lang, load]);
+  }, [lang]);
 
   if (lang === "en") return NO_STRINGS;
   return loaded.lang === lang ? loaded.dictionary : null;
 }
 
+/** A language without stored strings has each one machine-translated when it is first shown. */
 export function uiString(lang: string, dictionary: UiDictionary | null, key: string): string {
   const navLabel = readsChinese("zhAndTw", lang) ? NAV_LABELS_ZH[key] : undefined;
-  return navLabel ?? (dictionary?.get(key) || ENGLISH_STRINGS[key] || key);
+  const stored = navLabel ?? dictionary?.get(key);
+  const english = ENGLISH_STRINGS[key];
+  if (stored || !english) return stored || key;
+  return dictionary?.size === 0 ? runtimeTranslation(lang, english) : english;
 }
