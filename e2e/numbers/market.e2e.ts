@@ -43,7 +43,8 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   const buyer = await open("/home/apps/marketplace/secondary", { user: second });
   await buyer.getByRole("link", { name: new RegExp(number) }).click();
   await press(buyer, "Buy Now $94.5");
-  await press(buyer, "Buy Now $90");
+  await expect(buyer.getByText(/^Platform fee 5.0%/)).toBeVisible();
+  await button(buyer, "Buy Now $90").dblclick({ delay: 100 });
   await expect(button(buyer, "Confirm $94.5")).toBeEnabled();
   await sql`select private.list_number(${first.id}, ${number}, 100, null)`;
   await press(buyer, "Confirm $94.5");

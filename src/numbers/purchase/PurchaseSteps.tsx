@@ -108,7 +108,13 @@ export function ConfirmStep({ error, ...purchase }: Purchase & { error?: string 
         <Button size="lg" variant="secondary" onClick={() => purchase.goTo({ name: "details" })}>
           {t(texts.back)}
         </Button>
-        <Button size="lg" className="flex-1" disabled={!purchase.canPay} onClick={purchase.pay}>
+        <Button
+          size="lg"
+          className="flex-1"
+          disabled={!purchase.canPay}
+          // It appears where "Buy Now" was, so the second half of a double click would pay unseen.
+          onClick={(click) => click.detail < 2 && purchase.pay()}
+        >
           {t(texts.confirm(totalText))}
         </Button>
       </div>
