@@ -45,7 +45,7 @@ export function HeldNumberCard({ row, holdings, onAction }: HeldNumberCardProps)
       aria-label={formatZumiNumber(row.zumi_number)}
       className={isBenefit ? "border-accent/60" : undefined}
     >
-      <div className="flex items-start justify-between gap-3">
+      <div className="flex flex-wrap items-center justify-between gap-3">
         <div className="flex min-w-0 flex-col gap-2">
           <p className="text-title">
             <NumberText number={row.zumi_number} />
@@ -64,7 +64,7 @@ export function HeldNumberCard({ row, holdings, onAction }: HeldNumberCardProps)
             {status === "LISTED" && row.price !== null && <Price>{formatUsd(row.price)}</Price>}
           </div>
         </div>
-        <div className="flex shrink-0 flex-col gap-2">
+        <div className="flex flex-wrap gap-2 empty:hidden">
           {isSpare && (
             <Button size="sm" variant="soft" onClick={() => onAction("list")}>
               {t(texts.list)}

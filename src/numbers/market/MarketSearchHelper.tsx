@@ -39,10 +39,12 @@ export function MarketSearchHelper({ search }: { search: string }) {
       );
       return { action };
     }
+    const suggestions = suggestNumbers(search);
+    if (suggestions.length === 0) return {};
     const action = (
       <>
         <ChipRow wrap className="w-full justify-center">
-          {suggestNumbers(search).map((number) => (
+          {suggestions.map((number) => (
             <Chip key={number} className="px-2.5! tabular-nums" onClick={() => askAbout(number)}>
               {formatZumiNumber(number)}
             </Chip>
