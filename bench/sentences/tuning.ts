@@ -970,7 +970,7 @@ export const TUNING: Sentences = {
     "这个视频不错，帮我写个评论",
     "I saw a video yesterday, make it make sense",
     "我看了个视频，帮我写一份观后感",
-    "how do I get dark mode on Instagram",
+    "how do I get dark mode on my camera",
     "can you explain dark mode",
     "I hate dark mode, use it anyway lol",
     "深色模式伤眼睛",

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { createListing } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import type { BackendClient } from "../../functions/_shared/clients.ts";
@@ -20,6 +21,16 @@ test("a guest's request is ordinary talk, and a user is offered no administrator
   expect(await dispatch(client, "Set the ad click points to 3")).toMatchObject({
     result_type: "inline_error",
   });
+});
+
+test("'my number' is the only one that fits, and of two the user is asked which", async () => {
+  const seller = await createUser();
+  const { number } = await createListing(seller, 50);
+  const unlist = () => dispatch(seller.client, "Take my number off the market");
+  expect(await unlist()).toMatchObject({ result: { params: { zumi_number: number } } });
+
+  await createListing(seller, 60);
+  expect(await unlist()).toMatchObject({ intent: "assets.number.unlist", result_type: "inline_error" });
 });
 
 test("while a video is drafted, the answer follows the task's phase", async () => {

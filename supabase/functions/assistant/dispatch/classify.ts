@@ -1,9 +1,9 @@
 import { z } from "zod";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
-import { touches, wishes } from "./cue.ts";
+import { touches } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
 import type { Intent } from "./intents.ts";
-import { DESCRIPTIONS, LONGEST_REQUEST } from "./recognise.ts";
+import { DESCRIPTIONS } from "./recognise.ts";
 import type { Utterance } from "./utterance.ts";
 
 /** The conversation waits for the verdict, and must go on within two seconds. */
@@ -28,8 +28,11 @@ const verdictSchema = z.object({
 
 /** Small talk neither wishes for anything nor speaks of a thing that the app has. */
 function mayBeRequest(utterance: Utterance): boolean {
-  if (utterance.words.length > LONGEST_REQUEST || utterance.answersOptions) return false;
-  return utterance.clauses.some(wishes) || OFFERED.some(({ cues }) => touches(cues, utterance));
+  if (utterance.answersOptions) return false;
+  return (
+    utterance.clauses.some(({ manner }) => manner === "wish" || manner === "howTo") ||
+    OFFERED.some(({ cues }) => touches(cues, utterance))
+  );
 }
 
 async function askModel(model: LanguageModelPort, utterance: Utterance): Promise<Intent | null> {

@@ -1,34 +1,7 @@
-/** Each traditional character that the common requests use, followed by its simplified form. */
-const PAIRS =
-  "開开錢钱餘余額额詢询還还帳账賬账戶户轉转給给買买記记錄录實实認认證证驗验綁绑機机號号碼码電电話话撥拨盤盘" +
-  "頭头換换編编輯辑設设傳传聲声語语題题淺浅間间麼么裡里會会員员級级訂订單单進进個个為为導导幫帮請请問问" +
-  "視视頻频圖图張张畫画賣卖貸贷繼继權权團团隊队積积紹绍製制體体嗎吗這这靚靓佈布現现";
-const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
+import { type Manner, mannerOf } from "./manner.ts";
+import { respell } from "./spelling.ts";
 
-const SHORT_FORMS: [RegExp, string][] = [
-  [/\bcan'?t\b/g, "can not"],
-  [/\b(do|does|did|is)n'?t\b/g, "$1 not"],
-  [/\blet'?s\b/g, "let us"],
-  [/\b(what|where|how|who)'?s\b|\b(it|that)'s\b/g, "$1$2 is"],
-  [/\bi'?m\b/g, "i am"],
-  [/'d\b/g, " would"],
-  [/'ll\b/g, " will"],
-  [/'ve\b/g, " have"],
-  [/\bwanna\b/g, "want to"],
-  [/\bgimme\b/g, "give me"],
-  [/\bu\b/g, "you"],
-  [/\bur\b/g, "your"],
-  [/\b(pls|plz)\b/g, "please"],
-  [/\b(rn|atm)\b/g, "now"],
-  [/\bppl\b/g, "people"],
-  [/^(so|um+|hmm+|ugh|oh|btw) /g, ""],
-  [/\bi (wonder|(was|am) wondering)\b/g, "tell me"],
-  [/\b(help( me)? with|about) (making|creating|doing)\b/g, "make"],
-  [/咋/g, "怎么"],
-  [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看"],
-  // Typed in haste, a wish loses its subject.
-  [/(?<=^|[,.!] )(?=(need|want|would like) )/g, "i "],
-];
+export type Clause = { words: string; manner: Manner };
 
 /** What stands in a clause for a quotation, whose words are not the speaker's own. */
 const QUOTATION = "…";
@@ -36,18 +9,32 @@ const QUOTED = /"[^"]*"|“[^”]*”|「[^」]*」|《[^》]*》|(?<!\w)'[^']*'
 
 /** Whatever follows is another's words, or a text to work on. */
 const REPORTED =
-  /(\b(said|says|asked|told \w+|wrote|translate|for example)\b|(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
+  /(\b(said|says|asked|wrote)[,:]|\b(translate|for example)\b|(?<!直接|简单)(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
 
-const CLAUSE_END =
-  /[;!?。]|,(?!\d{3}\b)|\.(?!\w)| - | (?:so that|so|because|since|but) |(?<!what|else|things|how|where) (?=(?:can|could) you )|(?<=了)(?=[帮请]|我[想要]|能不能|怎么)/;
+const CLAUSE_END = new RegExp(
+  [
+    // A mark or a conjunction.
+    "[;!。]|(?<=\\?)|,(?!\\d{3}\\b)|\\.(?!\\w)|: (?=wh|how)| [-–] |—",
+    " (?:so that|so(?! far| kind)|because|since|but|and(?= (?:i|we) (?:want|need|would|am|have)|please )) ",
+    // The start of a wish that was typed without either.
+    "(?<!what|that|how|if|when|whether|where|which|who|thing|think|[a-z]s|her|him|them|tell \\w+|say|know|level|tier) (?=i (?:am|want|need|would) )",
+    "(?<!what|all|else|things?|how|where|numbers?|much|of) (?=(?:can|could) (?:you|i) )",
+    "(?<!you|to|please|not|can|and|or) (?=(?:help me|let me|let us|give me|how do i|where do i|make me an?) )",
+    "(?<=了)(?=[帮请]|我?[想要]|能不能|怎么|就把|现在|还是)",
+    "(?<=.{3}[^让叫问说劝是的])(?=我(?:想|要[^了]|得|还是)|你(?:就|直接)?(?:[帮带给替]我|把)|不如|干脆|麻烦(?![了的])|能不能麻烦)",
+  ].join("|"),
+);
 
-/** The speaker's own clauses, in one spelling: lower case, simplified characters and no short forms. */
-export function clausesOf(text: string): string[] {
-  const simplified = text.toLowerCase().replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);
-  return SHORT_FORMS.reduce((words, [short, long]) => words.replace(short, long), simplified)
+const OPENING_NOISE =
+  /^(嗯+|那个(?=[把帮我\d])|(so|um+|uh+|hmm+|ugh|oh|btw|yo|hey|hi|ok(ay)?|well|and|now|just|actually|wait|omg|bro|bruh|ngl|nvm|also|quickly) )+/;
+
+/** The speaker's own clauses, each with what it does. */
+export function clausesOf(text: string): Clause[] {
+  return respell(text)
     .replace(QUOTED, QUOTATION)
     .replace(REPORTED, "$1")
     .split(CLAUSE_END)
-    .map((clause) => clause.trim())
-    .filter(Boolean);
+    .map((clause) => clause.trim().replace(OPENING_NOISE, ""))
+    .map((clause) => ({ words: clause.replace(/一下|\?/g, ""), manner: mannerOf(clause) }))
+    .filter(({ words }) => words);
 }

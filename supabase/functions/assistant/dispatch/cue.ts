@@ -1,104 +1,125 @@
+import type { Clause } from "./clauses.ts";
+import type { Manner } from "./manner.ts";
 import type { Utterance } from "./utterance.ts";
-import { COURTESY, DOUBT, HOW, IT, TELLING, WISH } from "./vocabulary.ts";
+import { COURTESY, DOUBT, SEE_TO_IT } from "./vocabulary.ts";
+import { compile, countWords, holds } from "./words.ts";
 
 /**
- * One way of asking: words that must all stand in one clause, in any order, with nothing beside them but
- * courtesies and the words that it allows. A statement, a negation or a question about the world always has
- * a word left over ("yesterday", "not", "better"), and so stays talk.
+ * How many unknown words a clause of each manner may hold and still ask for the thing. A manner that is not
+ * listed never does. `referring` is for a clause that leans on the others: "My avatar is old, change it".
  */
+type Leeway = Partial<Record<Manner | "referring", number>>;
+
+/** One way of asking: words that must all be said, in any order, and a clause that asks for them. */
 export interface Cue {
   /** What the request is about comes first, then what is to be done with it. */
   needs: RegExp[];
+  /** Words that belong to such a request, and so are neither unknown nor cause doubt. */
   allows: RegExp[];
-  /** What "it" stands for: words that some clause must hold. */
-  refersTo?: RegExp;
+  /** Words that, anywhere in the text, give the needed ones another sense. */
+  unless?: RegExp;
+  leeway: Leeway;
   /** Counts only as the whole text. */
   alone?: boolean;
-  /** Its words say so much that a few unknown ones may stand beside them, unless the clause tells or doubts. */
-  lenient?: boolean;
-  /** Its one unknown word is the deed. The clause must be a wish, and every other cue is tried first. */
-  anyDeed?: boolean;
 }
 
-const NOT_INSIDE_A_WORD = "(?!(?<=[a-z])[a-z])";
+type Options = { may?: string[]; unless?: string };
 
-/** Words are alternatives in both languages, written as a regular expression. */
-const compile = (words: string) => new RegExp(`${NOT_INSIDE_A_WORD}(?:${words})${NOT_INSIDE_A_WORD}`, "g");
-
-const WORD = /[a-z]+|\p{Script=Han}{1,2}|[\p{L}\p{N}…]+/gu;
-const MOST_UNKNOWN_WORDS = 3;
-const WISHES = compile(WISH);
-const HOWS = compile(HOW);
-const DOUBTS = compile(DOUBT);
-const TELLINGS = compile(TELLING);
 const COURTESIES = compile(COURTESY);
+const SEEING_TO_IT = compile(SEE_TO_IT);
+const DOUBTS = compile(DOUBT);
 
-interface Options {
-  may?: string[];
-  refersTo?: string;
-  /** Allows no courtesies, which can turn a name into a question about it. */
-  plain?: boolean;
-  lenient?: boolean;
-}
-
-export function cue(needs: string[], { may = [], refersTo, plain, lenient }: Options = {}): Cue {
-  return {
+const cueWith =
+  (leeway: Leeway) =>
+  (needs: string[], { may = [], unless }: Options = {}): Cue => ({
     needs: needs.map(compile),
-    allows: [...may.map(compile), ...(plain ? [] : [COURTESIES])],
-    refersTo: refersTo ? compile(refersTo) : undefined,
-    lenient,
-  };
-}
+    allows: [...may.map(compile), COURTESIES],
+    unless: unless ? compile(unless) : undefined,
+    leeway,
+  });
 
-/** A deed that is done to a thing which the same clause names, or another one: "My avatar is old, change it". */
-export function doneTo(thing: string, deed: string, may: string[]): Cue[] {
-  return [cue([thing, deed], { may, lenient: true }), cue([deed], { may: [IT, ...may], refersTo: thing })];
-}
+/** Everyday words, which are a request only with nothing else beside them: "go to the shop". */
+export const exactly = cueWith({ wish: 0, howTo: 0, bare: 0, referring: 0 });
 
-/** A wish that names a thing which serves only one request here, with whichever verb: "帮我处理实名认证". */
-export function wishFor(needs: string[], ...may: string[]): Cue {
-  return { ...cue(needs, { may: [...may, HOW], lenient: true }), anyDeed: true };
-}
+/** Words that are mostly the app's when someone wishes for them: "change the password". */
+export const likely = cueWith({ wish: 3, howTo: 0, bare: 1, referring: 0 });
+
+/** Words that hardly mean anything else, however much is said around them: "sell my number". */
+export const surely = cueWith({ wish: 12, howTo: 2, question: 4, bare: 4, referring: 3 });
+
+/** A question about the user's own affairs: "who nominated me". */
+export const asked = cueWith({ wish: 10, howTo: 4, question: 8, bare: 2, referring: 3 });
+
+/** A question in everyday words, with nothing else beside them: "how much do I have". */
+export const askedExactly = cueWith({ wish: 0, howTo: 0, question: 0, bare: 0, referring: 0 });
+
+/** A statement that calls for a deed: "I forgot my password". */
+export const told = cueWith({ wish: 6, howTo: 1, question: 3, bare: 4, telling: 3, refusal: 2 });
 
 /** A thing's name and nothing else, as one types it into a search field. */
-export function named(thing: string): Cue {
-  return { ...cue([thing], { may: ["my|the|please|page|我的|页面"], plain: true }), alone: true };
+export const named = (thing: string): Cue => ({
+  needs: [compile(thing)],
+  allows: [compile("my|the|please|page|check|current|now|quick(ly)?|thanks|ty|我的|页面")],
+  leeway: { wish: 0, question: 0, bare: 0 },
+  alone: true,
+});
+
+/** What is left of some words without those that the cue knows. They may overlap, so all are found first. */
+function unknownIn(words: string, known: RegExp[]): string {
+  const signs = words.split("");
+  for (const pattern of known)
+    for (const { 0: found, index } of words.matchAll(pattern)) signs.fill(" ", index, index + found.length);
+  return signs.join("");
 }
 
-const holds = (clause: string, words: RegExp) => clause.search(words) >= 0;
-
-export function mentions(words: string): (clause: string) => boolean {
-  const pattern = compile(words);
-  return (clause) => holds(clause, pattern);
+/** A doubting word is harmless only if all of it is known: "什么" does not explain "为什么". */
+function doubts(words: string, known: RegExp[]): boolean {
+  const unknown = unknownIn(words, known);
+  return words
+    .matchAll(DOUBTS)
+    .some(({ 0: found, index }) => unknown.slice(index, index + found.length).trim());
 }
 
-export const wishes = (clause: string) => holds(clause, WISHES);
+function asksFor({ needs, allows, leeway }: Cue, clause: Clause, clauses: Clause[]): boolean {
+  const room = leeway[clause.manner];
+  if (room === undefined) return false;
+  const known = [...needs, ...allows];
+  if (doubts(clause.words, known)) return false;
+  const lacking = needs.filter((words) => !holds(clause.words, words));
+  if (lacking.length === 0) return countWords(unknownIn(clause.words, known)) <= room;
 
-function covers({ needs, allows, lenient, anyDeed }: Cue, clause: string): boolean {
-  let rest = clause;
-  for (const words of needs) {
-    if (!holds(rest, words)) return false;
-    rest = rest.replace(words, " ");
-  }
-  if (anyDeed && !wishes(clause) && !holds(clause, HOWS)) return false;
-  const tolerant = lenient && (wishes(clause) || !holds(clause, TELLINGS));
-  const most = anyDeed ? 1 : MOST_UNKNOWN_WORDS;
-  // Taking one set of words out can tear a phrase of the other, so both orders are tried.
-  return [allows, allows.toReversed()].some((order) => {
-    const unknown = order.reduce((left, words) => left.replace(words, " "), rest);
-    const tolerated = tolerant && !holds(unknown, DOUBTS) ? most : 0;
-    return (unknown.match(WORD) ?? []).length <= tolerated;
-  });
+  // A wish may refer to a thing however it was named, but not to a deed that was refused or doubted.
+  const isWish = clause.manner === "wish" || clause.manner === "howTo";
+  const affirms = ({ words, manner }: Clause) => manner !== "refusal" && !doubts(words, known);
+  const thing = isWish && needs.length > 1 ? needs[0] : undefined;
+  const isSaid = (words: RegExp) =>
+    clauses.some((other) => holds(other.words, words) && (words === thing || affirms(other)));
+  if (leeway.referring === undefined || !lacking.every(isSaid)) return false;
+  const left = countWords(unknownIn(clause.words, [...known, SEEING_TO_IT]));
+  return lacking.length < needs.length ? left <= Math.min(room, leeway.referring) : isWish && left === 0;
 }
 
-/** The clause that asks in one of these ways. */
-export function clauseWith(cues: Cue[], { clauses }: Utterance): string | undefined {
-  const applies = ({ alone, refersTo }: Cue) =>
-    (!alone || clauses.length === 1) && (!refersTo || clauses.some((clause) => holds(clause, refersTo)));
-  return clauses.find((clause) => cues.some((way) => covers(way, clause) && applies(way)));
+type Match = { clause: string; unexplained: number };
+
+function match(cue: Cue, clauses: Clause[]): Match | [] {
+  const isSaid = (words: RegExp) => clauses.some((clause) => holds(clause.words, words));
+  if (!cue.needs.every(isSaid) || (cue.unless && isSaid(cue.unless))) return [];
+  // A clause that says it all comes first. Otherwise, people come to the point last.
+  const asking =
+    clauses.findLast((clause) => asksFor(cue, clause, [clause])) ??
+    clauses.findLast((clause) => asksFor(cue, clause, clauses));
+  if (!asking) return [];
+  const unknown = clauses.map(({ words }) => unknownIn(words, [...cue.needs, ...cue.allows]));
+  const unexplained = countWords(unknown.join(" "));
+  return cue.alone && unexplained > 0 ? [] : { clause: asking.words, unexplained };
+}
+
+/** The clause that asks in one of these ways, and how many words of the whole text that leaves unexplained. */
+export function bestMatch(cues: Cue[], { clauses }: Utterance): Match | undefined {
+  return cues.flatMap((cue) => match(cue, clauses)).toSorted((a, b) => a.unexplained - b.unexplained)[0];
 }
 
 /** Whether the text speaks of what one of these cues is about, be it as a request or not. */
 export function touches(cues: Cue[], { clauses }: Utterance): boolean {
-  return cues.some(({ needs: [topic] }) => topic && clauses.some((clause) => holds(clause, topic)));
+  return cues.some(({ needs: [topic] }) => topic && clauses.some(({ words }) => holds(words, topic)));
 }

@@ -85,6 +85,10 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I hate dark mode, turn it off", "我不喜欢黑色背景，改成白的", "settings.theme.set", params({ mode: "light" })],
   ["Switch from light mode to dark mode", "把浅色模式换成深色模式", "settings.theme.set", params({ mode: "dark" })],
   ["Change the language from Chinese to English", "把语言从中文改成英文", "settings.language.set", params({ lang: "en" })],
+  ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
+  ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],
+  [`Could you get ${N} listed at 300 Quon`, `${N}，300 Quon出售`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 300 })],
+  ["Make a video on how to change the language to French", "帮我弄个介绍怎么换头像的视频", "task.video.start"],
   ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 
@@ -120,6 +124,9 @@ const ORDINARY_TALK = [
   ["Selling my number was a mistake", `${N}被人买走了`],
   ["I want to build an admin panel", "帮我写个订单确认邮件"],
   ["My essay's theme is war, make it darker", "这首诗的主题不错，改亮一点"],
+  ["I'm never going to sell my number", "我可没打算拿号码去抵押"],
+  ["Our competitor makes a video every day", "邻居天天半夜开直播，吵得很"],
+  ["How do I get dark mode on my camera?", "为什么有人愿意花几十万买靓号"],
   ["I have a team", "钱包，钥匙，都带了"],
   ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
 ];

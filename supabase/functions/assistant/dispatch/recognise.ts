@@ -1,51 +1,48 @@
-import { clauseWith } from "./cue.ts";
+import { bestMatch } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
 import type { Intent } from "./intents.ts";
-import { accountQuestions } from "./rules/account.ts";
 import { administration } from "./rules/admin.ts";
 import { assetActions } from "./rules/assets.ts";
+import { balance } from "./rules/balance.ts";
 import { creations } from "./rules/creation.ts";
 import { documents } from "./rules/documents.ts";
 import { feelings } from "./rules/feelings.ts";
 import { introduction } from "./rules/introduction.ts";
 import { numberMarket } from "./rules/numberMarket.ts";
-import { pages } from "./rules/pages.ts";
+import { accountPages } from "./rules/pages/account.ts";
+import { placePages } from "./rules/pages/places.ts";
+import { talkingPages } from "./rules/pages/talking.ts";
+import { walletPages } from "./rules/pages/wallet.ts";
 import { settings } from "./rules/settings.ts";
+import { vipQuestions } from "./rules/vip.ts";
 import type { Utterance } from "./utterance.ts";
 
-/** Requests are short. The bound also keeps a long text from costing the patterns much time. */
-export const LONGEST_REQUEST = 300;
-
-/** Everything that My AI can be asked for. The first that answers wins. */
+/** Everything that My AI can be asked for. Of two that explain a text equally well, the first wins. */
 export const DESCRIPTIONS: Description[] = [
+  ...creations,
   ...settings,
-  ...accountQuestions,
+  balance,
+  ...vipQuestions,
   ...administration,
   ...documents,
   introduction,
   ...assetActions,
-  ...pages,
+  ...talkingPages,
+  ...walletPages,
+  ...accountPages,
+  ...placePages,
   ...numberMarket,
   feelings,
-  ...creations,
 ];
 
-/** A cue that names its deed comes before any that guesses it. */
-const ATTEMPTS = [false, true].flatMap((guesses) =>
-  DESCRIPTIONS.map((description) => ({
-    description,
-    cues: description.cues.filter(({ anyDeed = false }) => anyDeed === guesses),
-  })),
-);
-
-/** Null for ordinary talk. */
+/** The request that leaves the fewest words of the text unexplained; null for ordinary talk. */
 export function recognise(utterance: Utterance): Intent | null {
   const { words } = utterance;
-  if (words.length > LONGEST_REQUEST) return null;
-  for (const { description, cues } of ATTEMPTS) {
-    const clause = clauseWith(cues, utterance);
-    const intent = clause && answerWith(description, utterance, (slot) => slot.find({ words, clause }));
-    if (intent) return intent;
-  }
-  return null;
+  const readings = DESCRIPTIONS.flatMap((description) => {
+    const match = bestMatch(description.cues, utterance);
+    if (!match) return [];
+    const intent = answerWith(description, utterance, (slot) => slot.find({ words, clause: match.clause }));
+    return intent ? { intent, unexplained: match.unexplained } : [];
+  });
+  return readings.toSorted((a, b) => a.unexplained - b.unexplained)[0]?.intent ?? null;
 }

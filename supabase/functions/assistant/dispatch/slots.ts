@@ -1,4 +1,4 @@
-import { mentions } from "./cue.ts";
+import { mentions } from "./words.ts";
 
 export type SlotValue = string | number;
 
@@ -12,7 +12,7 @@ export interface Slot {
   verify(proposal: SlotValue, words: string): SlotValue | undefined;
 }
 
-export const QUANTITY = "\\d+(?:,\\d{3})*(?:\\.\\d+)?";
+export const QUANTITY = "(?<!\\d)(?:\\d{1,3}(?:,\\d{3})+|\\d+)(?:\\.\\d+)?";
 
 const toNumber = (quantity: string) => Number(quantity.replaceAll(",", ""));
 
@@ -68,9 +68,9 @@ export function choice(options: Record<string, string>): Slot {
 
 /** Dollars: marked as such, or too short to be a Zumi number and not a length of time. */
 export const dollars = amount(
-  `\\$(${QUANTITY})|(${QUANTITY}) ?(?:usd|dollars?|bucks|美[元金]|[块刀元])|` +
+  `\\$(${QUANTITY})|(${QUANTITY}) ?(?:usd|dollars?|bucks|quon|美[元金]|[块刀元])|` +
     "(?<![\\d.,])(\\d{1,4}(?:,\\d{3})*(?:\\.\\d+)?)(?![\\d.]| ?(?:days?|weeks?|months?|years?|[天周个年]))",
 );
 
 /** Not an amount of money that happens to be as long. */
-export const ZUMI_NUMBER = "(?<![\\d$.])(\\d{5,11})(?!\\d| ?(?:usd|dollars?|美[元金]))";
+export const ZUMI_NUMBER = "(?<![\\d$.])(\\d{5,11})(?!\\d| ?(?:usd|dollars?|quon|美[元金]))";

@@ -8,6 +8,22 @@ import { readUtterance } from "./utterance.ts";
 
 type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
 
+/** The states in which a number of the user's own can be what these requests mean. */
+const STATES_FOR: Partial<Record<string, string[]>> = {
+  "assets.number.list_for_sale": ["OWNED"],
+  "assets.number.unlist": ["LISTED", "active"],
+};
+
+/** "Sell my number" needs no digits from someone who has only one. */
+async function onlyNumberFor(sql: Sql, userId: string, { intent, result_type }: Intent) {
+  const states = STATES_FOR[intent];
+  if (!states || result_type !== "inline_error") return undefined;
+  const [first, second] = await sql<{ zumi_number: string }[]>`
+    select zumi_number from number_marketplace
+    where holder_user_id = ${userId} and status in ${sql(states)} limit 2`;
+  return second ? undefined : first?.zumi_number;
+}
+
 /** What this user's text asks for; null for ordinary talk. */
 export async function understand(
   { sql, port }: Means,
@@ -15,7 +31,11 @@ export async function understand(
   message: string,
 ): Promise<Intent | null> {
   const utterance = readUtterance(message);
-  const intent = recognise(utterance) ?? (await classify(() => port("languageModel"), utterance));
+  const recognised = recognise(utterance);
+  const numberInContext = recognised && (await onlyNumberFor(sql, userId, recognised));
+  if (numberInContext) return recognise({ ...utterance, numberInContext });
+
+  const intent = recognised ?? (await classify(() => port("languageModel"), utterance));
   if (!intent || !needsPlatformGrant(intent)) return intent;
   const [{ granted }] = await sql<
     [{ granted: boolean }]

@@ -1,11 +1,12 @@
-import { clausesOf } from "./clauses.ts";
+import { type Clause, clausesOf } from "./clauses.ts";
 
 /** What the user said, prepared for the rules. */
 export type Utterance = {
   said: string;
   /** The text without its opening and closing courtesies, and without blanks beside Chinese characters. */
   words: string;
-  clauses: string[];
+  /** None for a text that is too long to be a request. */
+  clauses: Clause[];
   chinese: boolean;
   /** The number that the client appended from earlier in the conversation. */
   numberInContext: string | undefined;
@@ -13,10 +14,13 @@ export type Utterance = {
   answersOptions: boolean;
 };
 
+/** Requests are short. The bound also keeps a long text from costing the patterns much time. */
+const LONGEST_REQUEST = 300;
+
 const OPTIONS_ANSWER = /^我想表达 /;
 const APPENDED_NUMBER = /\(号码 (\d{11})\)$/;
 /** Between two runs of Chinese, people type a blank for a comma. */
-const BLANK_AS_COMMA = /(?<=\p{Script=Han}{4}) (?=\p{Script=Han}{4})/gu;
+const BLANK_AS_COMMA = /(?<=\p{Script=Han}) (?=\p{Script=Han})/gu;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
 
 /** Only after "please" is "好吗" a courtesy; elsewhere it asks for an opinion. */
@@ -36,11 +40,15 @@ export function readUtterance(message: string): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
   const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
   const said = text.replace(OPTIONS_ANSWER, "").replace(APPENDED_NUMBER, "");
-  const compact = said.replace(BLANK_AS_COMMA, ",").replace(BLANK_BESIDE_CHINESE, "").replaceAll("一下", "");
+  const compact = said.replace(BLANK_AS_COMMA, ",").replace(BLANK_BESIDE_CHINESE, "");
   return {
     said,
-    words: compact.replace(POLITE_QUESTION, "$1").replace(OPENING, "").replace(CLOSING, ""),
-    clauses: clausesOf(compact),
+    words: compact
+      .replaceAll("一下", "")
+      .replace(POLITE_QUESTION, "$1")
+      .replace(OPENING, "")
+      .replace(CLOSING, ""),
+    clauses: compact.length > LONGEST_REQUEST ? [] : clausesOf(compact),
     chinese: isChinese(said),
     numberInContext: APPENDED_NUMBER.exec(text)?.[1],
     answersOptions: OPTIONS_ANSWER.test(text),

@@ -1,9 +1,10 @@
-import { cue, named, wishFor } from "../cue.ts";
+import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, type Intent, jump, operation } from "../intents.ts";
 import { amount, QUANTITY } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
-import { HOW, OPEN, PAGE } from "../vocabulary.ts";
+import { HOW, OPEN, PAGE, WANT } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
 const PLATFORM_CONSOLE = "admin.platform.request";
 const UPDATE_CONFIG = "admin.ads.updateConfig";
@@ -19,19 +20,24 @@ const AD_RULES = [
   {
     key: "ads.click.base_points",
     name: "广告点击基础积分",
-    called:
-      "ads?[- ]click (base )?points|(base )?points per (ad )?click|ads? base points|(每次)?广告(点击)?的?(基础)?积分",
+    called: anyOf(
+      "ads?[- ]click (base )?points|(base )?points per (ad )?click|ads? base points",
+      "(each|every|an?) ad click.* points|ad click reward",
+      "(每次)?(广告(点击)?|点击?.{0,2}广告).{0,4}积分",
+    ),
   },
   {
     key: "ads.click.dwell_seconds",
     name: "广告停留时长",
-    called: "(ads? )?dwell (time|seconds)|广告(点击)?的?停留(时间|时长|秒数)",
+    called: "(ads? )?dwell( time| seconds)?|广告.{0,4}停留(时间|时长|秒数)?",
   },
   {
     key: "ads.daily.max_per_user",
     name: "每日广告上限",
-    called:
-      "daily ads? (limit|cap|max(imum)?)( per user)?|(每人)?每[日天]广告(点击)?(次数)?上限|广告每[日天]上限",
+    called: anyOf(
+      "daily ads? (limit|cap|max(imum)?)( per user)?|ads (a|per) (user per )?day",
+      "每[日天].{0,6}广告.{0,5}[上限]|广告每[日天].{0,3}上限",
+    ),
   },
   streak(300),
   streak(600),
@@ -68,7 +74,7 @@ const AD_RULES = [
 const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "请用数字给出新的值。" };
 const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
 
-const TO = "\\bto |= ?|[成为到]";
+const TO = "\\b(?:to|at|worth) |[=,:] ?|[成为到]";
 
 function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Description {
   const setting = `${key.replaceAll(".", "\\.")}|${called}`;
@@ -77,7 +83,18 @@ function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Descrip
     about: `as an administrator, change the platform's setting ${key}`,
     examples: [`Set ${key} to 3`, `把${key}改成 3`],
     slots: { new_value: amount(`(?:${TO})(-?${QUANTITY})`) },
-    cues: [cue([setting, "set|change|update|raise|lower|adjust|修?改|调整?|设置?"], { may: [`(${TO}).+`] })],
+    cues: [
+      surely(
+        [
+          setting,
+          anyOf(
+            "set|change|update|raise|lower|adjust|bump|cap|limit(?= e)|make|i want|i would like",
+            "修?改|调整?|设置?",
+          ),
+        ],
+        { may: [`(${TO}).+`] },
+      ),
+    ],
     answer: ({ new_value }, utterance) =>
       new_value === undefined
         ? cannotServe(UPDATE_CONFIG, NUMBER_NEEDED, utterance)
@@ -92,11 +109,20 @@ const stepUp = (intent: string, name_cn: string, target_route?: string): Intent 
 });
 
 const entering = (place: string) => [
-  cue([place, `${OPEN}|start|turn on|enable|activate|(log|sign) ?in(to)?|开启?|登录`], {
-    may: [PAGE, HOW, "as"],
-  }),
+  surely(
+    [
+      place,
+      anyOf(
+        `${OPEN}|${WANT}(?! to)|please|switch|flip|start|turn on|enable|activate|(log|sign) ?(me )?in(to)?`,
+        "开启?|登录|切换?",
+      ),
+    ],
+    {
+      may: [PAGE, HOW, "as"],
+      unless: "build|design|router|windows|设计|[做搭]一?个|路由器|电脑",
+    },
+  ),
   named(place),
-  wishFor([place], PAGE),
 ];
 
 export const administration: Description[] = [
@@ -106,15 +132,12 @@ export const administration: Description[] = [
     about: "administer the arena's contests",
     examples: ["Manage our contests", "进入赛事管理"],
     cues: [
-      cue(
-        [
-          "arena( contest(ant)?s)?|contests?|竞技场|擂台赛?|赛事|比赛",
-          "admin(istration|ister)?|manage(ment)?|管理|后台",
-        ],
-        {
-          may: [OPEN, PAGE, HOW, "our|console|企业"],
-        },
-      ),
+      surely(["arena|竞技场|擂台赛?", "admin(istration|ister)?|manage(ment)?|edit|changes|管理|后台"], {
+        may: [OPEN, PAGE, HOW, "contest(ant)?s?|赛事|比赛"],
+      }),
+      likely(["contests?|赛事|比赛", "admin(istration|ister)?|manage(ment)?|管理|后台"], {
+        may: [OPEN, PAGE, HOW, "our|company('s)?|console|我们|公司|企业"],
+      }),
     ],
     answer: () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),
   },
@@ -123,8 +146,8 @@ export const administration: Description[] = [
     about: "open the platform's administration console",
     examples: ["Open the platform console", "进入平台管理后台"],
     cues: entering(
-      "(platform )?(admin(istration)?|management) (console|panel|dashboard|backend)|platform (admin|console)|" +
-        "(平台)?管理员?后台|平台(管理|后台|控制台)",
+      "(platform('s)? )?(admin(istration|istrator)?|management) (console|panel|dashboard|backend|area|page|portal)|platform('s)? (admin|console|back ?(office|end))|" +
+        "(平台的?)?管理员?的?(后台|控制台|面板|界面)|平台的?(管理|后台|控制台)",
     ),
     answer: () => stepUp(PLATFORM_CONSOLE, "进入平台管理后台", "/home/admin/platform"),
   },
@@ -133,7 +156,10 @@ export const administration: Description[] = [
     about: "enter admin mode",
     examples: ["Enter admin mode", "进入 Admin 模式"],
     cues: entering(
-      "admin(istrator)? (mode|session)|as (an? |the )?admin(istrator)?|(admin|管理员?)模式|管理员(身份|账号|$)",
+      anyOf(
+        "admin(istrator)? (mode|session|view|powers|rights)|as (an? |the )?admin(istrator)?",
+        "(admin|管理员?)模式|管理员(身份|账号|$)",
+      ),
     ),
     // The user stays in the chat, to say what they need the session for.
     answer: () => stepUp("admin.session.request", "进入 Admin 模式"),

@@ -1,12 +1,13 @@
-import { cue, doneTo, wishFor } from "../cue.ts";
+import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { amount, digits, dollars, type Slot, ZUMI_NUMBER } from "../slots.ts";
 import { HOW, PRICE, SOMEONE, THE_NUMBER, WANT } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
 /** The number of whoever receives: the words before it say so. */
 const otherNumber = digits(
-  `(?:\\b(?:make|name|set|let|allow|authori[sz]e|give|grant|(?<!heir |access )to) (?:zumi:? ?)?|[给让为是成]|授权)${ZUMI_NUMBER}(?!的|设置|指定)`,
+  `(?:\\b(?:make|name|add|set|let|allow|authori[sz]e|give|grant|(?<!heir |access )to) (?:zumi:? ?)?|[给让为是成]|授权)${ZUMI_NUMBER}(?!的|设置|指定)`,
 );
 const anyNumber = digits(ZUMI_NUMBER);
 const ownNumber: Slot = {
@@ -15,20 +16,41 @@ const ownNumber: Slot = {
     anyNumber.find({ ...request, words: request.words.replace(String(otherNumber.find(request)), "") }),
 };
 
-const HEIR = "heirs?|inherit(ance)?|beneficiary|successor|继承人?";
-const APPOINT = "set( up)?|name|add|choose|make|appoint|designate|arrange|设置?|指定|添加|安排|办理?|让|由";
-const LATER =
-  "(when|if|after) i (die|pass( away)?|am gone)|(if|in case) (some|any)thing happens to me|in my will|万一|以后|将来|我?(去世|走了|不在了)[以之]?后?|百年之后";
+const HEIR = "heirs?|inherit(s|ance|or)?|beneficiary|successor|next (of kin|in line)|继承的?人?|传承|受益人";
+const APPOINT = anyOf(
+  "set( up)?|name|add|choose|pick|make|put|appoint|designate|register|arrange",
+  "设置?|指定|添加|安排|办理?|登记|[加填写让由]",
+);
+const AFTER_DEATH = anyOf(
+  "(when|if|after|once) i (die|pass( away| on)?|am (gone|dead|no longer \\w+))",
+  "(some|any)thing (ever )?happens? to me|my (will|death)",
+  "去世|我.{0,3}(走了|不在了|没了|死)|过世|百年之?后|身后|三长两短|有个?(什么)?(意外|万一)",
+);
+const HAND_DOWN = "leave .+ to|pass(es|ed)? .*(on|down|to)|hand .*down|bequeath|[留传]给";
 
-const LOAN = "loan|borrow|collateral|mortgage|pledge|pawn|抵押|质押|贷款?|借[款钱]?(?![给我])|押了?";
-const LOAN_TERMS =
-  "take out|apply|get|use|using|against|with|on|as|for|money|cash|how much|申请|办理?|多少|[用拿换点些钱笔做作弄办]";
+const LOAN = anyOf(
+  "loan(?! (out|it|my|\\d{11})\\b)",
+  "(?<!(can|could|let) (my \\w+|[a-z]{2,}) |for \\w+ to )borrow(ing)?(?! (my|it|the|\\d{11}))",
+  "borrow (against|on|\\$?\\d{1,5}(?!\\d))|collateral|mortgage|pledg(e|ing)|pawn(ing)?|raise (some )?(money|cash)|as security|guarantee",
+  "lend me|advance",
+  "抵押|质押|担保|典当|当了|[贷押]",
+  "借(?=[款钱]|[点些笔]|一[点些笔]|多少|我?\\d{1,5}(?![\\d天个])|我?[一二两三四五六七八九十几][百千万])",
+  "放点?款",
+);
+const LOAN_TERMS = anyOf(
+  "take out|apply|get|borrow|use|using|against|with|on|as|for|money|cash|how much",
+  "申请|办理?|多少|周转|[用拿换点些钱笔做作弄办款]",
+);
 
-const USE = "use|access|make calls|使?用(权限?)?";
-const PERMIT = "let|allow|authori[sz]e|give|grant|can(?! i)|able|授权|允许|开通|[让给]";
-const TIME =
-  "(for )?(\\d{1,3}|an?|one|two|three|a few|a couple of) (days?|weeks?|months?|while)|temporar(y|ily)|(until|till) [a-z]+( [a-z]+)?|for the (weekend|week|month)|" +
-  "(\\d{1,3}|[一两二三几半十])个?(天|周|星期|月|阵子?|段时间)|临时|暂时";
+const USE = "use|using|operate|access|borrow|make calls|使用?(权限?)?|用";
+const PERMIT =
+  "let|allow|authori[sz]e|give|grant|permi(t|ssion)|can(?! (i|you))|able|授权|允许|开通|权限|[让给]";
+const TIME = anyOf(
+  "(for )?(\\d{1,3}|an?|one|two|three|six|ten|a few|a couple of) (days?|weeks?|fortnight|months?|while|bit)",
+  "temp(orar(y|ily))?|(until|till) [a-z]+( [a-z]+)?",
+  "(for|over) the (weekend|week|month|summer|holidays)|while \\w+ (am|is)",
+  "(\\d{1,3}|[一两二三四五六七几半十]+)个?(天|周|星期|礼拜|月|年|阵子?|段时间)|临时|暂时",
+);
 const SCOPE_WORDS = { call: /call|通话/i, message: /messag|消息/i, share_qr: /\bqr\b|二维码/i };
 const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
 
@@ -49,18 +71,19 @@ export const assetActions: Description[] = [
     examples: ["Leave my number to 21150005678", "给我的号码设置继承人"],
     slots: { zumi_number: ownNumber, heir_zumi_number: otherNumber },
     cues: [
-      cue([HEIR, APPOINT], {
-        may: [THE_NUMBER, SOMEONE, LATER, HOW, "as|of|for|[给为是成来]"],
-        lenient: true,
+      surely([THE_NUMBER, `${HEIR}|${HAND_DOWN}`], {
+        may: [APPOINT, SOMEONE, AFTER_DEATH, HOW, "as|of|for|以后|将来|[给为是成来]"],
       }),
-      wishFor(["heir|继承人|(号码|资产|账号)继承"], THE_NUMBER, SOMEONE),
-      cue([THE_NUMBER, "inherit|继承"], { may: [SOMEONE, LATER, HOW, "[给来]"] }),
-      cue([THE_NUMBER, "leave|pass( on| down)?|bequeath|[留传]给"], {
-        may: [SOMEONE, LATER, HOW, "on|down"],
+      told([THE_NUMBER, "should go to|goes to|[留传]给|归|(?<=以后号码?)给"], {
+        may: [SOMEONE, AFTER_DEATH],
+        unless: "还归|不[留传]",
       }),
-      cue([THE_NUMBER, "gets?|go(es)?|have|归|给"], {
-        may: [SOMEONE, LATER, "should|who|decide|choose"],
-        refersTo: "happens to me|i die|i pass away|i am gone|不在了|去世|我走了|百年之后",
+      surely([THE_NUMBER, AFTER_DEATH, "gets?|go(es)?|have|take over|to|[归给]|接[手管]"], {
+        may: [SOMEONE, APPOINT, HOW, "should|who|decide"],
+      }),
+      likely([HEIR, APPOINT], {
+        may: [SOMEONE, HOW, "as|[为成]|遗产"],
+        unless: "java|python|class|throne|类|王位",
       }),
     ],
     answer: (slots) => operation("asset_action", "assets.inheritance.setup", "设置号码继承人", slots),
@@ -75,19 +98,28 @@ export const assetActions: Description[] = [
       duration_days: amount("(?<!\\d)(\\d{1,4}) ?(?:days?|天)"),
     },
     cues: [
-      cue([THE_NUMBER, "lend( out)?|loan out|出借|借给|借出去?|授权给?"], {
-        may: [TIME, SOMEONE, USE, SCOPES, HOW],
-        lenient: true,
+      surely(
+        [
+          THE_NUMBER,
+          anyOf(
+            "lend(?! me)( out)?|(borrow|use) mine|authori[sz]e|loan (out|it|my)|sub-?grant",
+            "出借|借[给用]|借出去?|借(?=我?[^点些钱款\\d]{1,4}[用使])|授权给?|使用权",
+          ),
+        ],
+        { may: [TIME, SOMEONE, USE, PERMIT, SCOPES, HOW] },
+      ),
+      surely([THE_NUMBER, USE, PERMIT], {
+        may: [TIME, SOMEONE, SCOPES, HOW],
+        unless: `${LOAN}|[买卖购]|buy|sell`,
       }),
-      cue([THE_NUMBER, TIME, SOMEONE], {
-        may: [USE, PERMIT, SCOPES, "(needs|wants) to|borrow|have|lend|[借用]"],
+      surely([THE_NUMBER, `${USE}|share|have (it|my)|give|hand|共享`, TIME], {
+        may: [SOMEONE, PERMIT, SCOPES],
+        unless: LOAN,
       }),
-      cue([THE_NUMBER, TIME, "share|共享"], { may: [SOMEONE, SCOPES] }),
-      cue(["sub-?grant|子授权", "create|set up|add|创建|添加|设置|[开办]"], {
+      told([THE_NUMBER, "(needs|wants|would like) to (borrow|use)|[想要]借?用", TIME], { may: [SOMEONE] }),
+      likely(["sub-?grant|(子|临时)授权", "create|set up|add|创建|添加|设置|[开办]"], {
         may: [THE_NUMBER, SOMEONE, TIME, HOW],
       }),
-      cue([THE_NUMBER, USE, PERMIT], { may: [TIME, SOMEONE, SCOPES, HOW, "permission"] }),
-      cue([THE_NUMBER, USE, SOMEONE, PERMIT], { may: [TIME, SCOPES, HOW], lenient: true }),
     ],
     answer: (slots, { words }) =>
       operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
@@ -102,10 +134,15 @@ export const assetActions: Description[] = [
     examples: ["Borrow $1,000 against my number", "用我的号码抵押贷款 1000 美元"],
     slots: { zumi_number: anyNumber, loan_amount_usd: dollars },
     cues: [
-      ...doneTo(THE_NUMBER, LOAN, [PRICE, LOAN_TERMS, HOW]),
-      cue(["loan|贷款|借款", `apply|take out|get|${WANT}|申请|办理?`], { may: [PRICE, LOAN_TERMS, HOW] }),
-      cue(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
-      cue(["(borrow|借) ?\\$?[\\d,]+ ?(quon|usd|dollars|美[元金])?"]),
+      surely([THE_NUMBER, LOAN], {
+        may: [PRICE, LOAN_TERMS, HOW],
+        unless: "(car|home|student) loan|percent|[房车]贷|利率",
+      }),
+      exactly(["loan|贷款?|借款", `apply|take out|get|${WANT}|申请|办理?`], {
+        may: [PRICE, LOAN_TERMS, HOW],
+      }),
+      exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
+      exactly(["(borrow|lend me|借我?) ?\\$?[\\d,]+ ?(quon|usd|dollars|美[元金])?"]),
     ],
     answer: (slots) => operation("asset_action", "assets.loan.apply", "号码抵押借款", slots),
   },

@@ -1,62 +1,103 @@
-import { type Cue, cue } from "../cue.ts";
+import { type Cue, exactly, likely, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { text } from "../slots.ts";
 import { LIVESTREAM, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { framingOf } from "../video/videoBrief.ts";
 import { HOW } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
 const MAKE = {
-  en: "make|create|generate|produce|shoot|record|write|design|draw|paint|build|prepare|(put|throw|pull) together|whip up|craft|direct|animate|render|come up with|edit(?= an? )|set up|post|publish|(start|begin|open|host|do)(?= (an?|my) )",
-  zh: "制作|生成|创作|设计|发布|上架|准备|安排|开始|开启|发起|拍摄?|录制?|剪辑?|[做写画开弄搞整]|[赶出编攒p](?=一?[个张份套])|发(?!.*给)",
+  en: anyOf(
+    "make|create|generate|produce|shoot|film|record|write|design|draw|paint|sketch|build|prepare|craft",
+    "direct|animate|render|post|publish",
+    "(put|throw|pull|cut|knock) together|(whip|knock|mock|set|cook|draw|fire|open) up|come up with|kick off",
+    "(edit|start|begin|open|host|launch|do)(?= (me )?(an?|my|some|the) )",
+  ),
+  zh: anyOf(
+    "制作|生成|合成|创作|设计|绘制|发布|上架|准备|安排|开始|开启|发起|[变转]成|拍摄?|录制?|剪辑?",
+    "(?<![这怎那]么)[做写开弄整肝]|搞(?!笑)",
+    "(?<![动漫插油])画(?!$)|[赶出编攒起p](?=一?[个张份套条段部版幅期支])|发(?!.*给)",
+  ),
+};
+const WANTED = {
+  en: "(i|we) (\\w+ )?(want|need|could use|would (like|love))|(can|could|may) i (get|have)|help( me)? with|set me up with|(get|give) me",
+  zh: "(我?[想需]?要|来|给我)(?=一?[几]?[个篇张份条场部段套幅支])",
 };
 const PIECE = "[一几]?[个篇张份条场部件段套幅]";
 
-/** Words that describe the thing. A preposition or a verb of the past ends the phrase that the deed is done to. */
-const DESCRIBED = {
-  en: "(?:(?!(?:of|for|about|with|in|on|to|from|and|or|that|this|the|my|your|sure|not|you|i|we|people|make|any) )[\\w'-]+ ){0,5}",
-  zh: "(?![了过完好得饭菜会车])(?:(?![是看找不没]).){0,24}?",
+/** Words that describe the thing. A preposition ends the phrase that the deed is done to. */
+const DESCRIBED =
+  "(?:(?!(?:of|for|about|with|in|on|to|from|or|that|this|the|your|sure|not|you|i|we|people|make|any) )[\\w'%-]+ ){0,6}";
+
+/** The thing is the head of its phrase: a video, and not a video game or a video's script. */
+const AS_HEAD = {
+  en: "(?=$|:| (of|about|on|for|with|from|in|out|at|by|set|where|that|which|to|called|titled|named|[a-z]+ing|please|project|form|ad(vert(isement)?)?|is what|made|generated|created|drawn|fast|together|now|today|tonight|asap|and|can)\\b)",
+  zh: "(?!的|[里中上]|脚本|剧本|文案|标题|大纲|模板|通话|会议|电话|聊天|软件|网站|剪辑|博主|平台|[书馆表标])",
 };
-const ITS_SUBJECT =
-  "(of|about|on|for|with|from|in|showing|where|that|which|to|called|titled|named|featuring|using|explaining) ?.+|:.+";
-const ITS_PURPOSE = "[送发]给|用[来于]|介绍|宣传|纪念|庆祝|聊聊";
-const OCCASION = "tonight|today|instead|今[晚天]|[给为用][^做画写拍生制设]{1,10}(?=[做画写拍生制设 ])|改";
+
+/** What the thing is to show, or whom it is for. No word in there causes doubt. */
+const SUBJECT = anyOf(
+  "(?<=\\w )(of|about|on|for|with|from|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
+  ":.+",
+  "(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
+);
+const NOT_MAKING =
+  "deck.*(garden|yard)|patio|wooden|my profile|of cards|night$|[找搜看买]一?[个张部场幅条]|下载|压缩";
 
 /** Asks for the thing by its bare name. */
 export function making({ thing }: TaskKind): Cue[] {
-  return [cue([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE, "new|instead|task|改"] })];
+  return [
+    exactly([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE, "new|instead|task|改"] }),
+  ];
 }
 
 /** Asks for it in any words: "make a birthday video for my mum", "把这个故事做成微电影". */
 function makingAny(kind: TaskKind): Cue[] {
-  const { en, zh } = kind.thing;
-  const wanted = "i (want|need|would (like|love))|give me";
+  const en = `(${kind.thing.en})${AS_HEAD.en}`;
+  const zh = `(${kind.thing.zh})${AS_HEAD.zh}`;
+  const options = { may: [SUBJECT, PIECE], unless: NOT_MAKING };
   return [
     ...making(kind),
-    cue(
+    surely([`(${MAKE.en})( me| us)? (my |the )?${DESCRIBED}${en}`], options),
+    surely([`(${WANTED.en}) (?=(an?|some|like|\\d+|ten|slides) )${DESCRIBED}${en}`], options),
+    surely(
       [
-        `((${MAKE.en})( me| us)?|(${wanted}|help( me)? with)(?= (an?|some|\\d+|slides) )) ${DESCRIBED.en}(${en})`,
+        anyOf(
+          `(put|throw|pull|get|have) (an?|some) ${DESCRIBED}${en} (together|made|done)`,
+          `(turn|make|convert|cut|edit) .+ into ${DESCRIBED}${en}`,
+          `(${MAKE.en}) .+ (as an?|in) (${kind.thing.en})( form)?$`,
+        ),
+      ],
+      options,
+    ),
+    surely(
+      [
+        `^(an? |\\d+ |(five|six|eight|ten|twelve|fifteen|twenty) )${DESCRIBED}${en}|^${en}`,
+        "please|i (need|want|would like)",
+      ],
+      options,
+    ),
+    exactly([`^(an? )?(\\d+[- ](sec(ond)?|page|slide)s? )?(${kind.thing.en})(?= (of|on|about) )`], options),
+    likely(
+      [
+        kind.thing.en,
+        `(${MAKE.en}|do) (me )?(it|one)|(whip|put|knock|kick) (it|one) (up|together|off)|started on (it|one)`,
+      ],
+      options,
+    ),
+    surely([`(${MAKE.zh}|${WANTED.zh})(?![了过完好得饭菜会车])(?:(?![是看找不没]).){0,28}?${zh}`], options),
+    likely(
+      [
+        zh,
+        anyOf(
+          `(${MAKE.zh}|${WANTED.zh})(?=[一几]?[个篇张份条场部段套幅版支]?(出来|起来)?[吧吗呗不]?$)`,
+          `(帮我|给我|替我|你来|拜托你)(${MAKE.zh})|做.{1,3}页`,
+        ),
       ],
       {
-        may: [ITS_SUBJECT, OCCASION, "made|done"],
-      },
-    ),
-    cue([`(put|throw|pull) (an?|some) ${DESCRIBED.en}(${en}) together`], { may: [ITS_SUBJECT] }),
-    cue([`(can|could|may) i (get|have) (an?|some) ${DESCRIBED.en}(${en})`], { may: [ITS_SUBJECT] }),
-    cue(
-      [`(make|create|produce|generate|design) (it|one)|(帮我|给我)(做|生成|制作|写|弄)(一?[个份张]|出来)?`],
-      {
-        refersTo: `${en}|${zh}`,
-      },
-    ),
-    cue([`(${zh})`, `(帮我|给我)(${MAKE.zh})`], { may: [`^.+的(?= )`, PIECE] }),
-    cue([`(turn|make|convert) .+ into an? ${DESCRIBED.en}(${en})`]),
-    cue(
-      [
-        `((${MAKE.zh})|(我?[想需]?要|来|给我)(?=${PIECE}))${DESCRIBED.zh}(${zh})(?=$|[:吧吗呢呗给]|好[吗不]|${ITS_PURPOSE})`,
-      ],
-      {
-        may: [`把.+(?= )|:.+|(给|${ITS_PURPOSE}).+`, OCCASION, "(策划|构思)并?"],
+        ...options,
+        may: [...options.may, `^.+(?=${kind.thing.zh})`, "你来?|给|出来|(?<=[个张份条部]).+的$"],
       },
     ),
   ];
@@ -64,10 +105,24 @@ function makingAny(kind: TaskKind): Cue[] {
 
 /** A wish that may be only a thought. */
 function pondering({ thing }: TaskKind): Cue {
-  const maybe =
-    "(maybe |perhaps )?(i|we) (should|could|might)|should (i|we)|maybe|how about( we)?|要不要?|也许可以|是不是该|我在考虑|我?打算";
-  return cue([`${thing.en}|${thing.zh}`, maybe, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE] });
+  const maybe = anyOf(
+    "(maybe |perhaps )?(i|we) (should|could|might)|should (i|we)|maybe|how about( we)?",
+    "要不要?|也许可以|是不是该|我在考虑|我?打算",
+  );
+  const cue = exactly([`${thing.en}|${thing.zh}`, maybe, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE] });
+  return { ...cue, leeway: { wish: 0, question: 0, bare: 0, telling: 0 } };
 }
+
+/** Whatever is drawn is a picture. */
+const DRAWING = surely(
+  [
+    anyOf(
+      "(draw|paint|sketch)( me| us)? (an?|some|my|two|three) (?!(\\w+ )?(conclusion|line|comparison|parallel|bath|card|blank|room|wall|nails)).+",
+      "(?<![动漫插油在])画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画(?![画得了的面家展蛇]).+的.+",
+    ),
+  ],
+  { unless: NOT_MAKING },
+);
 
 /** A task that is put back to the user as a question. */
 function confirmation(kind: TaskKind): Description {
@@ -79,13 +134,7 @@ function confirmation(kind: TaskKind): Description {
     cues: [
       pondering(kind),
       ...(["moments", "product"].includes(type) ? making(kind) : makingAny(kind)),
-      ...(type === "image"
-        ? [
-            cue([
-              `(draw|paint|sketch)( me)? (an?|some) (?!conclusion|line|comparison|bath|card).+|(draw|sketch) my .+|画一?[只个张幅条朵座棵].+|^(帮我|给我)?画(?![画得了的面家展]).+的.+`,
-            ]),
-          ]
-        : []),
+      ...(type === "image" ? [DRAWING] : []),
     ],
     answer: () => ({
       intent: "task.confirmation",
@@ -101,17 +150,22 @@ function confirmation(kind: TaskKind): Description {
   };
 }
 
+/** Captures the rest of the text, without a request that follows: "waves, can you make one?" */
+const TO_THE_POINT = "(.+?)(?:[,.] (?:(?:can|could|would) you|please|that's what)\\b.*)?$";
 const FRAMING = "(?:\\d+秒的?|[竖横方]屏的?)";
 const VIDEO_CUES = makingAny(VIDEO);
+const GO_LIVE = anyOf(
+  "(go(ing)?|broadcast|stream|hop on|get|(put|take|get) me( on)?) live(?! (in|at|with my (parents|mum|mom|dad)|abroad|somewhere))",
+  "(go|put me|get me) on (the )?air",
+  "(start|begin) (live ?)?(streaming|broadcasting)|how do i start an? (live ?)?(stream|broadcast)",
+  "(start|begin|open|do) (my|a) live(?! [a-z]{5})|(stream|broadcast) (it|this) live",
+  "(?<=to |us |^)(live ?stream|stream|broadcast) (my|to my|now|for my)",
+  "get (the|my( own)?|a) (live ?)?(stream|broadcast) (going|started|running)|(?<=(want|time) to )(live ?)?stream$",
+  "[开上]个?直?播(?!时间|提醒)|(?<=[想要始在上])直播|(?<=[想在要])播(?=[一会个了])|直播间?.{0,5}[开搞整]|^直播$",
+);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
-  cue(
-    [
-      "(go|broadcast|stream) live|start (streaming|broadcasting)|go on air|start (my|a) live|live ?stream( my .+)?|(?<=i want to )stream( my .+)?|(?<=(准备|要|想))开直?播了|开播|(?<=[想要])直播([^吗]{2,4}$)?|^直播$",
-    ],
-    { may: [ITS_SUBJECT, OCCASION], lenient: true },
-  ),
-  cue(["go live|开直?播", HOW]),
+  surely([GO_LIVE], { may: [SUBJECT, HOW], unless: `${NOT_MAKING}|剧|看.{0,4}[直开]播` }),
 ];
 
 export const creations: Description[] = [
@@ -121,7 +175,7 @@ export const creations: Description[] = [
     examples: ["Generate a 10-second video of waves", "生成一段 10 秒的海浪的视频"],
     slots: {
       prompt: text(
-        "(?:video|clip) (?:of|about|showing) ?(.+)|视频[:,](?:内容是)(.+)|视频:(.+)|" +
+        `(?:video|clip) (?:of|about|showing) ?${TO_THE_POINT}|视频[:,](?:内容是)(.+)|视频:(.+)|` +
           `(?:制作|生成|做|拍)一?[个段条]${FRAMING}*(?!\\d+秒|[竖横方]屏)(?:关于)?(.+)的短?视频$`,
       ),
     },
@@ -136,7 +190,9 @@ export const creations: Description[] = [
     name: "live.broadcast.start",
     about: "open a live room under a title that they give",
     examples: ['Host a livestream called "Tea"', "开一场直播，主题是「茶」"],
-    slots: { title: text("\\b(?:called|titled|named|about) ?(.+)|(?:标题|主题|名字)[是叫为:](.+)") },
+    slots: {
+      title: text(`\\b(?:called|titled|named|about) ?${TO_THE_POINT}|(?:标题|主题|名字)[是叫为:](.+)`),
+    },
     cues: LIVE_CUES,
     byRulesOnly: true,
     answer: ({ title }, { chinese }) =>

@@ -1,6 +1,7 @@
-import { cue, wishFor } from "../cue.ts";
+import { exactly, likely, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
-import { SOMEONE } from "../vocabulary.ts";
+import { HOW, SOMEONE } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
 /** Each label is the word that starts its guided conversation in the client. */
 const options = [
@@ -12,32 +13,45 @@ const options = [
   { id: "memory", icon: "🕯️", label_cn: "回忆", desc_cn: "留住想念的人" },
 ];
 
-const FEELING =
-  "feelings?|emotions?|gratitude|thanks|love|appreciation|how i feel|myself|something|" +
-  "心意|情感|感情|心情|感受|感谢|感激|谢意|祝福|爱意|歉意|思念";
-const GESTURE =
-  "say (thanks|thank you|sorry|i love you)|apologi[sz]e|thank(?! you)|confess( my (love|feelings))?|" +
-  "send (a blessing|my love|(best |birthday )?wishes)|说一?[声句]?(谢谢|对不起|抱歉|我爱[你他她])|道个?[歉谢]|" +
-  "[表告]个?白|送上?个?(生日)?祝福|感谢|(?<=想)谢谢";
-const DECLARATION =
-  "(how much )?i (love|like|miss|appreciate) (him|her|them)|i am sorry|how (i feel|much \\w+ means? to me)|我[很好]?[爱想][他她]";
-const WHY = "for .+|in an? \\w+ way";
+const FEELING = anyOf(
+  "feelings?|emotions?|blessings?|gratitude|thanks|love|appreciation",
+  "how (i feel|grateful|thankful|sorry|much)|myself|something",
+  "心意|情感|感情|心情|感受|感谢|感激|感恩|谢意|祝福|爱意|歉意|思念|心里话",
+);
+const GESTURE = anyOf(
+  "say(ing)? (a (\\w+ )?)?(thanks|thank[- ]you|sorry|i am sorry|i love you)|apologi[sz](e|ing)",
+  "(an|my) apology|thank(?! (you|god|goodness))|confess|make (it )?up (to|with)",
+  "(send|give|pass on) .*(blessings?|my love|wishes)|congratulate|wish .+ (happy|well|luck|all the best)",
+  "说一?[声句]?(谢谢|感谢|对不起|抱歉|我爱[你他她])|道一?[个声]?[歉谢]|赔个?(不是|礼)|认个?错|[表告]个?白",
+  "[送发].{0,8}祝福|祝.{1,8}(快乐|健康|顺利|幸福)",
+  "感谢(?![你您信]|$)|(?<=[想我好地])谢谢(?![你您]|$)",
+);
+const DECLARATION = anyOf(
+  "i (really |still )?(love|like|miss|appreciate) (him|her|them)|i have (liked|loved)|crush|i am (sorry|in love)",
+  "how (i feel|grateful|much (i|\\w+ means?))|fallen for|feelings for",
+  "我.{0,2}(爱|想|喜欢)[他她]|我的心意",
+);
+const FOR_ME = "help|i (want|need|would)|can you|could you|please|from me|for me|^send|帮|[替代]我|想|我要";
+/** A text to send is the language model's work. */
+const WRITING = "e-?mail|letter|less|stop|[一封]信|邮件|短信|文案";
 
 export const feelings: Description = {
   name: "express.feeling.request",
   about: "be helped to thank someone, apologise, confess love or send a blessing",
   examples: ["I want to express my feelings", "我想对妈妈表达心意"],
   cues: [
-    cue([FEELING, "express|表达"], { may: [SOMEONE, "一份"] }),
-    cue(["express|表达|表白|告白|送祝福"]),
-    cue([GESTURE, SOMEONE], { may: [WHY] }),
-    wishFor([GESTURE, SOMEONE], WHY),
-    cue([
-      "happy (birthday|anniversary|new year)|(生日|新年|节日)快乐",
-      "help( me)? wish|to wish|(帮我|想)祝",
-      SOMEONE,
-    ]),
-    cue([DECLARATION, "tell|告诉", SOMEONE], { may: ["that"] }),
+    surely([FEELING, "express|convey|表[达明]|传达|说出来|说给"], { may: [SOMEONE, HOW], unless: WRITING }),
+    surely([GESTURE, FOR_ME], { may: [SOMEONE, HOW], unless: WRITING }),
+    surely(
+      [
+        DECLARATION,
+        "tell(ing)?|(let|want) \\w+( \\w+)? know|show|告诉|让.{1,4}知道|[跟对和].{1,4}说",
+        FOR_ME,
+      ],
+      { may: [SOMEONE, HOW], unless: WRITING },
+    ),
+    likely([GESTURE, SOMEONE], { unless: WRITING }),
+    exactly(["express|表达|表白|告白|送祝福"]),
   ],
   answer: (_, { answersOptions }) =>
     answersOptions

@@ -1,6 +1,7 @@
-import { cue, named, wishFor } from "../cue.ts";
+import { asked, askedExactly, named } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { HOW, LOOK, QUESTION } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
 const text_en = `Zumi Chat puts your conversations, your assistant and your wallet in one place.
 
@@ -20,39 +21,49 @@ const text_cn = `Zumi Chat 把聊天、AI 助手和钱包放在了一起。
 
 试试对我说「查询余额」「打开钱包」「实名认证」「换头像」「切换到浅色模式」或「导出钱包账单」。`;
 
-const PLATFORM =
-  "zumi( chat)?( app|平台|软件)?|(this|the|your) (app|platform|application)|(app|platform) is this|(你们的?)?(这[个款]?)?(平台|应用|软件|app)";
-const ITS_USE =
-  "给我|这|good|can|here|kind|sort|purpose|point|through|around|with|about|for|all about|do|does|used?|works?|offers?|features?|functions?|exactly|actually|introduce|explain|describe|" +
-  "(quick |brief |short )?(tour|overview|introduction|intro)|a (bit|little)|more|give|" +
-  "干[嘛吗啥]|[做干]|功能|用途|用|介绍|了解|讲讲?|说说?|到底|简单|玩|平台|软件|特色|东西";
+const PLATFORM = anyOf(
+  "my ?ai(?=是| is| do)|zumi( ?chat)?(?! numbers?| wallet|号|:)( app|平台|软件)?",
+  "(this|the|your) (zumi |whole |new )?(app|platform)|(app|platform) is this|(?<=what is )this place|这里(?=.*[做干]什么)",
+  "(你们的?|这[个款]?|本|我们)(平台|应用|软件|app)|这是个?什么(平台|应用|软件|app)",
+);
+const WHAT_IT_IS = anyOf(
+  "what (\\w+ )?is|is what|what .*(do|does|for|about|offers?)|what (kind|sort)|how .*works?",
+  "tell me (\\w+ ){0,3}about|introduc(e|tion)|intro|explain|describe",
+  "tour|overview|rundown|sum up|features?|functions?|(show|walk|run) me (around|through)|more to it",
+  "是个?什么|[干做]什么|提供|服务|干[嘛吗]|什么用|功能|用途|特色|介绍|了解|熟悉|讲讲?|说说|怎么个?[用玩]|哪些事",
+);
+const ABLE = anyOf(
+  "what (\\w+ ){0,4}((can|could) you|are you able to) (\\w+ )?(do|help( me)? with)",
+  "what features (do )?you|what (\\w+ ){0,3}you (can|are able to) (\\w+ )?(do|help( me)? with)",
+  "what (\\w+ )?can i (do|use)(?=.* (here|you))",
+  "what are (you (\\w+ )?(capable of|able to do|good (at|for))|your (features|abilities|capabilities|skills))",
+  "what (kinds?|sorts?) of \\w+ can i (ask|give|hand)|(through|about|list|me) your (features|abilities)|what should i (be )?us(e|ing) you for|how can you help|introduce yourself",
+  "(你(这个助手)?|这里[面头]?)(到底|[都还])*(能|会|可以)([帮为替给][我人])?([做干办][些点]?|[些点])?(什么|哪些|嘛)",
+  "你会的|能让你.{0,3}[办做干](什么|哪些)|(你(这个助手)?|这里[面头]?|^|讲讲|说说)[都还]?有些?(什么|哪些)(好玩的)?(功能|本事|本领)|什么.{0,3}你(能|可以)帮",
+  "介绍你?自己|自我介绍$",
+);
 
 export const introduction: Description = {
   name: "platform.introduction",
   about: "learn what this app is, or what its assistant can do",
   examples: ["What is Zumi?", "介绍一下 Zumi"],
   cues: [
-    cue(
+    asked([PLATFORM, WHAT_IT_IS], {
+      may: [LOOK, HOW, QUESTION, "understand"],
+      unless: "best|better than|language|theme|password|pdf|file|document|文[档件]",
+    }),
+    asked([ABLE], { may: [LOOK], unless: "with (?!here|in|on|exactly|today)\\w+|about|语言|菜" }),
+    askedExactly(["(quick )?tour( of the features)?|how does this (thing )?work"]),
+    asked(
       [
-        PLATFORM,
-        "what|how|tell|introduce|explain|describe|(quick |short )?tour|overview|intro(duction)?|什么|啥|干[嘛吗]|哪些|介绍|了解|讲讲|说说|怎么",
+        "(install|download)(ed)?( this)?|this on my phone|signed up|new here|刚[下装注]|装的这个",
+        anyOf(
+          "what (exactly )?(is )?(it|this)( all| is| actually| even)? (for|about|does)|what does (it|this) do",
+          "干[嘛吗什]|什么用|介绍",
+        ),
       ],
-      {
-        may: [ITS_USE, LOOK, HOW, QUESTION],
-      },
+      { may: [LOOK] },
     ),
-    cue(
-      [
-        "what (else |all |things )?(can|could) (you|i) (do|help( me)? with)|what are (you (capable of|able to do)|your features)|introduce yourself",
-      ],
-      {
-        may: ["here|all|for me"],
-      },
-    ),
-    cue([
-      "你[都还]?(能|会|可以)(帮我)?([做干]些?|些)(什么|啥|哪些事)|你?都?有(什么|哪些|啥)(功能|本事)|介绍你?自己|自我介绍",
-    ]),
-    wishFor(["(show|walk) me (around|through)|带我(了解|熟悉)", PLATFORM]),
     named("help|帮助"),
   ],
   answer: (_, { chinese }) => ({

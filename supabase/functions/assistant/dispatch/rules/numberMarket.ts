@@ -1,11 +1,15 @@
-import { cue, doneTo, wishFor } from "../cue.ts";
+import { asked, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
 import { amount, digits, dollars, QUANTITY, text, ZUMI_NUMBER } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
-import { DIGITS, HOW, IT, PRICE, THE_NUMBER, WANT } from "../vocabulary.ts";
+import { DIGITS, HAO, HOW, PRICE, QUESTION, THE_NUMBER, WANT } from "../vocabulary.ts";
+import { anyOf } from "../words.ts";
 
-const WHICH_NUMBER = { en: "Which number? Please give its digits.", zh: "请告诉我是哪个号码。" };
+const WHICH_NUMBER = {
+  en: "Which number? Please ask again with its digits.",
+  zh: "是哪个号码？请带上号码再说一次。",
+};
 
 const market = (action: string, name: string, params: object) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
@@ -20,27 +24,65 @@ const onNumber = (action: string, name: string) => (slots: Slots, utterance: Utt
 
 const zumi_number = digits(ZUMI_NUMBER);
 
-const doneToNumber = (deed: string, may: string) => doneTo(THE_NUMBER, deed, [may, PRICE, HOW]);
+const UNLIST = anyOf(
+  "unlist|delist|withdraw|off (of )?(sale|the (number )?market(place)?)|take (\\S+ ){0,7}down|take it off",
+  "(from|out of) (sale|the (number )?market(place)?)|pull (it|my|\\d+)",
+  "(cancel|call off|remove|pull|yank|kill|end|delete|stop|drop|close) (\\S+ ){0,4}(listing|sale|sell(ing)?|offering|showing)",
+  "下个?架|撤|停售|(取消|停止|暂停).*(售|卖|挂[牌单]?)|(售|卖|挂).*取消|市场.*[拿取](下来|掉)|退出市场|摘下|(卖|挂).*删|(上架|挂|在售).*收回",
+  "(?<=[先给我])下[了掉]",
+);
+const NOT_FOR_SALE = anyOf(
+  "(do not|no longer) want to sell .*(any ?more|after all)|(is|be) no longer for sale",
+  "not selling .*(any ?more|after all)",
+  "(不想?|别)(卖|挂着?|出售?)(我的号码?)?了",
+);
+const SELL = anyOf(
+  "(re)?sell(ing)?|list(?! (of|all|the numbers|my numbers)\\b)|(up )?for sale",
+  "on (sale|the (number )?market(place)?)|(get|have) .+ listed(?! price)",
+  "(create|make|add|put up) an? (\\w+ )?listing|offer .+ to buyers|onto the market(place)?|post it",
+  "put (\\S+ ){1,4}up(?= for|$)|advertise|find a buyer|cash (out|in)|flip|offload",
+  "挂[牌单]|挂[出上]去?|挂(?![着的了号])|出售|转[卖让手]|上个?架",
+  "(?<![在有能买])卖(?![不的关萌家])(掉|了|出去?)?|能卖|出[手掉]|(?<=要)出(?=了)|^出(?=号)|[放摆]到?市场",
+);
+const BUY = anyOf(
+  "buy(ing)?|purchas(e|ing)|i (will|am going to) (take|buy|have)|get (me|it)|grab|cop|snag|snap up",
+  "get \\d+ bought|pay (for|the)|order|check( me)? ?out",
+  "购?买[下了]?来?|购入|入手|[拿拍]下|(我|决定)[要收]了|成交|付钱|就要|下单|付款|结账",
+);
+const HOLDER = anyOf(
+  "holder|owner|(whoever|someone already) (has|owns|holds)|belongs to|person (who (has|owns|holds)|holding|with)",
+  "持有[人者]|号主|主人|机主|有主|别人手里|[那的]个?人|对方",
+);
+const OFFER = "offer|bid|(purchase|buy) request|ask|approach|will pay|求购|[出报开]个?价|问问?|申请";
 
-const UNLIST =
-  "unlist|delist|withdraw|stop selling|off (sale|the market(place)?)|take( it)? down|(cancel|remove|pull)( the| my)? (listing|sale)|" +
-  "from (sale|the market(place)?)|(i )?(do not|no longer) want to sell|is (not|no longer) for sale|下架|撤[下回单了掉销]来?|(取消|停止)(.*?)(出售|挂[牌单]|售卖)|我?(不想?|别)卖了";
-const SELL =
-  "(re)?sell(ing)?|list|(up )?for sale|on (sale|the market(place)?)|挂[牌单]|挂[出上]去|挂到|出售|转[卖让]|上架|卖(掉|了|出去?)?|出手";
-const BUY =
-  "buy(ing)?|purchas(e|ing)|i will (take|buy)|get me|(?<=帮我)买了|购?买[下了]?来?(?<!买了)|入手|拿下|我要了";
-
-const NICE =
-  "good|nicer?|better|lucky|premium|special|cool(er)?|short(er)?|cheap(er)?|memorable|easy|vanity|(好记|吉利|好听|便宜|特别)一?点?|不错|[好短]";
-const NUMBERS = "(zumi )?numbers?|(zumi)?靓?号码?";
-const FIND =
-  "find|search|(i am )?look(ing)? for|show|browse|are there|is there|do you have|got any|available|for sale|buy|pick|recommend|" +
-  "找找?|搜索?|查找?|有没有|看看|有(什么|哪些)|挑选?|选|买|推荐";
-const CONDITION =
-  "((that|which) )?((start|begin|end)(s|n?ing)? (with|in)|contain(s|ing)?|like|with|has|having) (lots of |many |an? )?\\d+s?( digits| in it)?|" +
-  "\\d+[- ]digits?|tier \\d+ (or|and) \\w+|(over|above|under|below|(more|less) than) \\$?[\\d,]+( dollars)?|" +
-  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾号|结尾)[是为]?\\d+|(包含|含有?|带有?)\\d+|\\d{2,4}(?=的靓?号)|[\\d,]+(美[元金])以[上下内]|(高于|低于|不超过)\\$?\\d+(美[元金])?";
-const BESIDE_SEARCH = `${NICE}|zumi|any|what|which|are|there|for|一?[些点]|有`;
+const NICE = anyOf(
+  "good|nicer?|lucky|premium|special|cool(er)?|cute|short(er)?|cheap(er|est)?|bargain|memorable",
+  "easy([- ]to[- ]remember)?|vanity|zumi",
+  "(好记|吉利|吉祥|好听|便宜|特别|顺口)一?点?|不错|[好短靓]|豹子|顺子|连|情侣|生日",
+);
+const NUMBERS = `(?<!(my|phone|prime|of|even|odd|page) )(?<!my zumi |my \\w+ zumi )numbers?(?! (of|one)\\b)|(?<!我的|我的靓|这个|那个)(${HAO})`;
+const FIND = anyOf(
+  "find|search|hunt|dig|shopping|look(ing)?|show|browse|see|list|are there|is there|do you have|any(thing|one|body)?",
+  "what|which|available|buy|pick|recommend|i am after",
+  `${WANT}|找找?|搜[索搜]?|查找?|有没有|有.*吗|看看?|什么|哪些|挑选?|物色|推荐|筛选?|[选买淘列排蹲]`,
+);
+const CONDITION = anyOf(
+  "((start|begin|end|finish)(s|n?ing)?( with| in)?|contain(s|ing)?|includ(es?|ing)|like|with(out)?|has|ha(ve|ving)) (\\w+ ){0,2}(\\d+s?|sixes|sevens|eights|nines|fours)(?! digits)",
+  "\\d+[- ]digits?|tier \\d+ (or|and) \\w+",
+  "(over|above|under|below|(more|less) than) (\\$[\\d,]+|[\\w, ]{1,16} ?(dollars|quon|usd))",
+  "repeat(ing|ed) digits|that (ends|starts)|with lots of",
+  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾[号巴数]|结尾|后四位).{0,4}\\d+|(包含|含有?|带有?)\\d+",
+  "\\d{2,4}(?=的靓?号)|(美[元金]|quon|[块元\\d百千万])以[上下内]|(高于|低于|不超过)\\$?\\d+|预算|之间的|\\d多的",
+);
+const ON_OFFER = anyOf(
+  "for sale|on (sale|offer|the market)|(number )?market(place)?|available|up for grabs|selling",
+  "could i (get|buy|afford)",
+  "在[卖售]|出售|有货|挂出来|有人卖|市场|(可以?|能)[买挑选]|有?卖[的呀吗啊]|(?<=号)卖|going$",
+);
+const SEARCHING = {
+  may: [NICE, CONDITION, ON_OFFER, PRICE, QUESTION],
+  unless: "\\d{11}|primes?|sequence|divisible|sum|lottery|digits? of|彩票|质数|手机号|车牌",
+};
 
 const DOLLARS = `\\$?(${QUANTITY})`;
 
@@ -51,10 +93,12 @@ export const numberMarket: Description[] = [
     examples: ["Take 21150001234 off sale", "下架 21150001234"],
     slots: { zumi_number },
     cues: [
-      ...doneToNumber(UNLIST, "take|remove|pull|for|of|any ?more|取消|挂[牌单]"),
-      cue(["my (number )?listing|挂[牌单]", "remove|cancel|withdraw|delete|take|取消|撤[销回掉了]?"], {
-        may: ["down", HOW],
+      surely([`${THE_NUMBER}|(my|the) listing|挂[牌单]`, UNLIST], {
+        may: [SELL, NOT_FOR_SALE, HOW],
+        unless: "医院|门诊",
       }),
+      likely([THE_NUMBER, "(remove|cancel|undo|pull) (it|that)"], { unless: "not (?!be)|contacts?" }),
+      told([THE_NUMBER, NOT_FOR_SALE], { may: [UNLIST] }),
     ],
     answer: onNumber("unlist", "下架号码"),
   },
@@ -63,7 +107,12 @@ export const numberMarket: Description[] = [
     about: "put their Zumi number up for sale",
     examples: ["Sell 21150001234 for $99.5", "把 21150001234 挂牌出售"],
     slots: { zumi_number, price_usd: dollars },
-    cues: doneToNumber(SELL, "put|up|挂|到?市场上?|[去给]"),
+    cues: [
+      surely([THE_NUMBER, SELL], {
+        may: [PRICE, HOW, "put|offer|到?市场上?"],
+        unless: `${UNLIST}|${HOLDER}|${NOT_FOR_SALE}|^is \\d|(?<!my zumi |my )numbers for sale|哪些|有没有`,
+      }),
+    ],
     answer: onNumber("list_for_sale", "挂牌出售号码"),
   },
   {
@@ -72,8 +121,9 @@ export const numberMarket: Description[] = [
     examples: ["Offer $500 for 21150001234", "求购 21150001234，出价 500 美元"],
     slots: { zumi_number, proposed_price_usd: dollars, message: text("(?:, saying |,留言:?)(.+)") },
     cues: [
-      cue([THE_NUMBER, "offer|ask the (holder|owner)|求购|出价"], {
-        may: ["make|sell|buy|for|on|of|it|购?买", PRICE],
+      surely([THE_NUMBER, HOLDER, OFFER], { may: [PRICE, BUY, SELL, "make|send|if"] }),
+      surely([DIGITS, "(an|my) offer|offer \\$?\\d{1,5}(?!\\d)|purchase request|求购|出个?价"], {
+        may: [PRICE, BUY, "make|send|for|on|of"],
       }),
     ],
     answer: onNumber("purchase_request", "向持有人求购号码"),
@@ -84,14 +134,12 @@ export const numberMarket: Description[] = [
     examples: ["Get me a new number 21150001234", "申请新号码 21150001234"],
     slots: { zumi_number },
     cues: [
-      cue(
+      likely(
         [
           "(new|first-hand) (zumi )?number|(新|一手)的?号码?",
           "generate|issue|register|get|生成|申请|注册|发行|购?买",
         ],
-        {
-          may: [DIGITS],
-        },
+        { may: [DIGITS] },
       ),
     ],
     answer: onNumber("first_hand_generate", "申请一手号码"),
@@ -102,9 +150,12 @@ export const numberMarket: Description[] = [
     examples: ["Find numbers ending in 88", "找尾号 88 的号码"],
     slots: {
       prefix: digits("(?:start|begin)(?:s|n?ing)? with (\\d+)|(\\d+)开头|开头[是为](\\d+)"),
-      suffix: digits("end(?:s|ing)? (?:with|in) (\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
+      suffix: digits("end(?:s|ing)? (?:with |in )?(\\d+)|(\\d+)结尾|(?:尾号|结尾)[是为]?(\\d+)"),
       contains: digits(
-        "(?:contain(?:s|ing)?|like|has|numbers? with|market(?:place)? for|^is(?: number)?) (\\d+)(?!\\d| digits)|(?<![\\d尾号是为])(\\d{2,4})的靓?号|(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
+        anyOf(
+          "(?:contain(?:s|ing)?|like|has|numbers? with|market(?:place)? for|^is(?: number)?) (\\d+)(?!\\d| digits)",
+          "(?<![\\d尾号是为])(\\d{2,4})的靓?号|(?<!不要?|没有?)(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
+        ),
       ),
       digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
@@ -113,22 +164,25 @@ export const numberMarket: Description[] = [
       price_max: amount(`(?:under |below |less than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`),
     },
     cues: [
-      cue([CONDITION, NUMBERS, `${FIND}|${WANT}|any|有`], { may: [BESIDE_SEARCH] }),
-      cue([NUMBERS, "for sale|on (sale|the market)|在[卖售]|可以?买", "what|which|any|什么|哪些"], {
-        may: [BESIDE_SEARCH, FIND],
-      }),
-      cue(["(?<!我的)靓号", `${FIND}|${WANT}|有.*吗`], { may: [BESIDE_SEARCH], lenient: true }),
-      wishFor([CONDITION, "(zumi )?numbers?|靓?号码?"], BESIDE_SEARCH, FIND),
-      cue([`(${NICE}|zumi) (zumi )?numbers?|靓号|(${NICE})的?号码?|number market`, `${FIND}|${WANT}`], {
-        may: [BESIDE_SEARCH],
-      }),
-      cue([NUMBERS, "推荐|recommend"], { may: ["几个|一些|zumi"], refersTo: "zumi|号码" }),
-      cue(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
-      cue([DIGITS, "^is", "available|for sale"], { may: ["number|still"] }),
-      cue([DIGITS, "(搜索?|查找)号码"]),
+      asked([NUMBERS, `${CONDITION}|${ON_OFFER}`, FIND], SEARCHING),
+      asked(
+        [`(?<!我的|这个|那个)(靓|豹子|顺子|连|情侣|吉祥)号|(?<!my |my \\w+ |我的)zumi numbers?|尾号`, FIND],
+        {
+          ...SEARCHING,
+          unless: `${SEARCHING.unless}|i (own|have|hold)|my name|名下|what (is|are) an?|是什么`,
+        },
+      ),
+      exactly(
+        [`(${NICE}) (zumi )?numbers?|(${NICE})的?号码?|numbers(?<=browse numbers)|[几些]个?号码`, FIND],
+        SEARCHING,
+      ),
+      exactly(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
+      named(`numbers (${CONDITION})`),
+      asked([DIGITS, "^is", "available|for sale"]),
+      exactly([DIGITS, "(搜索?|查找)号码"]),
       // What the market's own suggestions send.
-      cue(["^查 ?zumi:\\d+"]),
-      cue(["看可一手生成的靓号"], { may: [WANT] }),
+      exactly(["^查 ?zumi:\\d+"]),
+      exactly(["看可一手生成的靓号"]),
     ],
     answer: (conditions) => market("search_market", "搜索号码", conditions),
   },
@@ -138,8 +192,19 @@ export const numberMarket: Description[] = [
     examples: ["Buy 21150001234", "帮我买 21150001234"],
     slots: { zumi_number },
     cues: [
-      ...doneToNumber(BUY, "(with|in|using) (quon|usd|dollars)|用(quon|美元)"),
-      cue([DIGITS, `${WANT}|grab|order|get|订|下单`], { may: ["have|own|number|这个|号码?"] }),
+      surely([DIGITS, BUY], {
+        may: [
+          PRICE,
+          HOW,
+          THE_NUMBER,
+          "(with|in|using|from) (my )?(quon|usd|dollars|wallet|balance)|用?(quon|美元|余额|钱包)|[标原]价",
+        ],
+        unless: HOLDER,
+      }),
+      likely(["(this|that|the) (zumi )?number|[这那]个靓?号码?", BUY], {
+        may: [PRICE, HOW, "按标价|刚才|看中"],
+      }),
+      likely([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),
     ],
     answer: onNumber("buy", "购买号码"),
   },
@@ -147,7 +212,7 @@ export const numberMarket: Description[] = [
     name: "assets.number.buy:it",
     about: "buy the Zumi number that was just spoken of",
     examples: ["Buy it（号码 21150001234）", "我想买这个（号码 21150001234）"],
-    cues: [cue(["buy|购?买下?"], { may: [IT, "号"] })],
+    cues: [exactly(["buy|购?买下?"], { may: ["号"] })],
     byRulesOnly: true,
     // Without a number in the conversation, "it" could be anything.
     answer: (slots, utterance) =>

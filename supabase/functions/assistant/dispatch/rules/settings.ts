@@ -1,26 +1,53 @@
-import { cue, mentions, named, wishFor } from "../cue.ts";
+import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
 import { choice, type Slot } from "../slots.ts";
-import { HOW, IT, SOMEONE, WANT } from "../vocabulary.ts";
+import { HOW, SOMEONE, WANT } from "../vocabulary.ts";
+import { anyOf, mentions } from "../words.ts";
 
-const SWITCH = "switch|change|go|切换?|更?换|设置?|调整?|改用";
-const SET = `${SWITCH}|set|put|turn|make|use|enable|activate|toggle|flip|swap|(i )?prefer|[修更]?改|变|[弄搞整]|打开|开启?|启用|进入|使?用`;
-const INTO = "into|in|as|on|back|over|instead|from|[到成为回从]";
-const THE_APP =
-  "(this |the )?(whole )?(app|interface|ui|screen|menus?|display)|everything|zumi( chat)?|界面|应用|软件|屏幕|菜单|系统|app";
+const SWITCH =
+  "switch(ing)?|chang(e|ing)|go(?= back| to| dark| light)|revert|切换?|更?换|设置?|调整?|改用|改(?=回)";
+const SET = anyOf(
+  `${SWITCH}|set|put(ting)?|turn(ing)?|make|use|get|have|do|try|be (made|set|changed|switched|shown)`,
+  "enable|activate|toggle|flip|swap|apply|bring|show|display|on$|back$",
+  `${WANT}|[修更]?改|变|转(?=[成为])|[弄搞整]|打开|开启?|启用|进入|使?用|显示|恢复|还原`,
+);
+const INTO = "into|in|as|on|back|instead|from|be|all|whole|its|version|[到成为回从去来版]|全部|整个|版本";
+const THE_APP = anyOf(
+  "(this|the|my|your|whole) app('s)?|app(?= to| language| in)|interface|ui",
+  "(the|my|this) (screens?|display)|menus?|buttons|labels|everything|this (whole )?thing|zumi( chat)?",
+  "界面|应用|软件|屏幕|菜单|页面|系统|按钮|(?<![a-z] )app(?! )",
+);
+/** Things that have a theme or a language of their own. */
+const ANOTHER_THING = anyOf(
+  "on (?!(this|the|my|for|light|please|now|again|here|in|so|at|tonight|dark|night|day|zumi)\\b)[a-z]+$",
+  "on my (?!(phone|app|account|screen)\\b)",
+  "essay('s)?|poem|story|party|wedding|room|walls?|photo|website|keyboard|subtitles?|document|sentence",
+  "paragraph|email|letter|complaint|text|course|lessons?|skills?",
+  "作文|诗|文章|婚礼|派对|房间|卧室|墙|照片|网[站页]|电脑|电视|游戏|剧情|键盘|输入法|字幕|文档|[句段]话",
+  "邮件|衣服|头发",
+);
 
-const THEME = "modes?|themes?|appearance|background|look|主题|模式|背景|外观|皮肤";
+const THEME = anyOf(
+  "modes?|themes?|appearance|background|look|colou?r scheme|colou?rs|skin",
+  "主题|模式|背景|外观|皮肤|配色|底色?|风格",
+);
 const SHADES = {
-  light: "light(er)?|day|white|bright(er)?|浅色|白昼|白天|日间|白色|亮色|明亮|白(?=的)|亮一?[点些]",
-  dark: "dark(er)?|night|black|深色|黑夜|夜间|夜晚|暗夜|暗黑|黑暗|黑色|暗色|黑(?=的)|暗一?[点些]",
+  light: anyOf(
+    "light(er)?|day(time)?|white|bright(er|en)?",
+    "浅色|白昼|白天|日间|白色|亮色|明亮|[白亮](?=[的底])|[亮浅]一?[点些]|(?<=调)亮",
+  ),
+  dark: anyOf(
+    "dark(er|en)?|night(time)?|black",
+    "深色|黑夜|夜间|夜晚|暗夜|暗黑|黑暗|黑色|暗色|[黑暗](?=[的底])|[暗深]一?[点些]|(?<=调)暗",
+  ),
 };
 const SHADE = `${SHADES.light}|${SHADES.dark}`;
-const NAMED_THEME = `(${SHADE}) ?(mode|theme|模式|主题)`;
-const OFF = "off|disable|exit|leave|no more|get rid of|关[闭掉了]?|退出|取消";
+const NAMED_THEME = `(${SHADE})( |-|的)?(mode|theme|background|appearance|colou?r scheme|模式|主题|界面|背景|皮肤|外观|底)`;
+const OFF = "off|disable|exit|no more|get rid of|关[闭掉了]?|退出|取消";
 
 const LANGUAGE_NAMES = {
-  zh: "(simplified |traditional )?chinese|mandarin|([简繁]体)?中文|汉语",
+  zh: "(simplified |traditional )?chinese|mandarin|[简繁]体(中文|字)?|简中|中文|汉[语字]",
   en: "english|英[文语]",
   ja: "japanese|日[文语]|日本語",
   ko: "korean|韩[文语]|한국어",
@@ -55,25 +82,39 @@ const WHICH_LANGUAGE = {
 
 const BEFORE_TARGET = /^.*(?:\b(?:to|into|use) |[成为到])/;
 const turnsOff = mentions(OFF);
+const complains = mentions(
+  anyOf(
+    "hate|ugly|enough|too|hurts?|blinding|can ?not|can'?t|don'?t|wrong|mistake",
+    "不[惯想喜清懂]|不习惯|[腻错]|太(?!阳)|费劲",
+  ),
+);
 
-/** Of two that are named, as in "from Chinese to English", the one to go to. */
-function target(options: Record<string, string>): Slot {
-  const slot = choice(options);
-  return {
-    ...slot,
-    find: ({ words, clause }) =>
-      slot.find({ words, clause: clause.replace(BEFORE_TARGET, "") }) ?? slot.find({ words, clause }),
-  };
-}
+/** The one that the asking clause names. Of two, as in "from Chinese to English", the one to go to. */
+const targetOf = (slot: Slot, clause: string) =>
+  slot.find({ words: clause, clause: clause.replace(BEFORE_TARGET, "") }) ??
+  slot.find({ words: clause, clause });
 
-const shade = target(SHADES);
+/** The one that another clause names: "Dark mode is nice, turn it on". */
+const mentionedIn = (slot: Slot, words: string) => slot.find({ words, clause: words.toLowerCase() });
+
+const shade = choice(SHADES);
 const mode: Slot = {
   ...shade,
   find({ words, clause }) {
-    const meant = shade.find({ words, clause }) ?? shade.find({ words, clause: words.toLowerCase() });
-    if (!turnsOff(clause.replace(/.* and /, ""))) return meant;
+    const target = targetOf(shade, clause);
+    const meant = target ?? mentionedIn(shade, words);
+    const isUnwanted = turnsOff(clause.replace(/.* and /, "")) || (!target && complains(words.toLowerCase()));
+    if (!meant || !isUnwanted) return meant;
     return meant === "dark" ? "light" : "dark";
   },
+};
+
+const languageName = choice(LANGUAGE_NAMES);
+const lang: Slot = {
+  ...languageName,
+  find: ({ words, clause }) =>
+    targetOf(languageName, clause) ??
+    (complains(words.toLowerCase()) ? undefined : mentionedIn(languageName, words)),
 };
 
 const theme: Description = {
@@ -82,19 +123,23 @@ const theme: Description = {
   examples: ["Switch to the light theme", "把主题改成深色"],
   slots: { mode },
   cues: [
-    cue([SHADE, `${THEME}|${THE_APP}`, `${OFF}|${SET}|${WANT}|on|back`], { may: [INTO, HOW, "it"] }),
-    cue([NAMED_THEME, `${OFF}|${SET}|${WANT}`], { may: [INTO], lenient: true }),
-    cue(["(make|turn) (it|everything) (dark|light)"]),
-    cue(["(turn|switch) it (on|off)|把它(打开|关[闭掉了])"], { refersTo: NAMED_THEME }),
-    cue([SHADE, "(switch|change)( me| it)?( back| over)? to|切换?|换|调"], {
-      may: [INTO, "one|version|side"],
+    surely([NAMED_THEME, `${OFF}|${SET}|please|吧$|好不好`], {
+      may: [INTO, HOW, THE_APP, SHADE, "turn"],
+      unless: ANOTHER_THING,
     }),
-    cue([SHADE, SET], { may: [INTO, IT, "的"], refersTo: `${NAMED_THEME}|(${SHADE})的?(背景|界面)` }),
-    cue([SHADE, THE_APP, "can|能不能|可不可以|能|可以"], { may: [INTO, "be"] }),
-    cue(["go (dark|light)"]),
-    wishFor([`${NAMED_THEME}|(${SHADE})的?(界面|背景|皮肤)`], INTO),
-    cue([NAMED_THEME], { may: ["please|吧"], plain: true }),
-    cue(["themes?|主题|皮肤", "switch|change|toggle|切换|更?换|[修更]?改|设置"], { may: [THE_APP, HOW] }),
+    likely([`${THEME}|${THE_APP}`, SHADE, `${OFF}|${SET}|darken|brighten|能不能|可以`], {
+      may: [INTO, HOW, "something|a bit|little"],
+      unless: ANOTHER_THING,
+    }),
+    exactly([SHADE, `${SWITCH}|(make|have) (it|everything)|put (me|it)|go|还原|我要|改`], {
+      may: [INTO, "side|again|好了"],
+      unless: ANOTHER_THING,
+    }),
+    exactly(["themes?|主题|皮肤", "switch|change|toggle|切换|更?换|[修更]?改|设置"], {
+      may: [THE_APP, HOW],
+      unless: ANOTHER_THING,
+    }),
+    named(NAMED_THEME),
   ],
   answer: ({ mode }, utterance) =>
     mode
@@ -107,24 +152,41 @@ const language: Description = {
   name: "settings.language.set",
   about: "change the language of the app's interface (not to translate a text)",
   examples: ["Change the language to Chinese", "把语言设置为日语"],
-  slots: { lang: target(LANGUAGE_NAMES) },
+  slots: { lang },
   cues: [
-    cue([LANGUAGE_NAME, `${LANGUAGE}|${THE_APP}`, `${SET}|${WANT}|show|display|in|显示`], {
-      may: [INTO, HOW, SOMEONE, "can|for|be|see|have|get|版本?"],
+    surely(
+      [
+        `${THE_APP}|(my|the|display) language|(?<![程c门种])语言`,
+        LANGUAGE_NAME,
+        `${SET}|(?<=be |everything |menus )in|please`,
+      ],
+      {
+        may: [INTO, HOW, SOMEONE, LANGUAGE],
+        unless: ANOTHER_THING,
+      },
+    ),
+    exactly([LANGUAGE_NAME, `${SWITCH}|use|使用|显示|改(?=[中英简繁])|要用`], {
+      may: ["back|from|version|[到成为回从]|版本?|模式", HOW],
+      unless: ANOTHER_THING,
     }),
-    cue([LANGUAGE_NAME, `${SWITCH}|use|使用|显示`], {
-      may: ["back|over|from|version|[到成为回从]|版本?|模式", HOW],
+    likely(
+      [
+        `(${LANGUAGE_NAME}) ?(interface|ui|menus|界面|菜单)|[中英日韩][文语]版本?`,
+        `${SWITCH}|use|使?用|please`,
+      ],
+      { may: [INTO, HOW] },
+    ),
+    likely([LANGUAGE, "switch|change|set|fix|different|another|切换|更?换|[修更]?改|设置"], {
+      may: [THE_APP, HOW, INTO, LANGUAGE_NAME, "get|show|display", "different|another|别的|其他|一?种"],
+      unless: `${ANOTHER_THING}|programming|编程`,
     }),
-    cue([`(${LANGUAGE_NAME}) ?(interface|ui|界面)|[中英日韩]文版本?`, `${SWITCH}|use|使?用`], {
-      may: [INTO, HOW],
-    }),
-    cue([LANGUAGE_NAME, SET], {
-      may: [INTO, IT],
-      refersTo: `${LANGUAGE}|app|interface|menus?|界面|菜单|软件`,
-    }),
-    cue([LANGUAGE, "switch|change|set|切换|更?换|[修更]?改|设置"], { may: [THE_APP, HOW] }),
-    wishFor([LANGUAGE_NAME, "(my|the|app) language|(this|the) (app|interface|menus)|语言|界面|菜单"], INTO),
-    named(`language settings?|(${LANGUAGE_NAME}) ?(interface|ui|界面)|language: ?(${LANGUAGE_NAME})`),
+    likely(["看不懂|can not read", `[弄换改调切]成(${LANGUAGE_NAME})`], { unless: ANOTHER_THING }),
+    named(
+      anyOf(
+        `language settings?|(${LANGUAGE_NAME}) please`,
+        `(${LANGUAGE_NAME}) ?(interface|ui|界面)|(app )?language:? ?(${LANGUAGE_NAME})`,
+      ),
+    ),
   ],
   answer: ({ lang }, utterance) =>
     lang

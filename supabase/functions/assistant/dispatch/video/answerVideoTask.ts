@@ -1,4 +1,4 @@
-import { clauseWith } from "../cue.ts";
+import { bestMatch } from "../cue.ts";
 import { making } from "../rules/creation.ts";
 import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
 import { readUtterance } from "../utterance.ts";
@@ -34,7 +34,7 @@ export function answerVideoTask(message: string, phase = "discovering", draft: D
     task_mismatch: false,
   });
 
-  const otherTask = OTHER_TASKS.find(({ asked }) => clauseWith(asked, utterance));
+  const otherTask = OTHER_TASKS.find(({ asked }) => bestMatch(asked, utterance));
   if (otherTask) {
     return {
       ...answer(texts.otherTask(otherTask)),

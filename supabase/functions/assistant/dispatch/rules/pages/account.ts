@@ -1,0 +1,164 @@
+import { asked, likely, surely, told } from "../../cue.ts";
+import { HOW, MINE, OPEN, QUESTION, WANT } from "../../vocabulary.ts";
+import { anyOf } from "../../words.ts";
+
+import { deed, describePage, MY_AI, type Page } from "./page.ts";
+
+const CHANGE = anyOf(
+  "change|edit|update|set( up)?|choose|pick|upload|replace|redo|put up|swap|switch|customi[sz]e|new|different|another",
+  "更?换|[修更]?改|编辑|设置|上?传|选择?|更?新",
+);
+const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|开启|设置";
+/** Whose password or settings they are, if not the user's in this app. */
+const ELSEWHERE = "wi-?fi|router|[a-z-]*mail|laptop|bank|his|her|路由器|箱|银行|电脑|[他她爸妈]|总是";
+const DO = `${OPEN}|${WANT}|${HOW}|do|done|start|complete|finish|进行|完成|开始|[做弄办]`;
+
+const PAGES: Page[] = [
+  {
+    route: "/home/me/kyc",
+    en: "identity checks|identity check|kyc( level| status| verification)?|(identity|id|account) verification|verification( status)?",
+    zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)?",
+    cues: [
+      surely(
+        [
+          "kyc|(identity|id|real[- ]name) (checks?|verification)|实名(?!制)(认证)?|身份(认证|验证)|认证身份",
+          `${DO}|redo|pass|upgrade|提升|处理`,
+        ],
+        { unless: "what is" },
+      ),
+      surely(
+        [
+          "my (identity|id|account)|myself|who i am|身份",
+          "verify|verified|confirm(ed)?|prove|验证|认证|核验",
+        ],
+        {
+          may: [HOW],
+        },
+      ),
+      asked(["get (kyc )?verified|am i verified|我实名(认证)?了[吗没]"], {
+        may: [HOW],
+        unless: "verified on",
+      }),
+    ],
+  },
+  {
+    route: "/home/me/kyc/phone",
+    en: "phone verification",
+    zh: "手机认证",
+    cues: [deed(["(phone|mobile)( number)?|手机(号码?)?", VERIFY])],
+  },
+  {
+    route: "/home/me/kyc/document",
+    en: "ID documents|id document",
+    zh: "证件认证",
+    cues: [deed(["id( card| document)?|passport|身份证|护照|证件", VERIFY])],
+  },
+  {
+    route: "/home/me/kyc/biometric",
+    en: "biometrics",
+    zh: "生物识别",
+    cues: [deed(["fingerprint|face id|biometrics|(指纹|面容|人脸|生物)(识别|登录)?", VERIFY])],
+  },
+  {
+    route: "/home/me/forgot",
+    en: "password reset",
+    zh: "找回密码",
+    cues: [
+      surely(
+        [
+          "passwords?(?! (manager|policy|generator))|(?<!摩斯|流量|wifi|锁)密码(?![学锁])",
+          "reset|change|recover|new|update|重[置设]|找回|修?改|换",
+        ],
+        { may: [HOW, "login|登[录陆]"], unless: ELSEWHERE },
+      ),
+      told(
+        [
+          "(my|the) (\\w+ )?password|密码",
+          anyOf(
+            "(^|i (have )?)(forgot(ten)?|lost|mislaid)|(can|do) not (remember|recall)|slipped my mind|out of my head",
+            "忘[记掉]?了|忘记(?=密码)|不记得|[想记]不起来?|记不[住清得]",
+          ),
+        ],
+        { may: [HOW, "i|login|登[录陆]|账[号户]"], unless: ELSEWHERE },
+      ),
+    ],
+  },
+  {
+    route: "/home/profile/avatar",
+    en: "My AI avatar|(my ?ai|ai|assistant)('s)? (avatar|look)",
+    zh: "My AI 形象|(my ?)?ai(分身)?的?(形象|头像)",
+    cues: [
+      deed(["avatar|look|picture|appearance|形象|头像", `${MY_AI}(分身)?|your|你的|给你`, CHANGE], "给"),
+    ],
+  },
+  {
+    route: "/home/avatar-editor",
+    en: "avatar editor|avatar|profile (picture|photo|pic)",
+    zh: "头像编辑|头像(设置)?",
+    cues: [
+      surely(
+        [
+          anyOf(
+            "(my|the|new|different|change) avatar|profile (picture|photo|pic|image)",
+            "(picture|photo) (on|for) my profile",
+            "头像",
+          ),
+          CHANGE,
+        ],
+        { may: [HOW], unless: "[他她]|what|什么" },
+      ),
+      deed(["avatar|my (picture|photo)", CHANGE], "to [\\w ]{1,30}"),
+    ],
+  },
+  {
+    route: "/voice-clone-record",
+    en: "voice cloning|voice clone",
+    zh: "声音克隆|语音克隆",
+    cues: [
+      surely(
+        [
+          "my (own )?voice|voice (clon(e|ing)|model|sample)|[声语嗓]音|音色",
+          "clon(e|ed|ing)|copy|replica(te)?|digital version|专属|learn|train|sample|克隆|复[刻制]|模仿|学[习会]?|录制|录(?=.*模型)",
+        ],
+        { may: [HOW, MINE], unless: "sing(ing)?|唱" },
+      ),
+      surely(
+        [
+          anyOf(
+            "(sound|speak|talk)s? (just |exactly )?like me",
+            "(speak|talk|answer|read) (\\w+ )?(in|with) my (own )?voice",
+            "用我(自己)?的[声嗓]音",
+          ),
+        ],
+        { may: [HOW, "learn|学会?|让|ai|说话"] },
+      ),
+      deed(["voice|声音", "record|录"], "own|自己"),
+    ],
+  },
+  { route: "/home/profile", en: "profile|account", zh: "个人主页|个人中心|个人资料" },
+  {
+    route: "/home/profile/points",
+    en: "points",
+    zh: "积分",
+    cues: [
+      asked(["my points|points (do |have )?i|(?<![微定])积分(?!题)", `${OPEN}|how many|多少`], {
+        may: [QUESTION, HOW],
+        unless: "ads?|广告|算|求",
+      }),
+    ],
+  },
+  { route: "/home/vip", en: "VIP", zh: "VIP|会员中心" },
+  {
+    route: "/home/settings",
+    en: "settings|preferences",
+    zh: "设置",
+    cues: [
+      likely(["(the|my|app) settings|设置(?=[在里]|$)", "open|take me|打开|带我|进"], {
+        may: [OPEN],
+        unless: ELSEWHERE,
+      }),
+    ],
+  },
+];
+
+export const accountPages = PAGES.map(describePage);

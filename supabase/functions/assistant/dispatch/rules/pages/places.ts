@@ -1,0 +1,76 @@
+import { asked, likely, surely } from "../../cue.ts";
+import { HAO, HOW, LOOK, OPEN, QUESTION } from "../../vocabulary.ts";
+import { anyOf } from "../../words.ts";
+
+import { deed, describePage, type Page } from "./page.ts";
+
+const PAGES: Page[] = [
+  { route: "/home/apps", en: "apps|apps? hub", zh: "应用中心|应用" },
+  {
+    route: "/home/mall",
+    en: "mall|shop|store",
+    zh: "商城|商店",
+    cues: [
+      surely(["(zumi|app's|online) (mall|shop|store)|mall (tab|page)|商城", OPEN], {
+        may: [HOW],
+        unless: "order(s|ed)?|bought|订单|下的|发货|买的|号码",
+      }),
+      likely(["the (mall|shops?|store)", "browse|take me|look a?round|what .+ has"], { may: [HOW, OPEN] }),
+      deed(["(go|take me|do some) shopping|buy something (in|from) the (mall|shop)|去?(购物|买点?东西)"]),
+    ],
+  },
+  {
+    route: "/home/mall/orders",
+    en: "orders|order history|purchases|(what|things|stuff|items) i (have )?(ordered|bought)",
+    zh: "订单|购买记录|我买的东西",
+    cues: [
+      asked(
+        [
+          anyOf(
+            "(my|that) (\\w+ )?(order|purchase|package|parcel)s?|order i placed",
+            "i (have )?(ordered|bought)",
+            "订单(?!量)|买的东西|我的(快递|包裹)|下过?的那?个?单|待[收发]货",
+          ),
+          `${OPEN}|${LOOK}|where|track|status|ship(ped)?|go through|arrived?|到哪|到了|发货|物流|状态`,
+        ],
+        { may: [QUESTION, "mall|商城"] },
+      ),
+    ],
+  },
+  {
+    route: "/home/mall/creator-center",
+    en: "creator centre|creator center",
+    zh: "创作者中心",
+    cues: [
+      deed(["(open|start|set up) (a|my own) (shop|store)|manage my (shop|store)|开个?店铺?|管理我?的?店铺"]),
+    ],
+  },
+  { route: "/home/apps/marketplace", en: "number market|(number )?marketplace", zh: "号码市场|号码商城" },
+  {
+    route: "/home/me/numbers",
+    en: "numbers",
+    zh: "号码",
+    cues: [
+      asked(
+        [
+          `(zumi )?numbers|${HAO}`,
+          "i (own|hold)|do i have|(?<=(all|list|show|me|see) )my (zumi )?numbers|my name|名下|持有|手上|我都?有(哪|几)",
+          `${OPEN}|${LOOK}|what|which|how many|哪|几|多少`,
+        ],
+        { may: [QUESTION] },
+      ),
+    ],
+  },
+  { route: "/home/create", en: "feed|feeds|create page", zh: "创作中心|创作" },
+  {
+    route: "/home/arena",
+    en: "arena",
+    zh: "竞技场|擂台",
+    cues: [
+      surely(["(the|zumi) arena|(?<!罗马)竞技场|擂台", OPEN], { unless: "manage(ment)?|admin|管理|后台" }),
+      deed(["contestants?|选手", "vote|投个?票"], "for|favou?rite|[给去]"),
+    ],
+  },
+];
+
+export const placePages = PAGES.map(describePage);

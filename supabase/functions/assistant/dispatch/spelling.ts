@@ -1,0 +1,157 @@
+import { COMMAND } from "./manner.ts";
+
+/** Each traditional character that the common requests use, followed by its simplified form. */
+const PAIRS =
+  "開开錢钱餘余額额詢询還还帳账賬账戶户轉转給给買买記记錄录實实認认證证驗验綁绑機机號号碼码電电話话撥拨盤盘" +
+  "頭头換换編编輯辑設设傳传聲声語语題题淺浅間间麼么裡里會会員员級级訂订單单進进個个為为導导幫帮請请問问" +
+  "視视頻频圖图張张畫画賣卖貸贷繼继權权團团隊队積积紹绍製制體体嗎吗這这靚靓佈布現现" +
+  "們们價价儲储兩两別别劃划匯汇啟启團团報报場场媽妈學学將将尋寻幾几廣广愛爱擊击數数時时暫暂條条樣样檔档沒没況况" +
+  "煩烦當当發发簡简紀纪細细組组結结複复見见該该誰谁講讲謝谢議议貨货購购賽赛載载過过銷销關关頁页饋馈點点來来對对讓让從从";
+const SIMPLIFIED = new Map(PAIRS.match(/../g)?.map((pair) => [pair.charAt(0), pair.charAt(1)]));
+
+/** What people type in haste, and the words that the cues know. */
+const SPELLED_OUT = new Map(
+  Object.entries({
+    u: "you",
+    ur: "your",
+    r: "are",
+    n: "and",
+    w: "with",
+    em: "them",
+    abt: "about",
+    pls: "please",
+    plz: "please",
+    rn: "now",
+    atm: "now",
+    rq: "quickly",
+    til: "until",
+    ppl: "people",
+    wanna: "want to",
+    tryna: "want to",
+    gotta: "need to",
+    gimme: "give me",
+    lemme: "let me",
+    bal: "balance",
+    lvl: "level",
+    vid: "video",
+    gen: "generate",
+    pfp: "avatar",
+    pw: "password",
+    gc: "group chat",
+    noms: "nominations",
+    photograph: "photo",
+    footage: "video",
+    application: "app",
+  }),
+);
+
+/** Regional words, and those that the cues know. */
+const REGIONAL = new Map(
+  Object.entries({
+    影片: "视频",
+    简报: "幻灯片",
+    投影片: "幻灯片",
+    设定: "设置",
+    储值: "充值",
+    大头贴: "头像",
+    汇出: "导出",
+    档案: "文件",
+    纪录: "记录",
+    身分: "身份",
+    回馈: "反馈",
+    华文: "中文",
+    几多: "多少",
+    康康: "看看",
+    咋: "怎么",
+    啥: "什么",
+    俺: "我",
+    咱: "我",
+    本人: "我",
+    贵平台: "你们平台",
+    俩: "两个",
+    结余: "余额",
+    推荐码: "邀请码",
+  }),
+);
+const REGIONAL_WORD = new RegExp([...REGIONAL.keys()].join("|"), "g");
+
+/** Short forms, and roundabout ways of asking. */
+const REWORDINGS: [RegExp, string][] = [
+  [/\bcan(no|')?t\b/g, "can not"],
+  [/\bwon'?t\b/g, "will not"],
+  [/\b(do|does|did|is|are|would|should|could|have|has)n'?t\b/g, "$1 not"],
+  [/\blet'?s\b/g, "let us"],
+  [/\b(what|where|how|who|that|there)'?s\b|\b(it)'s\b/g, "$1$2 is"],
+  [/\bi'?m\b/g, "i am"],
+  [/'d\b|(?<=\bi)d(?= (like|love|rather))/g, " would"],
+  [/'ll\b/g, " will"],
+  [/'re\b/g, " are"],
+  [/'ve\b/g, " have"],
+  [/\bi (wonder|(was|am) wondering) if (you|i) (can|could)\b/g, "could $3"],
+  [/\bi (wonder|(was|am) wondering) (how|where) i( can| could)?\b/g, "$3 do i"],
+  [/\bi (wonder|(was|am|keep) wondering)\b|\bi (\w+ )?can not remember(?= wh| how)/g, "tell me"],
+  [
+    /\b(i )?would be (\w+ )?(grateful|pleased|glad|obliged) (if you (could|would)|for)\b|\bi would appreciate( it if you could)?\b/g,
+    "i would like",
+  ],
+  [/\bshould like\b|(?<=\b(?:i|we|and) )wish(?= to )/g, "would like"],
+  [/\bhow about( we)?\b|\bshall we\b|\bwhy (do )?not( you| we)?\b/g, "can we"],
+  [/\b(i )?(have )?no (idea|clue) (?=what|how)|\bjust checking\b/g, ", tell me "],
+  // In haste, a wish loses its subject.
+  [/(?<=^|[,.!] |\b(?:and|but|so) )(?=(need|want|fancy|would (like|love)) )/g, "i "],
+  [/\bkindly\b|\bif you would be so kind\b/g, "please"],
+  [/\bhow (may|might) i\b/g, "how can i"],
+  [/\b(that|this|a) ((\w+ )?number) (of mine|i own)\b/g, "my $2"],
+  [/\bun-list\b/g, "unlist"],
+  [/\b(\w+) for me (?=an? |one )/g, "$1 me "],
+  [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看看"],
+];
+
+const IS_COMMAND = new RegExp(`^(${COMMAND})$`);
+const IRREGULAR = new Map(
+  Object.entries({
+    made: "make",
+    done: "do",
+    built: "build",
+    drawn: "draw",
+    sold: "sell",
+    bought: "buy",
+    lent: "lend",
+    sent: "send",
+    taken: "take",
+  }),
+);
+
+function plainVerb(form: string): string | undefined {
+  const stem = form.replace(/(ing|ed)$/, "");
+  return IRREGULAR.get(form) ?? [stem, `${stem}e`, stem.slice(0, -1)].find((verb) => IS_COMMAND.test(verb));
+}
+
+const PARTICIPLE = `[a-z]+ed|${[...IRREGULAR.keys()].join("|")}`;
+const THING = "(?<thing>(?:an?|my|the|some|it|this|\\d+)\\b(?: (?!i |you |to |that )[\\w'-]+){0,5}?)";
+
+/** Wishes whose deed is not in its plain form: "mind opening", "get my number listed", "my avatar needs changing". */
+const ROUNDABOUT = [
+  "\\b(?:^mind|you mind|any chance of|go about|help(?: me)?(?: with)?|can we|feel like|fancy|interested in|thinking of) (?<deed>\\w+ing)\\b",
+  `\\b(?:(?:i|we) (?:want|need|would like|would love)|(?:you|i|we|us|please) (?:get|have)) ${THING} (?<deed>${PARTICIPLE})\\b`,
+  `\\b(?:can|could) ${THING} be (?<deed>${PARTICIPLE})\\b`,
+  `\\b${THING} needs (?:to be )?(?<deed>\\w+ing|${PARTICIPLE})\\b`,
+].map((pattern) => new RegExp(pattern));
+
+function askPlainly(text: string, roundabout: RegExp): string {
+  const found = roundabout.exec(text);
+  const { deed = "", thing = "" } = found?.groups ?? {};
+  const verb = plainVerb(deed);
+  return found && verb ? text.replace(found[0], `please ${verb} ${thing}`.trim()) : text;
+}
+
+/** The text in the one spelling that the cues know: lower case, simplified characters and no short forms. */
+export function respell(text: string): string {
+  const spelled = text
+    .toLowerCase()
+    .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign)
+    .replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word)
+    .replace(/(?<!['\w])[a-z]+/g, (word) => SPELLED_OUT.get(word) ?? word);
+  const reworded = REWORDINGS.reduce((words, [short, long]) => words.replace(short, long), spelled);
+  return ROUNDABOUT.reduce(askPlainly, reworded);
+}
