@@ -10,7 +10,7 @@ const understand = (sentence: string) => recognise(readUtterance(sentence));
 
 /** A label names the intent, or the page, task or document that a general intent is about. */
 function fits(label: string, intent: Intent | null) {
-  const values = JSON.stringify(intent);
+  const values = JSON.stringify(intent).replace(/\?to=\d+/g, "");
   return label.split("|").some((name) => values.includes(`"${name}"`));
 }
 
