@@ -71,7 +71,8 @@ export default function NumberMarketPage() {
             <BuyTab
               market={data}
               search={search.trim()}
-              onPick={(listing, mode) => setPicked({ listing, mode })}
+              // Without a tier the sheet leaves the identity check to the server.
+              onPick={(row, mode) => setPicked({ listing: { ...row, tier_level: null }, mode })}
             />
           ) : (
             <SellTab market={data} />

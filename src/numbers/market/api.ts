@@ -1,14 +1,20 @@
 import { queryOptions } from "@tanstack/react-query";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { BackendError } from "@/core/backend/outcome";
+import { readAllRows } from "@/core/backend/rows";
 import { fetchFirstHandQuote, fetchNumberRow, NUMBERS, selectNumbers } from "../listings/api";
 import { LOWEST_MARKET_NUMBER, ON_SALE, PLATFORM } from "../listings/rules";
 import type { PurchaseListing } from "../purchase/api";
 
+/** Every row, since the page searches and counts them on the device. */
 async function fetchMarket() {
   const selectOpen = () => selectNumbers().gte("zumi_number", LOWEST_MARKET_NUMBER);
   const [onSale, pool] = await Promise.all([
-    unwrap(selectOpen().in("status", ON_SALE).order("created_at", { ascending: false })),
-    unwrap(selectOpen().eq("status", "IN_POOL").eq("is_reserved", true)),
+    readAllRows(() =>
+      selectOpen().in("status", ON_SALE).order("created_at", { ascending: false }).order("id"),
+    ),
+    readAllRows(() =>
+      selectOpen().eq("status", "IN_POOL").eq("is_reserved", true).order("created_at").order("id"),
+    ),
   ]);
   return {
     listings: onSale.filter((row) => row.seller_id !== PLATFORM),

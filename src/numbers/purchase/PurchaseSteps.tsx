@@ -97,7 +97,11 @@ export function ConfirmStep({ error, ...purchase }: Purchase & { error?: string 
             >
               <span className="block font-semibold">{option}</span>{" "}
               <span className="block text-muted text-xs">
-                {t(option === "USD" ? texts.balance : texts.discounted)}
+                {t(
+                  option === "Quon" && quote?.quon_marketplace_discount !== 1
+                    ? texts.discounted
+                    : texts.balance,
+                )}
               </span>
             </CardButton>
           ))}

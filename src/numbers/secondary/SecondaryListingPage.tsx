@@ -68,7 +68,8 @@ export default function SecondaryListingPage() {
         {(data) => <ResaleDetails {...data} />}
       </QueryView>
       <NumberPurchaseSheet
-        listing={buying}
+        // Without a grade the sheet shows the tier, as this page does.
+        listing={buying && { ...buying, premium_level: null }}
         mode="transfer"
         isCn={readsChinese("zhOnly")}
         onClose={() => setBuying(null)}
