@@ -36,7 +36,8 @@ export const questionsQuery = (sessionId: string) =>
           .order("created_at", { ascending: false })
           .limit(MOST_SHOWN),
       ),
-    select: (rows) => [...new Map(rows.map((row) => [row.cluster_id, row])).values()],
+    select: (rows) =>
+      rows.filter((row) => row === rows.find(({ cluster_id }) => cluster_id === row.cluster_id)),
     refetchInterval: QA_POLL_MS,
   });
 

@@ -11,6 +11,7 @@ import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { signupMethodOf } from "./standing";
 import { SIGNUP_METHODS, accountTexts as texts } from "./texts";
 import type { Standing } from "./useStanding";
 
@@ -32,7 +33,7 @@ export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
   const email = user.email && !isSyntheticEmail(user.email) ? user.email : null;
   const storedPhone = String(user.phone || user.user_metadata.phone_e164 || verifiedPhone || "");
   const phone = PHONE_NUMBER.test(storedPhone) ? storedPhone : null;
-  const signupMethod = SIGNUP_METHODS.get(user.user_metadata.signup_method ?? user.app_metadata.provider);
+  const signupMethod = SIGNUP_METHODS.get(signupMethodOf(user));
 
   const bind = useMutation({
     mutationFn: () => bindBiometric(user.email ?? "", user.id),

@@ -1,3 +1,4 @@
+import type { User } from "@supabase/supabase-js";
 import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
 import type { Text } from "@/core/language/text";
 import { progressFrom, rungOf } from "../vip/ladder";
@@ -24,3 +25,12 @@ export function kycStateOf(status: string | undefined) {
 }
 
 export const needsKycPrompt = (status: string) => kycStateOf(status) !== "passed" && status !== "id_verified";
+
+/** The one-tap sign-up stores "biometric", and beside it whether it was given an address or a phone number. */
+export function signupMethodOf({
+  user_metadata: { signup_method, recovery_contact_type },
+  app_metadata,
+}: Pick<User, "user_metadata" | "app_metadata">) {
+  if (signup_method !== "biometric") return signup_method ?? app_metadata.provider;
+  return recovery_contact_type ? `passkey_${recovery_contact_type}` : "passkey";
+}
