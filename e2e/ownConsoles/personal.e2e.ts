@@ -60,4 +60,6 @@ test("a user unblocks someone, and follows their legal status to the agreements"
   await expect(page.getByText("Not submitted")).toBeVisible();
   await page.getByRole("link", { name: "View" }).click();
   await expect(page.getByText("You have not signed any agreement")).toBeVisible();
+  await press(page, /^Quon Token Purchase Agreement/);
+  await expect(page.getByRole("heading", { name: "1. What Quon is" })).toBeVisible();
 });

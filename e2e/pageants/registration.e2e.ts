@@ -48,6 +48,9 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await press(page, "Next", 3);
   for (const name of ["Save KB → Next", "Upload → Next", "Submit Register"]) await press(page, name);
   await expect(page.getByText("Pending review")).toBeVisible();
+  await page.goto("/arena");
+  await page.getByRole("link", { name: "My entry" }).click();
+  await expect(page.getByText("Pending review")).toBeVisible();
 
   await sql`select private.review_pageant_contestant(${event.slug}, 8, 'active')`;
   const visitor = await open(`/pageant/${event.slug}`);

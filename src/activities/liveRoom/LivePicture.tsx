@@ -11,7 +11,8 @@ import type { Broadcast } from "./useBroadcast";
 export function LivePicture({ track }: { track: VideoTrack | null }) {
   return (
     <div className="absolute inset-0 bg-aurora">
-      {track && <VideoView track={track} className="size-full" />}
+      {/* Filling a wide window would leave only a strip of a phone's upright picture. */}
+      {track && <VideoView track={track} className="size-full landscape:[&_video]:object-contain!" />}
       <div className="absolute inset-x-0 top-0 h-44 bg-linear-to-b from-canvas/90 via-canvas/50" />
       <div className="absolute inset-x-0 bottom-0 h-40 bg-linear-to-t from-canvas/90 via-canvas/50" />
     </div>

@@ -5,6 +5,7 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { Section } from "@/ui/frame/Section";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { AgreementText } from "@/wallet/agreement/AgreementText";
 import { AccountGate } from "../panelKit/access/AccountGate";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
@@ -34,7 +35,7 @@ export default function AgreementsPage() {
       <AccountGate visitor={null}>{(userId) => <Acceptances userId={userId} />}</AccountGate>
       {reading && (
         <Dialog open size="lg" title={reading.title} onOpenChange={() => setReading(null)}>
-          <p className="whitespace-pre-wrap text-sm leading-relaxed">{reading.content}</p>
+          <AgreementText content={reading.content} />
         </Dialog>
       )}
     </Page>

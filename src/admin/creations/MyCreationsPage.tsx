@@ -24,7 +24,7 @@ export default function MyCreationsPage() {
       title={t(texts.title)}
       backFallback="/home/admin/me"
       toolbar={
-        <ChipRow>
+        <ChipRow className="md:flex-wrap">
           <Chip icon={Hash} selected={!kind} onClick={() => setKind(null)}>
             {t(texts.numbers)}
           </Chip>

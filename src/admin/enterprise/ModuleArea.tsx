@@ -14,7 +14,11 @@ export function ModuleArea({ module, onRequest }: { module?: BusinessModule; onR
   if (!module) {
     // It scrolls by itself, so it stays short enough to leave some of the page to take hold of.
     return (
-      <Card padding="none" className="h-[56dvh] shrink-0 [--safe-top:0px]">
+      <Card
+        padding="none"
+        data-frame-has-back
+        className="flex max-h-[56dvh] shrink-0 flex-col [--safe-top:0px] [&_h1]:text-title!"
+      >
         <ArenaAdminPage />
       </Card>
     );

@@ -123,7 +123,7 @@ interface ModuleChipsProps {
 function ModuleChips({ modules, selected, onSelect, onAdd }: ModuleChipsProps) {
   const t = useConsoleText();
   return (
-    <ChipRow>
+    <ChipRow className="md:flex-wrap">
       <Chip icon={Trophy} selected={selected === "arena"} onClick={() => onSelect("arena")}>
         {t(texts.arena)}
       </Chip>

@@ -58,7 +58,7 @@ export default function ReconciliationPanel() {
 
   return (
     <>
-      <div className="flex flex-wrap gap-2">
+      <div className="@2xl:flex grid grid-cols-2 gap-2">
         <Button
           size="sm"
           variant="secondary"

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
+import { useState } from "react";
 import { Button } from "@/ui/actions/Button";
 import { Section } from "@/ui/frame/Section";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -9,10 +10,18 @@ import { createVendor, vendorsQuery } from "./api";
 import { texts } from "./texts";
 import { VendorCard } from "./VendorCard";
 
+/** A card is taller than a screen, so a new one would appear out of sight. */
+const reveal = (card: HTMLElement | null) => card?.scrollIntoView();
+
 export default function AiVendorsPanel() {
   const t = useConsoleText();
   const vendors = useQuery(vendorsQuery);
-  const create = useConsoleAction({ run: () => createVendor(t(texts.newVendor)), done: texts.created });
+  const [addedId, setAddedId] = useState<string>();
+  const create = useConsoleAction({
+    run: () => createVendor(t(texts.newVendor)),
+    done: texts.created,
+    onDone: ({ id }) => setAddedId(id),
+  });
   return (
     <Section
       title={t(texts.title)}
@@ -24,7 +33,11 @@ export default function AiVendorsPanel() {
       }
     >
       <QueryList cards query={vendors} empty={texts.none}>
-        {(vendor) => <VendorCard key={vendor.id} vendor={vendor} />}
+        {(vendor) => (
+          <div key={vendor.id} ref={vendor.id === addedId ? reveal : null} className="scroll-mt-4">
+            <VendorCard vendor={vendor} />
+          </div>
+        )}
       </QueryList>
     </Section>
   );

@@ -12,7 +12,12 @@ export const vendorsQuery = consoleQuery(["vendors"], () =>
 );
 
 export const createVendor = (vendor_name: string) =>
-  unwrap(vendors().insert({ vendor_key: `new_vendor_${String(Date.now()).slice(-5)}`, vendor_name }));
+  unwrap(
+    vendors()
+      .insert({ vendor_key: `new_vendor_${String(Date.now()).slice(-5)}`, vendor_name })
+      .select("id")
+      .single(),
+  );
 
 export function saveVendor({ id, ...vendor }: Vendor) {
   const trimmed = { vendor_key: vendor.vendor_key.trim(), vendor_name: vendor.vendor_name.trim() };

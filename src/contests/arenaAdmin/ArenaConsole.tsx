@@ -1,3 +1,4 @@
+import { KeyRound } from "lucide-react";
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
 import { FormProvider, useForm } from "react-hook-form";
 import { useSearchParams } from "react-router";
@@ -5,6 +6,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Page } from "@/ui/frame/Page";
+import { StateMessage } from "@/ui/frame/StateMessage";
 import type { Season } from "../arena/season/season";
 import { ContestantsTab } from "./contestants/ContestantsTab";
 import { LuckyDrawConfigPanel } from "./lucky/LuckyDrawConfigPanel";
@@ -64,7 +66,19 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
     body.current?.scrollTo(0, 0);
   }
 
-  if (!selected) return <ConsolePage />;
+  if (!selected) {
+    return (
+      <ConsolePage bodyClassName="py-0">
+        <StateMessage
+          icon={KeyRound}
+          tone="neutral"
+          className="py-6"
+          title={t(texts.noTabs)}
+          description={t(texts.whoGrants)}
+        />
+      </ConsolePage>
+    );
+  }
   return (
     <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
       <ConsolePage

@@ -56,7 +56,7 @@ export default function PageantAdminListPage() {
     <Page
       title="赛事管理"
       width="full"
-      bodyClassName="max-w-7xl"
+      className="mx-auto w-full max-w-7xl"
       actions={
         <ButtonLink size="sm" className="mr-1.5" to={`${LIST_PATH}/create`}>
           + 创建新赛事

@@ -20,6 +20,8 @@ export function TabsList({ className, ...props }: RadixTabs.TabsListProps) {
 export function TabsTrigger({ className, ...props }: RadixTabs.TabsTriggerProps) {
   return (
     <RadixTabs.Trigger
+      // Radix focuses a pressed tab by script, for which the browser would draw the keyboard's ring.
+      onMouseDown={(event) => event.button === 0 && event.currentTarget.focus({ focusVisible: false })}
       className={clsx(
         "relative flex h-11 shrink-0 items-center justify-center gap-1.5 whitespace-nowrap rounded-lg px-3.5 font-medium text-muted -outline-offset-2 transition-colors hover:text-fg disabled:opacity-45 max-md:grow [&>svg]:size-4",
         "after:absolute after:inset-x-3 after:bottom-0 after:h-0.5 after:scale-x-0 after:rounded-full after:bg-accent after:transition-transform",

@@ -22,7 +22,10 @@ export function Table<Row>({ label, columns, rows, rowKey, className }: TablePro
     <div
       // biome-ignore lint/a11y/noNoninteractiveTabindex: a wide table must scroll by keyboard too
       tabIndex={0}
-      className={clsx("shrink-0 overflow-x-auto rounded-card border bg-surface shadow-card", className)}
+      className={clsx(
+        "scroll-hint-x shrink-0 overflow-x-auto rounded-card border bg-surface shadow-card",
+        className,
+      )}
     >
       <table aria-label={label} className="w-full whitespace-nowrap text-sm tabular-nums">
         <thead>

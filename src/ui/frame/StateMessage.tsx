@@ -31,7 +31,7 @@ export function StateMessage({
       {...props}
     >
       <IconTile icon={icon} tone={tone} size="lg" />
-      <p className="wrap-anywhere mt-4 max-w-sm text-title">{title}</p>
+      <p className="wrap-anywhere mt-4 max-w-sm text-balance text-title">{title}</p>
       {description && <div className="wrap-anywhere mt-1.5 max-w-xs text-muted text-sm">{description}</div>}
       {action && <div className="mt-5 flex flex-wrap justify-center gap-2">{action}</div>}
     </div>

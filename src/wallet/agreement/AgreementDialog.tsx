@@ -6,14 +6,9 @@ import { ReadingBox } from "@/ui/content/ReadingBox";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { AgreementText } from "./AgreementText";
 import type { AgreementLanguage, LegalAgreement } from "./api";
-import { renderAgreementMarkdown } from "./renderAgreementMarkdown";
 import { AGREEMENT_DIALOG_TEXTS as texts } from "./texts";
-
-const PROSE = [
-  "flex flex-col gap-2 text-muted text-sm leading-relaxed [&_:is(h1,h2,h3,strong)]:font-semibold [&_:is(h1,h2,h3,strong)]:text-fg",
-  "[&_h1]:text-title [&_h2]:mt-2 [&_h2]:text-body [&_ul]:list-disc [&_ul]:space-y-1 [&_ul]:pl-5",
-].join(" ");
 
 /** A bare date is read as UTC midnight, which west of Greenwich is the day before. */
 function localDate(date: string): string {
@@ -100,11 +95,7 @@ function AgreementReading({
         onRead={() => setRead(true)}
         className="max-h-[32dvh] sm:max-h-[40dvh]"
       >
-        <div
-          className={PROSE}
-          // biome-ignore lint/security/noDangerouslySetInnerHtml: the renderer escapes all of the text
-          dangerouslySetInnerHTML={{ __html: renderAgreementMarkdown(agreement.content) }}
-        />
+        <AgreementText content={agreement.content} />
       </ReadingBox>
       {agreement.key_points.length > 0 && (
         <Alert variant="warning" className="-mb-3">

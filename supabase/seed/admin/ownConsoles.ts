@@ -1,5 +1,6 @@
 import type { SeedContext } from "../context.ts";
 import { demoUsers } from "../core.ts";
+import { svgPicture } from "../svgPicture.ts";
 
 const { alice, wei, sofia, kenji } = demoUsers;
 
@@ -11,14 +12,21 @@ export async function seedOwnConsoles(context: SeedContext) {
   await context.sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${alice.id}, ${kenji.id})`;
 }
 
+/** A disc over water, short enough for the column of a cover's address. */
+const cover = (sky: string, disc: string) =>
+  svgPicture(
+    "0 0 10 10",
+    `<path d="M0 0h10v10H0z" fill="${sky}"/><circle cx="5" cy="5.5" r="2.5" fill="${disc}"/><path d="M0 6.5h10V10H0z" opacity=".4"/>`,
+  );
+
 async function seedCreations({ sql }: SeedContext) {
   await sql`
-    insert into creator_images (creator_id, title, description, status, price_quon, price_usd, buyer_id, sold_at)
+    insert into creator_images (creator_id, title, description, status, price_quon, price_usd, buyer_id, sold_at, cover_url)
     values
-      (${alice.id}, 'Harbour at dawn', 'A study in violet and gold', 'draft', null, null, null, null),
-      (${alice.id}, 'Paper lanterns', 'From the night market series', 'listed', 12, 8.5, null, null),
-      (${alice.id}, 'Winter fox', null, 'sold', 30, null, ${wei.id}, now()),
-      (${alice.id}, 'First sketch', null, 'removed', null, null, null, null)`;
+      (${alice.id}, 'Harbour at dawn', 'A study in violet and gold', 'draft', null, null, null, null, ${cover("#6d4bd8", "#ffd166")}),
+      (${alice.id}, 'Paper lanterns', 'From the night market series', 'listed', 12, 8.5, null, null, ${cover("#1e1259", "#ff5f6d")}),
+      (${alice.id}, 'Winter fox', null, 'sold', 30, null, ${wei.id}, now(), ${cover("#9cc9e8", "#f97316")}),
+      (${alice.id}, 'First sketch', null, 'removed', null, null, null, null, null)`;
   await sql`
     insert into creator_music (creator_id, title, description, status, price_quon)
     values (${alice.id}, 'Rain on the tram', 'Piano, three minutes', 'listed', 5)`;

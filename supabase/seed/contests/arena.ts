@@ -71,7 +71,7 @@ const contestants: Contestant[] = [
   },
   {
     name: sofia.name,
-    country: "BR",
+    country: sofia.country,
     votes: 4108,
     personality: "playful, dreamy, kind",
     bio: "A painter of landscapes that never were. She streams from her studio every Friday.",

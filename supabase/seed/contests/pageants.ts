@@ -9,7 +9,7 @@ const QUESTIONS = [
   "Where did you grow up?",
   "Why did you enter?",
   "What do you live by?",
-  "Where did you learn to sing?",
+  "Where did you learn your craft?",
   "What do you do off stage?",
   "What would you do if you won?",
   "What would you tell the world?",
@@ -140,6 +140,7 @@ export async function seedPageants(context: SeedContext) {
         term_attribute_label_en: "Talent Type",
         term_number_prefix: "No.",
         icon_event: "🎭",
+        kb_questions: QUESTIONS,
       }),
     })}`;
   await qualify(context, alice.id, {

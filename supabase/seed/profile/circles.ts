@@ -83,4 +83,5 @@ export async function seedCircles({ sql }: SeedContext) {
         now() + interval '175 days', now() - interval '5 days'),
       (${owner.id}, ${alice.id}, 'v1', 'country_head', 'pending', false, 'The fastest-growing circle this quarter.',
         null, now() - interval '3 days')`;
+  await sql`insert into private.country_heads (user_id, country_code) values (${owner.id}, ${owner.country})`;
 }

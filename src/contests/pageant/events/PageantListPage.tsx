@@ -2,14 +2,17 @@ import { useQuery } from "@tanstack/react-query";
 import { Trophy } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { IconTile } from "@/ui/content/IconTile";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import { latestRegistrationQuery } from "../dashboard/api";
 import { eventsQuery } from "./api";
 import { EventCard } from "./EventCard";
 import { PageantLoading } from "./PageantLoading";
+import { DASHBOARD_PATH } from "./paths";
 import { texts } from "./texts";
 
 const CONTEST_TYPE_FILTERS = [
@@ -23,6 +26,7 @@ const CONTEST_TYPE_FILTERS = [
 
 export default function PageantListPage() {
   const t = useText("zhOnly");
+  const hasEntered = Boolean(useQuery(latestRegistrationQuery).data);
   const [type, setType] = useState("all");
   const events = useQuery(eventsQuery(type));
   return (
@@ -31,6 +35,13 @@ export default function PageantListPage() {
       subtitle={t(texts.tagline)}
       leading={<IconTile icon={Trophy} tone="brand" size="sm" />}
       alwaysBackTo="/home"
+      actions={
+        hasEntered && (
+          <ButtonLink to={DASHBOARD_PATH} size="sm" variant="link" className="mr-1.5">
+            {t(texts.myEntry)}
+          </ButtonLink>
+        )
+      }
       bodyClassName="gap-3"
       toolbar={
         <ChipRow>

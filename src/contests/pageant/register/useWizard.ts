@@ -6,6 +6,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { formatRegistrationQa } from "../contestant/registrationQa";
 import type { PageantEvent } from "../events/api";
+import { DASHBOARD_PATH } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { ingestKnowledge, missingIn, registerContestant } from "./api";
 import { EMPTY_ENTRIES, type Entries, faultInAnswers, questionsOf, SUPPORTING_LENGTH } from "./entries";
@@ -42,7 +43,7 @@ export function useWizard(event: PageantEvent) {
     mutationFn: (submitted: Entries) => registerContestant(event.slug, submitted, knowledgeBaseId),
     onSuccess() {
       toast.success(t(texts.submitted));
-      navigate("/pageant/contestant/dashboard");
+      navigate(DASHBOARD_PATH);
     },
     onError,
   });

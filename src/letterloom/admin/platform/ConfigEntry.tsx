@@ -10,15 +10,10 @@ export function ConfigEntry({ configKey, row }: { configKey: string; row: Config
   const [isEditing, setEditing] = useState(false);
   return (
     <fieldset aria-label={configKey} className="flex min-w-0 flex-col gap-3 px-4 py-3">
-      <div className="flex items-center gap-3">
-        <div className="min-w-0 flex-1">
-          {row && (
-            <p className="line-clamp-2 font-medium text-sm">
-              {t({ en: row.description_en, zh: row.description_cn })}
-            </p>
-          )}
-          <p className="break-all font-mono text-2xs text-subtle">{configKey}</p>
-        </div>
+      <div className="flex flex-wrap items-center gap-x-3">
+        <p className="line-clamp-2 min-w-0 flex-1 font-medium text-sm">
+          {row && t({ en: row.description_en, zh: row.description_cn })}
+        </p>
         <div className="shrink-0 text-right">
           <p className="text-2xs text-subtle">{t(texts.current)}</p>
           <p className="font-semibold tabular-nums">
@@ -30,6 +25,7 @@ export function ConfigEntry({ configKey, row }: { configKey: string; row: Config
             {t(row ? texts.edit : texts.missing)}
           </Button>
         )}
+        <p className="w-full break-all font-mono text-2xs text-subtle">{configKey}</p>
       </div>
       {isEditing && row && <ConfigForm row={row} onClose={() => setEditing(false)} />}
     </fieldset>
