@@ -18,6 +18,9 @@ test("a user connects a mailbox through the consent page and pulls its mail", as
   const page = await open(HOME, { user });
   await press(page, "Connect Gmail");
   await expect(page.getByText("Complete the identity check first")).toBeVisible();
+  await press(page, "Go to KYC");
+  await expect(page).toHaveURL("/home/me/kyc");
+  await page.goBack();
 
   await passIdentityCheck(user);
   await press(page, "Connect Gmail");

@@ -6,6 +6,7 @@ import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { centreInRow } from "@/ui/actions/centreInRow";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Badge } from "@/ui/content/Badge";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -44,10 +45,6 @@ function AccessDenied() {
     />
   );
 }
-
-/** Keeps the current group and tab in view in their rows, which scroll sideways on a phone. */
-const reveal = (element: HTMLElement | null) =>
-  element?.scrollIntoView({ block: "nearest", inline: "center" });
 
 function Console() {
   const t = useConsoleText();
@@ -89,7 +86,7 @@ function Console() {
               {PLATFORM_CONSOLE_GROUPS.map((each) => (
                 <Chip
                   key={each.key}
-                  ref={each === group ? reveal : null}
+                  ref={each === group ? centreInRow : null}
                   selected={each === group}
                   onClick={() => show(each.key)}
                 >
@@ -124,10 +121,11 @@ function ConsoleTabTrigger({ tab, current }: { tab: ConsoleTab; current: boolean
   const isPlanned = "plan" in tab;
   return (
     <TabsTrigger
+      ref={current ? centreInRow : null}
       value={tab.key}
       className={clsx("text-sm", isPlanned && "font-normal! text-subtle! after:bg-line-strong!")}
     >
-      <span ref={current ? reveal : null} aria-hidden className="relative">
+      <span aria-hidden className="relative">
         <tab.icon className="size-4" />
         {isPlanned && <Clock className="absolute -top-1 -right-1 size-2.5 rounded-full bg-canvas" />}
       </span>

@@ -4,6 +4,7 @@ import { FormProvider, useForm } from "react-hook-form";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { centreInRow } from "@/ui/actions/centreInRow";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
@@ -86,7 +87,12 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
         toolbar={
           <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1 md:flex-wrap">
             {tabs.map(({ key, icon: Icon, ...label }) => (
-              <TabsTrigger key={key} value={key} className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5">
+              <TabsTrigger
+                key={key}
+                ref={key === selected ? centreInRow : null}
+                value={key}
+                className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5"
+              >
                 <Icon aria-hidden />
                 {t(label)}
               </TabsTrigger>

@@ -1,12 +1,17 @@
 import { useMutation } from "@tanstack/react-query";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { KYC_PATHS } from "@/accounts/identity/paths";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
-import { reportFailure } from "../reportFailure";
+import { useText } from "@/core/language/useText";
+import { mailTexts, refusals } from "../texts";
 import { startGmailBinding } from "./api";
 
 /** Sends the whole page to Google's consent. The texts are for a failed call and for a reply without an address. */
 export function useGmailBinding({ failed, noAddress = failed }: { failed: string; noAddress?: string }) {
+  const t = useText("zhOnly");
+  const navigate = useNavigate();
   return useMutation({
     mutationFn: startGmailBinding,
     onSuccess({ url }) {
@@ -14,8 +19,11 @@ export function useGmailBinding({ failed, noAddress = failed }: { failed: string
       else toast.error(noAddress);
     },
     onError(error) {
-      if (failureCode(error) === "kyc_required") reportFailure(error);
-      else toast.error(failed, { description: explainFailure(error) });
+      if (failureCode(error) !== "kyc_required")
+        return void toast.error(failed, { description: explainFailure(error) });
+      toast.error(t(refusals.kyc_required), {
+        action: { label: t(mailTexts.goToKyc), onClick: () => navigate(KYC_PATHS.hub) },
+      });
     },
   });
 }

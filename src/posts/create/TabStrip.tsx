@@ -1,10 +1,7 @@
 import { useText } from "@/core/language/useText";
+import { centreInRow } from "@/ui/actions/centreInRow";
 import { CREATE_TABS } from "../publish/quickPublishTypes";
 import { ScrollStrip } from "./ScrollStrip";
-
-function centre(button: HTMLButtonElement | null) {
-  button?.scrollIntoView({ inline: "center", block: "nearest" });
-}
 
 export function TabStrip({ selected, onSelect }: { selected: string; onSelect: (tab: string) => void }) {
   const t = useText("zhOnly");
@@ -13,7 +10,7 @@ export function TabStrip({ selected, onSelect }: { selected: string; onSelect: (
       {CREATE_TABS.map(({ key, emoji, label }) => (
         <button
           key={key}
-          ref={key === selected ? centre : undefined}
+          ref={key === selected ? centreInRow : undefined}
           type="button"
           role="tab"
           aria-selected={key === selected}

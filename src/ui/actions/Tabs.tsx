@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import { Tabs as RadixTabs } from "radix-ui";
+import type { ComponentProps } from "react";
 
 export function Tabs({ className, ...props }: RadixTabs.TabsProps) {
   return <RadixTabs.Root className={clsx("flex min-w-0 flex-col weak:gap-4", className)} {...props} />;
@@ -17,7 +18,7 @@ export function TabsList({ className, ...props }: RadixTabs.TabsListProps) {
   );
 }
 
-export function TabsTrigger({ className, ...props }: RadixTabs.TabsTriggerProps) {
+export function TabsTrigger({ className, ...props }: ComponentProps<typeof RadixTabs.Trigger>) {
   return (
     <RadixTabs.Trigger
       // Radix focuses a pressed tab by script, for which the browser would draw the keyboard's ring.
