@@ -69,6 +69,8 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
 
   await page.goto("/home/admin/settlements");
   await press(page.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  // The second half of a double click must not settle the whole balance.
+  await page.getByRole("button", { name: "Confirm settled" }).dispatchEvent("click", { detail: 2 });
   await page.getByLabel("Amount (Quon)").fill("10");
   await page.getByLabel("Currency").selectOption("RMB");
   await expect(page.getByText("≈ 50.00 RMB (rate 1:5)")).toBeVisible();

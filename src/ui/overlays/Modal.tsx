@@ -68,6 +68,7 @@ function Panel({
   // Radix returns focus only to a trigger of its own, and these panels are opened by state.
   const [opener] = useState(() => document.activeElement);
   const heading = useRef<HTMLHeadingElement>(null);
+  const clickedInside = useRef(false);
   const asksQuestion = role === "alertdialog";
   const closable = dismissible && !asksQuestion;
   return (
@@ -84,6 +85,13 @@ function Panel({
       onInteractOutside={(event) => {
         const onToast = event.target instanceof Element && event.target.closest("[data-sonner-toaster]");
         if (onToast || asksQuestion || closeByButtonOnly) event.preventDefault();
+      }}
+      onClickCapture={(click) => {
+        // The second half of a double click on the opener would press whatever has appeared there, such as "Confirm".
+        clickedInside.current ||= click.detail < 2;
+        if (clickedInside.current) return;
+        click.preventDefault();
+        click.stopPropagation();
       }}
       onEscapeKeyDown={(event) => closeByButtonOnly && event.preventDefault()}
       className={clsx("fixed z-modal flex flex-col bg-raised text-fg shadow-float outline-none", className)}
