@@ -39,6 +39,24 @@ test.describe("in a browser", () => {
     expect(Object.keys(table)).toEqual(expect.arrayContaining(["/login", ...targets]));
   });
 
+  for (const [path, title] of [
+    ["/home/invite", "Invite Friends"],
+    ["/home/wallet/quon-recharge", "Purchase Quon"],
+  ] as const) {
+    test(`a user whose session is slow to renew stays on ${path}`, async ({ newPage }) => {
+      const { session } = await createUser();
+      const page = await newPage({ user: { session: { ...session, expires_at: 1 } } });
+      // The renewal is held until the app has given up waiting and drawn its shell.
+      await page.route("**/auth/v1/token*", async (route) => {
+        await page.getByRole("navigation", { name: "Main navigation" }).waitFor();
+        await route.continue();
+      });
+      await page.goto(path);
+      await expect(page.getByRole("heading", { name: title }).first()).toBeVisible();
+      await expect(page).toHaveURL(path);
+    });
+  }
+
   test("an unknown path shows the 404 page, and going offline the banner", async ({ open }) => {
     const page = await open("/home/nowhere");
     await expect(notFound(page)).toBeVisible();

@@ -11,7 +11,7 @@ interface AuthReadyState {
   user: User | null;
   /** The user's id, unless they are an anonymous guest. */
   accountId: string | null;
-  /** The user counts as signed out only because the session was slow; it may still arrive. */
+  /** The user counts as signed out only because the session was slow. It may still arrive: send nobody away. */
   timedOut: boolean;
 }
 

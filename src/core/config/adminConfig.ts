@@ -66,7 +66,8 @@ export function watchAdminConfig(
       .select("key, value_type, value_num, value_text, value_json")
       .in("key", keys);
     if (!isCurrent()) return;
-    if (error) return publish({ stored: {}, isLoading: false, error: error.message });
+    // What an earlier read found is nearer the truth than the caller's default.
+    if (error) return publish({ isLoading: false, error: error.message });
 
     const rows = new Map(data.map((row) => [row.key, row]));
     const stored = { ...snapshot.stored };

@@ -7,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { AgreementDialog } from "../agreement/AgreementDialog";
 import { QuonFigure } from "../balance/QuonFigure";
@@ -22,7 +23,8 @@ import { usePurchaseTerms } from "./usePurchaseTerms";
 const STARTING_QUANTITY = 50;
 
 export default function WalletQuonRechargePage() {
-  const userId = useAuthReady().accountId;
+  const { accountId: userId, timedOut } = useAuthReady();
+  if (timedOut) return <LoadingState className="h-full" />;
   return userId ? <Purchase userId={userId} /> : <Navigate to="/home" replace />;
 }
 

@@ -20,7 +20,7 @@ function watch(keys: string | string[]) {
     latest = snapshot;
   });
   onTestFinished(stop);
-  return { stored: () => latest?.stored, stop };
+  return { stored: () => latest?.stored, error: () => latest?.error, stop };
 }
 
 const channelStates = () => realtime.getChannels().map((channel) => channel.state);
@@ -55,6 +55,23 @@ test("a change made while the connection was down is read after the reconnect", 
   await set(2);
   realtime.connect();
   await expect.poll(stored).toEqual({ [key]: 2 });
+});
+
+test("a read that fails after a reconnect keeps the known value", async () => {
+  const { key } = await newSetting(1);
+  const { stored, error } = watch(key);
+  await expect.poll(stored).toEqual({ [key]: 1 });
+  await expect.poll(channelStates).toEqual(["joined"]);
+
+  await realtime.disconnect();
+  await expect.poll(channelStates).toEqual(["errored"]);
+  const refusing = vi
+    .spyOn(globalThis, "fetch")
+    .mockImplementation(async () => Response.json({ message: "down" }, { status: 500 }));
+  onTestFinished(() => refusing.mockRestore());
+  realtime.connect();
+  await expect.poll(error).toBe("down");
+  expect(stored()).toEqual({ [key]: 1 });
 });
 
 test("a name works when it is taken again during its removal, or by a listener with other feeds", async () => {
