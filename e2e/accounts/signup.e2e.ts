@@ -163,6 +163,9 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   await page.getByLabel("Invite code").fill(inviter.zumiNumber);
   await chooseMethod(page, email, /^6-digit code/);
   const { code } = await latestMessage(email);
+  // No second mail goes out within the minute, and the first one's code can still be entered.
+  await press(page, "Change method");
+  await press(page, /^6-digit code/);
 
   const field = page.getByRole("textbox", { name: "Enter the 6-digit code" });
   await field.fill(code === "000000" ? "111111" : "000000");

@@ -15,3 +15,11 @@ export const texts = {
   support: { en: "💬 Contact support", zh: "💬 联系客服" },
   supportLine: { en: "Submit an appeal · staff handle within 24h", zh: "提交申诉 · 人工 24h 内处理" },
 };
+
+/** Why a passed quiz sets no password, by code. */
+export const resetRefusals = {
+  FORBIDDEN: {
+    en: "This recovery has expired. Please take the quiz again.",
+    zh: "本次验证已过期，请重新答题",
+  },
+};

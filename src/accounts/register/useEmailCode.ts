@@ -29,9 +29,23 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
   const t = useText("zhOnly");
   const [code, setCode] = useState("");
   const [lastKind, setLastKind] = useState<CodeKind>("otp");
+  const [mailedTo, setMailedTo] = useState<string | null>(null);
   const countdown = useCountdown();
   const [sending, runSending] = useExclusive();
   const [verifying, runVerifying] = useExclusive();
+
+  async function mailCode(): Promise<boolean> {
+    const { error } = await sendEmailCode(email);
+    if (error) {
+      toast.error(t(texts.code.sendFailed), { description: explainFailure(error) });
+      return false;
+    }
+    setMailedTo(email);
+    countdown.start(MAIL_COOLDOWN_SECONDS);
+    setCode("");
+    toast.success(t(texts.code.sent));
+    return true;
+  }
 
   const send = (chosen: CodeKind) =>
     runSending(async () => {
@@ -41,15 +55,13 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
         toast.error(t(texts.code.unsupported), { description: t(texts.code.switching) });
       }
       keepInviteCode(inviteCode);
-      const { error } = await sendEmailCode(email);
-      if (error) return toast.error(t(texts.code.sendFailed), { description: explainFailure(error) });
+      // Within the minute a second mail would be refused, and the first one's code serves either way.
+      const justMailed = email === mailedTo && countdown.secondsLeft > 0;
+      if (!justMailed && !(await mailCode())) return;
 
       if (binds) sessionStore.set(PENDING_BIND_KEY, "1");
       else sessionStore.remove(PENDING_BIND_KEY);
-      countdown.start(MAIL_COOLDOWN_SECONDS);
-      setCode("");
       show("verify_otp_code");
-      toast.success(t(texts.code.sent));
     });
 
   /** A failure here never stops the sign-up. */

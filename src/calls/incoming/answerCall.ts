@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import type { IncomingCallAction } from "@/platform/appEvents";
@@ -22,7 +23,7 @@ export async function answerCall(link: Omit<IncomingCallAction, "action">): Prom
   const call = row && toIncomingCall(row);
   const channel = call?.channelName ?? link.channel;
   if (!channel) {
-    toast.error(inBothLanguages(texts.missingInfo));
+    toast.error(error ? explainFailure(error) : inBothLanguages(texts.missingInfo));
     return null;
   }
 

@@ -25,7 +25,7 @@ export async function uploadPublicFile(bucketName: string, path: string, file: F
 }
 
 /** The end of a file's name, if it is safe in a storage path. */
-export function safeExtension(fileName: string): string {
+export function safeExtension(fileName: string, fallback = "bin"): string {
   const ending = fileName.slice(fileName.lastIndexOf(".") + 1).toLowerCase();
-  return /^[a-z0-9]{1,8}$/.test(ending) ? ending : "bin";
+  return /^[a-z0-9]{1,8}$/.test(ending) ? ending : fallback;
 }

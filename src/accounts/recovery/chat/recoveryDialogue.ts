@@ -6,6 +6,7 @@ import { settings } from "@/core/settings";
 import { resolveAccount } from "../../identifier/api";
 import { rememberReturnPath } from "../../verification/returnPath";
 import { type Quiz, requestQuiz, resetWithToken, sendResetLinkFor, submitAnswers } from "../api";
+import { resetRefusals } from "../texts";
 import { aiLines, texts, userLines } from "./texts";
 
 export type Stage =
@@ -115,7 +116,12 @@ export function createRecoveryDialogue() {
       act(async (stage) => {
         if (stage.name !== "passed") return;
         const { error } = await resetWithToken(stage.token, password);
-        if (error) return void toast.error(pickText("zhOnly", texts.resetFailed));
+        if (error) {
+          toast.error(pickText("zhOnly", texts.resetFailed), {
+            description: explainFailure(error, resetRefusals),
+          });
+          return;
+        }
         say(aiLines.passwordUpdated, { name: "reset_done" });
         toast.success(pickText("zhOnly", texts.passwordUpdated));
       }),

@@ -12,6 +12,7 @@ import { softTone } from "@/ui/tone";
 import { resetWithToken, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
+import { resetRefusals } from "../texts";
 import { texts } from "./texts";
 
 export interface Score {
@@ -58,7 +59,7 @@ export function QuizPassed({ result, token }: { result: Score; token: string }) 
       await signOutEverywhere();
       navigate("/home");
     },
-    onError: (error) => toast.error("Reset failed", { description: explainFailure(error) }),
+    onError: (error) => toast.error("Reset failed", { description: explainFailure(error, resetRefusals) }),
   });
   return (
     <>
