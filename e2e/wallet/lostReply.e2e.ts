@@ -9,6 +9,7 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { aiWallet, pressWithLostReply } from "../fixtures/wallet.ts";
 
@@ -49,6 +50,30 @@ test("a red packet whose reply was lost is paid once, even under a new code, and
   await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
   await button(dialog, "Confirm").click();
   await expect.poll(() => storedMessages(chatId)).toHaveLength(1);
+  expect(await balanceOf(sender)).toBe(92);
+});
+
+test("a red packet is sent although the balance cannot be read, and its lost card can be sent again", async ({
+  newPage,
+}) => {
+  const [sender, recipient] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const chatId = await createDirectChat(sender, recipient);
+  const page = await newPage({ user: sender });
+  await failReads(page, /\/rest\/v1\/user_wallets/);
+  await page.goto(`/chat/${chatId}`);
+  const dialog = page.getByRole("dialog", { name: "Send Red Packet" });
+  await button(page, "More").last().click();
+  await button(page, "Red Packet").click();
+  await dialog.getByLabel("Amount (Quon)").fill("8");
+  await button(dialog, "Next").click();
+  await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
+
+  const recover = await failReads(page, /\/rest\/v1\/chat_messages/);
+  await button(dialog, "Confirm").click();
+  await expect(page.getByText("its card was not sent")).toBeVisible();
+  await recover();
+  await button(page, "Send card").click();
+  await expect(button(page, "Red Packet Tap to open")).toBeVisible();
   expect(await balanceOf(sender)).toBe(92);
 });
 

@@ -7,7 +7,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
-import { readsChinese, type Text } from "@/core/language/text";
+import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { cancelDraftingTasks, insertTask, type TaskScope } from "@/studio/tasks/api";
@@ -30,21 +30,21 @@ export function useHomeActions() {
   const [sending, runSend] = useExclusive();
 
   /** Does not open the chat yet: on opening, it must find the task that is launched for it. */
-  async function myAIChat(failure: Text): Promise<TaskScope> {
+  async function myAIChat(): Promise<TaskScope> {
     const userId = await currentUserId();
     if (!userId) throw new Error(t(texts.signIn));
     try {
       return { userId, chatId: await findOrCreateMyAIChat(userId) };
     } catch (error) {
       console.warn("[assistant/home] the My AI chat did not open:", error);
-      throw new Error(t(failure));
+      throw new Error(t(texts.noChat));
     }
   }
 
   async function storeQuestion(text: string): Promise<TaskScope> {
     setDraft("");
     try {
-      const chat = await myAIChat(texts.noChat);
+      const chat = await myAIChat();
       await unwrap(post(chat, "text", text));
       return chat;
     } catch (error) {
@@ -93,15 +93,21 @@ export function useHomeActions() {
     else offerGuestChat(text);
   }
 
+  async function openVideoTask() {
+    try {
+      const userId = await currentUserId();
+      if (userId) navigate(chatPath(await findOrCreateMyAIChat(userId), "?action=start_video"));
+      else toast.error(t(texts.signIn));
+    } catch (error) {
+      toast.error(t(texts.openFailed), { description: explainFailure(error) });
+    }
+  }
+
   return {
     draft,
     setDraft,
     sending,
     handleSendToMessages,
-    openVideoTask: () =>
-      myAIChat(texts.openFailed).then(
-        ({ chatId }) => navigate(chatPath(chatId, "?action=start_video")),
-        report,
-      ),
+    openVideoTask,
   };
 }

@@ -8,7 +8,8 @@ export interface PlatformSummary {
   platform: OutsidePlatform | "email";
   /** Distinct contacts, or for e-mail the threads. */
   count: number;
-  preview: string;
+  /** Null when the platform's rows could not be read. */
+  preview: string | null;
   lastAt: string | null;
 }
 
@@ -37,13 +38,22 @@ async function summariseEmail(userId: string): Promise<PlatformSummary> {
   };
 }
 
+/** The row is the only way to that platform's inbox, so a failed read costs no more than its figures. */
+function summarise(userId: string, platform: PlatformSummary["platform"]): Promise<PlatformSummary> {
+  const summary = platform === "email" ? summariseEmail(userId) : summariseMessenger(userId, platform);
+  return summary.catch((error) => {
+    console.warn("[messaging/list] a summary was not read:", error);
+    return { platform, count: 0, preview: null, lastAt: null };
+  });
+}
+
 async function loadSummaries(userId: string): Promise<PlatformSummary[]> {
   const linked = new Set((await listLinkedPlatforms(userId)).map((account) => account.platform));
   return Promise.all([
     ...OUTSIDE_PLATFORMS.filter(({ name }) => linked.has(name)).map((platform) =>
-      summariseMessenger(userId, platform),
+      summarise(userId, platform),
     ),
-    ...(linked.has("gmail") ? [summariseEmail(userId)] : []),
+    ...(linked.has("gmail") ? [summarise(userId, "email")] : []),
   ]);
 }
 

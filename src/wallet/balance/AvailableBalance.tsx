@@ -1,16 +1,15 @@
 import { Wallet } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
-import type { UserWalletState } from "./useUserWallet";
+import { isBalanceKnown, type UserWalletState } from "./useUserWallet";
 
 /** What a dialog may take from the main wallet. */
 export function AvailableBalance({ label, wallet }: { label: string; wallet: UserWalletState }) {
-  const known = !wallet.isLoading && !wallet.error;
   return (
     <p className="flex items-center gap-2 rounded-control bg-fill px-3.5 py-3 text-muted text-sm">
       <Wallet aria-hidden className="size-4 shrink-0" />
       {label}:{" "}
       <span className="ml-auto font-semibold text-fg tabular-nums">
-        {known ? formatQuon(wallet.quonBalance) : "—"} Quon
+        {isBalanceKnown(wallet) ? formatQuon(wallet.quonBalance) : "—"} Quon
       </span>
     </p>
   );

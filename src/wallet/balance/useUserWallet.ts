@@ -11,6 +11,12 @@ export interface UserWalletState {
   error: string | null;
 }
 
+export const isBalanceKnown = ({ isLoading, error }: UserWalletState) => !isLoading && !error;
+
+/** A balance that could not be read bars nothing: the backend checks every payment itself. */
+export const exceedsBalance = (amount: number, wallet: UserWalletState) =>
+  isBalanceKnown(wallet) && amount > wallet.quonBalance;
+
 /** The user's main wallet, live. */
 export function useUserWallet(): UserWalletState {
   const { value: wallet, ...status } = useLiveRow({

@@ -8,7 +8,7 @@ import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
 import { texts } from "./texts";
 
-export function AIWalletShortcut({ mainBalance, onMoved }: { mainBalance: number; onMoved: () => void }) {
+export function AIWalletShortcut({ mainIsEmpty, onMoved }: { mainIsEmpty: boolean; onMoved: () => void }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   const { exists, isKilled, isLoading } = useAIExecutionWallet();
@@ -16,7 +16,7 @@ export function AIWalletShortcut({ mainBalance, onMoved }: { mainBalance: number
 
   function start() {
     if (!exists || isKilled) navigate("/home/wallet/myai");
-    else if (mainBalance <= 0) toast.error(t(texts.emptyWallet));
+    else if (mainIsEmpty) toast.error(t(texts.emptyWallet));
     else setOpen(true);
   }
 

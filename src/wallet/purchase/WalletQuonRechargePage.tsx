@@ -70,7 +70,7 @@ function Purchase({ userId }: { userId: string }) {
               className="mt-1 text-display"
             />
           </Card>
-          <AIWalletShortcut mainBalance={order.balance} onMoved={() => balance.refetch()} />
+          <AIWalletShortcut mainIsEmpty={balance.data === 0} onMoved={() => balance.refetch()} />
           <QuantityPicker order={order} quickAmounts={quickAmounts} onChange={setQuantity} />
         </div>
 

@@ -3,7 +3,7 @@ import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepDecimalNumber, readAmount } from "../balance/amountInput";
-import type { UserWalletState } from "../balance/useUserWallet";
+import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferMode } from "./api";
 import { MAX_MESSAGE_LENGTH } from "./rules";
 import { modeTexts, texts } from "./texts";
@@ -24,7 +24,7 @@ interface OrderFieldsProps {
 }
 
 export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange }: OrderFieldsProps) {
-  const overBalance = !wallet.isLoading && readAmount(draft.amount) > wallet.quonBalance;
+  const overBalance = exceedsBalance(readAmount(draft.amount), wallet);
   return (
     <>
       {asksForRecipient && (

@@ -8,7 +8,7 @@ import { Form } from "@/ui/forms/Form";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { readAmount } from "../balance/amountInput";
-import { useUserWallet } from "../balance/useUserWallet";
+import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import { recipientNameQuery, type TransferMode, type TransferOrder } from "./api";
 import { CodeFields } from "./CodeFields";
 import { type OrderDraft, OrderFields } from "./OrderFields";
@@ -69,7 +69,7 @@ function TransferSheet({
   const typedName = useQuery(recipientNameQuery(draft.recipient)).data || undefined;
 
   function prepare() {
-    const refusal = orderRefusal(order, wallet.quonBalance, requireRecipientInput);
+    const refusal = orderRefusal(order, wallet, requireRecipientInput);
     if (refusal) toast.error(t(refusal));
     else steps.prepare(order);
   }
@@ -79,7 +79,7 @@ function TransferSheet({
       ? {
           back: { label: texts.cancel, run: () => onOpenChange(false) },
           next: { label: texts.next, run: prepare },
-          ready: order.amount > 0 && order.amount <= wallet.quonBalance,
+          ready: order.amount > 0 && !exceedsBalance(order.amount, wallet),
         }
       : {
           back: { label: texts.back, run: steps.reEnter },

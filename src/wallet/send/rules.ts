@@ -1,5 +1,6 @@
 import { isZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
+import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferOrder } from "./api";
 import { texts } from "./texts";
 
@@ -7,9 +8,13 @@ export const MAX_MESSAGE_LENGTH = 50;
 export const CODE_LENGTH = 6;
 
 /** Why the order need not be sent to the server at all, or null. */
-export function orderRefusal(order: TransferOrder, balance: number, recipientWasTyped: boolean): Text | null {
+export function orderRefusal(
+  order: TransferOrder,
+  wallet: UserWalletState,
+  recipientWasTyped: boolean,
+): Text | null {
   if (order.amount <= 0) return texts.invalid;
-  if (order.amount > balance) return texts.overBalance;
+  if (exceedsBalance(order.amount, wallet)) return texts.overBalance;
   if ((order.message?.length ?? 0) > MAX_MESSAGE_LENGTH) return texts.msgTooLong;
   if (isZumiNumber(order.toZumiNumber)) return null;
   return recipientWasTyped ? texts.invalidRecipient : texts.invalidGivenRecipient;

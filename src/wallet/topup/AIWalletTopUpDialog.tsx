@@ -13,7 +13,7 @@ import { Input } from "@/ui/forms/Input";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
-import { useUserWallet } from "../balance/useUserWallet";
+import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import { usePayment } from "../payment/usePayment";
 import { type TopUpReply, transferToAI } from "./api";
 import { refusals, AI_TOPUP_TEXTS as texts } from "./texts";
@@ -48,7 +48,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
     },
   });
   const busy = topUp.isPending;
-  const overBalance = amount > wallet.quonBalance && !topUp.outcomeUnknown;
+  const overBalance = exceedsBalance(amount, wallet) && !topUp.outcomeUnknown;
 
   function submit() {
     if (amount <= 0) toast.error(t(texts.invalidAmount));
@@ -87,7 +87,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
               <Chip
                 key={quick}
                 selected={quick === amount}
-                disabled={busy || quick > wallet.quonBalance}
+                disabled={busy || exceedsBalance(quick, wallet)}
                 className="tabular-nums"
                 onClick={() => setTyped(String(quick))}
               >

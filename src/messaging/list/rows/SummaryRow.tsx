@@ -48,7 +48,10 @@ export function SummaryRow({ summary: { platform, count, preview, lastAt } }: { 
           *{number}
         </Badge>
       }
-      preview={(count > 0 ? t(counted(count)) : "") + (preview || t(nothingYet))}
+      preview={
+        (count > 0 ? t(counted(count)) : "") +
+        (preview || t(preview === null ? texts.loadFailed : nothingYet))
+      }
       time={lastAt}
       open={path}
     />
