@@ -30,9 +30,9 @@ const DETAILS_POLL_MS = 5000;
 const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
 
 export default function ActivityDetailsPage() {
-  const { isReady, timedOut, user } = useAuthReady();
+  const { isKnown, user } = useAuthReady();
   const [wayToSignIn] = useState(signInPath);
-  if (!isReady || timedOut) return <LoadingState />;
+  if (!isKnown) return <LoadingState />;
   return user ? <SessionPage userId={user.id} /> : <Navigate to={wayToSignIn} replace />;
 }
 

@@ -4,7 +4,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { LoadingState } from "@/ui/frame/LoadingState";
 
 export function RequireSession({ children }: { children: ReactNode }) {
-  const { session, timedOut } = useAuthReady();
-  if (timedOut) return <LoadingState className="h-full" />;
+  const { session, isKnown } = useAuthReady();
+  if (!isKnown) return <LoadingState className="h-full" />;
   return session ? children : <Navigate to="/" replace />;
 }

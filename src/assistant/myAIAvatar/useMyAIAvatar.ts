@@ -19,7 +19,7 @@ export function useMyAIAvatar() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
   const goBack = useGoBack("/home/profile");
-  const { isReady, timedOut, user } = useAuthReady();
+  const { isKnown, user } = useAuthReady();
   const stored = useQuery(myAIAvatarQuery(user?.id));
   const [edited, setEdited] = useState<Look>();
   const storedLook = stored.data ?? EMPTY_LOOK;
@@ -31,8 +31,8 @@ export function useMyAIAvatar() {
     void navigate("/home/profile", { replace: true });
   });
   useEffect(() => {
-    if (isReady && !timedOut && !user) sendAway();
-  }, [isReady, timedOut, user]);
+    if (isKnown && !user) sendAway();
+  }, [isKnown, user]);
 
   function userId() {
     if (!user) throw new Error("Not signed in");

@@ -7,11 +7,11 @@ import { adminPresenceQuery } from "./api";
  * not follow the expiry, so a half-filled form stays on screen; the backend refuses its save.
  */
 export function useIsAdmin() {
-  const { isReady, timedOut, accountId } = useAuthReady();
+  const { isKnown, accountId } = useAuthReady();
   const { data, isLoading, isError, refetch } = useQuery(adminPresenceQuery(accountId));
   return {
     isAdmin: data === true,
-    loading: !isReady || timedOut || isLoading,
+    loading: !isKnown || isLoading,
     failed: isError,
     retry: refetch,
   };

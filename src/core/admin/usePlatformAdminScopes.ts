@@ -6,7 +6,7 @@ const NO_GRANTS: { scopes: string[]; isOwner: boolean } = { scopes: [], isOwner:
 
 /** The modules that the user may administer; "*" stands for all. It opens screens only: the row rules decide. */
 export function usePlatformAdminScopes() {
-  const { isReady, timedOut, accountId: userId } = useAuthReady();
+  const { isKnown, accountId: userId } = useAuthReady();
   const { data, isError, isLoading, refetch } = useQuery(platformScopesQuery(userId));
 
   const { scopes, isOwner } = data && !isError ? data : NO_GRANTS;
@@ -15,7 +15,7 @@ export function usePlatformAdminScopes() {
     scopes,
     isOwner,
     isPlatformAdmin: scopes.length > 0,
-    loading: !isReady || timedOut || isLoading,
+    loading: !isKnown || isLoading,
     failed: isError,
     retry: refetch,
   };

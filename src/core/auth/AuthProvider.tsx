@@ -25,10 +25,10 @@ const AuthContext = createContext<AuthContextValue>({
 });
 
 export function AuthProvider({ children }: { children: ReactNode }) {
-  const { isReady, timedOut, session, user } = useAuthReady();
+  const { isKnown, session, user } = useAuthReady();
   const [tracker] = useState(() => createProfileTracker(fetchProfileRecord));
   const profile = useObservable(tracker);
-  const [loading, setLoading] = useState(!isReady || timedOut || user !== null);
+  const [loading, setLoading] = useState(!isKnown || user !== null);
 
   useEffect(() => {
     let knownUserId: string | null | undefined;

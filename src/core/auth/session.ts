@@ -11,8 +11,8 @@ interface AuthReadyState {
   user: User | null;
   /** The user's id, unless they are an anonymous guest. */
   accountId: string | null;
-  /** The user counts as signed out only because the session was slow. It may still arrive: send nobody away. */
-  timedOut: boolean;
+  /** The app is also ready, and signed out, when the session is only slow. Send nobody away until it is known. */
+  isKnown: boolean;
 }
 
 const state = observable<AuthReadyState>({
@@ -20,7 +20,7 @@ const state = observable<AuthReadyState>({
   session: null,
   user: null,
   accountId: null,
-  timedOut: false,
+  isKnown: false,
 });
 let started = false;
 
@@ -28,14 +28,14 @@ function start() {
   started = true;
   const timer = setTimeout(() => {
     console.warn("[core/auth] the session timed out, so the app starts signed out");
-    state.set({ ...state.get(), isReady: true, timedOut: true });
+    state.set({ ...state.get(), isReady: true });
   }, READY_TIMEOUT_MS);
 
   function markReady(session: Session | null) {
     clearTimeout(timer);
     const user = session?.user ?? null;
     const accountId = user && !user.is_anonymous ? user.id : null;
-    state.set({ isReady: true, session, user, accountId, timedOut: false });
+    state.set({ isReady: true, session, user, accountId, isKnown: true });
   }
 
   // The first event carries the stored session, or none when it could not be restored.
@@ -47,7 +47,7 @@ function subscribe(listener: () => void) {
   return state.subscribe(listener);
 }
 
-/** For screens that must wait until the session is known, which takes at most 1.2 s. */
+/** For screens that must wait for the session. It is ready after at most 1.2 s. */
 export function useAuthReady(): AuthReadyState {
   return useSyncExternalStore(subscribe, state.get);
 }
@@ -58,8 +58,8 @@ export function useAuthReady(): AuthReadyState {
  */
 export function watchSession(listener: (session: Session | null) => void): () => void {
   function report() {
-    const { isReady, timedOut, session } = state.get();
-    if (isReady && !timedOut) listener(session);
+    const { isKnown, session } = state.get();
+    if (isKnown) listener(session);
   }
   report();
   return subscribe(report);

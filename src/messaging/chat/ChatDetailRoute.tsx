@@ -11,11 +11,11 @@ import { useOpenChat } from "./useOpenChat";
 /** A wide window shows one chat after another in this place. Only the switches carry over. */
 export default function ChatDetailRoute() {
   const { conversationId = "" } = useParams();
-  const { user, timedOut } = useAuthReady();
+  const { user, isKnown } = useAuthReady();
   const switches = useChatSwitches();
   useHideBottomNav();
 
-  if (!user) return timedOut ? <ChatPlaceholder /> : <Navigate to="/home" replace />;
+  if (!user) return isKnown ? <Navigate to="/home" replace /> : <ChatPlaceholder />;
   return (
     <TaskModeProvider key={`${user.id}:${conversationId}`} chatId={conversationId} userId={user.id}>
       <ChatLoader conversationId={conversationId} me={user.id} switches={switches} />

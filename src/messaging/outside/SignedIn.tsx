@@ -5,7 +5,7 @@ import { ChatPlaceholder } from "../chat/ChatPlaceholder";
 
 /** Waits for the session, and sends a visitor to sign in. */
 export function SignedIn({ children }: { children: (userId: string) => ReactNode }) {
-  const { user, isReady, timedOut } = useAuthReady();
+  const { user, isKnown } = useAuthReady();
   if (user) return children(user.id);
-  return isReady && !timedOut ? <Navigate to="/login" replace /> : <ChatPlaceholder />;
+  return isKnown ? <Navigate to="/login" replace /> : <ChatPlaceholder />;
 }

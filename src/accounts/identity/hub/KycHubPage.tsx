@@ -32,10 +32,10 @@ const DOCUMENT_LINES = {
 export default function KycHubPage() {
   const t = useText("zhAndTw");
   const navigate = useNavigate();
-  const { user, isReady, timedOut } = useAuthReady();
+  const { user, isKnown } = useAuthReady();
   const rows = useQuery(identityRowsQuery(user?.id));
 
-  const signedOut = isReady && !timedOut && !user;
+  const signedOut = isKnown && !user;
   useEffect(() => {
     if (!signedOut) return;
     toast.error(pickText("zhAndTw", texts.signInFirst), { id: "kyc-need-login" });

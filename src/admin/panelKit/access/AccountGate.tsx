@@ -9,7 +9,7 @@ interface AccountGateProps {
 
 /** Waits for the session, even a slow one, and then draws either the user's side or the visitor's. */
 export function AccountGate({ visitor, children }: AccountGateProps) {
-  const { isReady, timedOut, accountId } = useAuthReady();
-  if (!isReady || timedOut) return <LoadingState className="h-full" />;
+  const { isKnown, accountId } = useAuthReady();
+  if (!isKnown) return <LoadingState className="h-full" />;
   return accountId ? children(accountId) : visitor;
 }

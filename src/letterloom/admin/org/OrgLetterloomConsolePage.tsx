@@ -23,10 +23,10 @@ const TABS = [
 
 export default function OrgLetterloomConsolePage() {
   const t = useText("zhAndTw");
-  const { accountId, isReady, timedOut } = useAuthReady();
+  const { accountId, isKnown } = useAuthReady();
   const query = useQuery(organizationQuery(accountId));
   const organization = query.data;
-  if (isReady && !timedOut && !accountId) return <Navigate to="/home" replace />;
+  if (isKnown && !accountId) return <Navigate to="/home" replace />;
 
   return (
     <Page
