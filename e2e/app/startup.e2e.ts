@@ -41,7 +41,7 @@ test.describe("in a browser", () => {
 
   for (const [path, title] of [
     ["/home/invite", "Invite Friends"],
-    ["/home/wallet/quon-recharge", "Purchase Quon"],
+    ["/home/wallet/quon-recharge", "Quon Token Purchase Agreement"],
   ] as const) {
     test(`a user whose session is slow to renew stays on ${path}`, async ({ newPage }) => {
       const { session } = await createUser();
