@@ -17,8 +17,8 @@ export function AppRoutes() {
   const permissionsDue = isPermissionsPageDue(pathname);
 
   useEffect(() => {
-    if (isReady && !permissionsDue) markBootReady();
-  }, [isReady, permissionsDue]);
+    if (isReady && hasCode && !permissionsDue) markBootReady();
+  }, [isReady, hasCode, permissionsDue]);
 
   if (permissionsDue) return <Navigate to={PERMISSIONS_PATH} replace />;
   if (!isReady || !hasCode) return <LoadingState className="h-full" />;
