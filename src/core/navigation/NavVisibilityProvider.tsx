@@ -3,6 +3,7 @@ import { createLatest } from "../async/latest";
 import { useAuth } from "../auth/AuthProvider";
 import { supabase } from "../backend/client";
 import { BackendError, requireRows } from "../backend/outcome";
+import { useFirstScreenShown } from "../shell/firstScreen";
 
 interface NavVisibilityContextValue {
   alwaysVisible: boolean;
@@ -18,11 +19,12 @@ const NavVisibilityContext = createContext<NavVisibilityContextValue>({
 /** The user's wish to keep the navigation bar on screen, stored in their profile. */
 export function NavVisibilityProvider({ children }: { children: ReactNode }) {
   const userId = useAuth().user?.id;
+  const mayRead = useFirstScreenShown();
   const [alwaysVisible, setState] = useState(false);
   const [reads] = useState(createLatest);
 
   useEffect(() => {
-    if (!userId) return;
+    if (!userId || !mayRead) return;
     const isCurrent = reads.begin();
     supabase
       .from("user_profiles")
@@ -36,7 +38,7 @@ export function NavVisibilityProvider({ children }: { children: ReactNode }) {
       reads.cancel();
       setState(false);
     };
-  }, [userId, reads]);
+  }, [userId, mayRead, reads]);
 
   const value = useMemo(
     () => ({

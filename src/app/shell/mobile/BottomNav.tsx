@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { CirclePlus, House, LayoutGrid, MessageCircle, UserRound } from "lucide-react";
 import { NavLink, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
+import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { CountBadge } from "@/ui/content/CountBadge";
 import { TAB_PATHS } from "./tabPaths";
@@ -16,10 +17,15 @@ const ITEMS = [
   { key: "profile", icon: UserRound },
 ] as const;
 
+function UnreadBadge() {
+  return (
+    <CountBadge count={useUnreadCount()} max={9} className="absolute -top-1 left-7 ring-2 ring-surface" />
+  );
+}
+
 export function BottomNav() {
   const t = useText("translated");
   const hidden = useBottomNavHidden();
-  const unread = useUnreadCount();
   const { pathname, search } = useLocation();
   if (hidden) return null;
 
@@ -50,7 +56,9 @@ export function BottomNav() {
             >
               <Icon aria-hidden className="size-5.5 stroke-[1.75] group-aria-[current]:stroke-2" />
               {key === "messages" && (
-                <CountBadge count={unread} max={9} className="absolute -top-1 left-7 ring-2 ring-surface" />
+                <AfterFirstScreen>
+                  <UnreadBadge />
+                </AfterFirstScreen>
               )}
             </span>
             <span className="max-w-full truncate px-1">{t(texts[key])}</span>
