@@ -8,13 +8,14 @@ type Files = Record<Exclude<keyof typeof SCREENS, "app"> | "routeTable", string[
 /** Runs in the page, as text. It only guesses the shell: a wrong guess costs a download and nothing else. */
 function preload(files: Files) {
   const path = location.pathname === "/" ? "/home" : location.pathname;
-  const isDesktop = matchMedia("(min-width: 1280px) and (pointer: fine)").matches;
+  const inShell = path.startsWith("/home");
+  const isDesktop = inShell && matchMedia("(min-width: 1280px) and (pointer: fine)").matches;
   const pages: Record<string, string[]> = {
     "/login": files.login,
     "/home": isDesktop ? [] : files.home,
     "/home/messages": files.messages,
   };
-  const shell = path.startsWith("/home") ? files[isDesktop ? "desktop" : "mobile"] : [];
+  const shell = inShell ? files[isDesktop ? "desktop" : "mobile"] : [];
   for (const href of new Set([...shell, ...(pages[path] ?? files.routeTable)]))
     document.head.append(Object.assign(document.createElement("link"), { rel: "modulepreload", href }));
 }

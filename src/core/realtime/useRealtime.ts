@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
+import { useFirstScreenShown } from "../shell/firstScreen";
 import { type Subscription, subscribe } from "./subscribe";
 
 /**
@@ -8,9 +9,11 @@ import { type Subscription, subscribe } from "./subscribe";
 export function useRealtime(name: string | null, subscription: Subscription): void {
   const latest = useEffectEvent(() => subscription);
   const feedIds = subscription.feeds.map((feed) => feed.id).join("\n");
+  // The first page of a visit is painted before the channel's client is fetched.
+  const mayJoin = useFirstScreenShown();
 
   useEffect(() => {
-    if (name === null) return;
+    if (name === null || !mayJoin) return;
     const ids = feedIds.split("\n");
     return subscribe(name, {
       private: latest().private,
@@ -24,5 +27,5 @@ export function useRealtime(name: string | null, subscription: Subscription): vo
         },
       })),
     });
-  }, [name, feedIds]);
+  }, [name, feedIds, mayJoin]);
 }
