@@ -11,6 +11,10 @@ const QUOTED = /"[^"]*"|“[^”]*”|「[^」]*」|《[^》]*》|(?<!\w)'[^']*'
 const REPORTED =
   /(\b(said|says|asked|wrote)[,:]|\b(translate|for example)\b|(?<!直接|简单)(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
 
+/** Another's wish, told without a mark: "she said can you make a video". */
+const REPORTED_WISH =
+  /((?<!\bi )\b(said|says|asked|asks|told|wrote)( me| us)? (?=(can|could|would) (you|i)|please|help me|let |give me|make me|i (want|need|would))|(?<![我说单接])(说|问我|叫我)(?=帮|请|麻烦|能不能|可不可以|我[想要]|把|给我)).*/;
+
 const CLAUSE_END = new RegExp(
   [
     // A mark or a conjunction.
@@ -33,6 +37,7 @@ export function clausesOf(text: string): Clause[] {
   return respell(text)
     .replace(QUOTED, QUOTATION)
     .replace(REPORTED, "$1")
+    .replace(REPORTED_WISH, "$1")
     .split(CLAUSE_END)
     .map((clause) => clause.trim().replace(OPENING_NOISE, ""))
     .map((clause) => ({ words: clause.replace(/一下|\?/g, ""), manner: mannerOf(clause) }))

@@ -128,7 +128,7 @@ function plainVerb(form: string): string | undefined {
 }
 
 const PARTICIPLE = `[a-z]+ed|${[...IRREGULAR.keys()].join("|")}`;
-const THING = "(?<thing>(?:an?|my|the|some|it|this|\\d+)\\b(?: (?!i |you |to |that )[\\w'-]+){0,5}?)";
+const THING = "(?<thing>(?:an?|my|the|some|it|this|\\d+)\\b(?: (?!i |you |to |that |never )[\\w'-]+){0,5}?)";
 
 /** Wishes whose deed is not in its plain form: "mind opening", "get my number listed", "my avatar needs changing". */
 const ROUNDABOUT = [
