@@ -5,17 +5,13 @@ import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { centreInRow } from "@/ui/actions/centreInRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { myPostsQuery } from "./api";
 import { MyPostCard } from "./MyPostCard";
 import { myPostsTypeFilters, texts } from "./texts";
-
-/** A link may choose a chip that lies beyond a phone's edge. */
-function bringIntoView(chip: HTMLElement | null) {
-  chip?.scrollIntoView({ block: "nearest", inline: "center" });
-}
 
 export default function ProfilePostsPage() {
   const t = useText("zhAndTw");
@@ -28,7 +24,7 @@ export default function ProfilePostsPage() {
       {myPostsTypeFilters.map(({ key, ...name }) => (
         <Chip
           key={key}
-          ref={key === type ? bringIntoView : undefined}
+          ref={key === type ? centreInRow : undefined}
           selected={key === type}
           onClick={() => setSearch(key === "all" ? {} : { type: key }, { replace: true })}
         >
