@@ -42,8 +42,11 @@ create table public.microfilm_shots (
   project_id uuid not null references public.microfilm_projects on delete cascade,
   shot_index integer not null check (shot_index >= 1),
   shot_data jsonb not null,
-  status text not null default 'pending' check (status in ('pending', 'generating', 'succeeded', 'failed')),
+  status text not null default 'pending'
+    check (status in ('pending', 'generating', 'validating', 'succeeded', 'failed')),
   video_url text,
+  -- How many of its clips were of no use. Each try is a prediction of its own.
+  spoilt_clips integer not null default 0,
   unique (project_id, shot_index)
 );
 

@@ -66,11 +66,18 @@ test("each shot is made once, and the film holds them all with music", async () 
   expect(loudness[7]).toBeGreaterThan(-50);
 });
 
+test("a shot whose clip cannot be played is made again, and the film goes on", async () => {
+  const prompt = `${randomUUID()} [spoilt]`;
+  const film = await (await planFilm(shots(1, 5, prompt))).runToEnd();
+  expect(film.status).toBe("done");
+  expect(await clipsOrdered(prompt)).toHaveLength(2);
+});
+
 test.each([
   { count: 19, duration: 10, mark: "", error_message: "film_too_long", paid: 0 },
   { count: 37, duration: 1, mark: "", error_message: "film_too_long", paid: 0 },
   { count: 2, duration: -5, mark: "", error_message: "unusable_shotlist", paid: 0 },
-  { count: 6, duration: 5, mark: "[fail]", error_message: "GENERATION_FAILED", paid: 4 },
+  { count: 6, duration: 5, mark: "[fail]", error_message: "GENERATION_FAILED", paid: 8 },
   { count: 6, duration: 5, mark: "[no credit]", error_message: "INSUFFICIENT_CREDIT", paid: 1 },
 ])(
   "$count shots of $duration s $mark end in $error_message",

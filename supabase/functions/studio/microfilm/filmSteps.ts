@@ -2,7 +2,7 @@ import { z } from "zod";
 import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import { DEFAULT_VENDOR } from "../../_shared/catalogues/videoVendors.ts";
 import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
-import { Refusal } from "../../_shared/Refusal.ts";
+import { Refusal, refusalOf } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
@@ -11,6 +11,8 @@ import { admitShotlist, type Shot } from "./shotlist.ts";
 
 const SHOTS_AT_ONCE = 4;
 const MOST_CLIP_BYTES = 50 * 1024 * 1024;
+/** One bad clip must not cost a film its other shots, which are paid for. */
+const MOST_TRIES = 2;
 const PERCENT = { planned: 5, shot: 90 };
 
 export type Film = {
@@ -22,12 +24,18 @@ export type Film = {
   shotlist: unknown;
 };
 
-type ShotRow = { id: string; shot_data: Shot; status: string; video_url: string | null };
+type ShotRow = {
+  id: string;
+  shot_data: Shot;
+  status: string;
+  video_url: string | null;
+  spoilt_clips: number;
+};
 
 const shotsOf = ({ sql }: Context, film: Film) =>
   sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
 
-const keyOf = (shot: ShotRow) => `shot:${shot.id}`;
+const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
 
 async function createShots({ sql }: Context, film: Film): Promise<void> {
   await sql`
@@ -46,7 +54,25 @@ async function startShot(context: Context, film: Film, shot: ShotRow) {
   await context.sql`update microfilm_shots set status = 'generating' where id = ${shot.id}`;
 }
 
+const readClip = async (context: Context, url: string) =>
+  (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob();
+
+/** Takes a picture of the clip, since one that cannot be read would only be found out when the film is joined. */
+async function isPlayable(context: Context, url: string): Promise<boolean> {
+  try {
+    await context.port("media").poster({ video: await readClip(context, url) });
+    return true;
+  } catch (error) {
+    // Any other failure says nothing of the clip.
+    return refusalOf(error)?.code !== "not_a_video";
+  }
+}
+
 async function collectShot(context: Context, film: Film, shot: ShotRow) {
+  const { sql } = context;
+  const write = (columns: Partial<ShotRow>) =>
+    sql`update microfilm_shots set ${sql(columns)} where id = ${shot.id}`;
+
   const started = await findPrediction(context, film.user_id, { key: keyOf(shot) });
   // The clip is paid for, so a poll that fails is left to the next step.
   const prediction =
@@ -56,17 +82,21 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
       return started;
     }));
   if (prediction?.status === "processing") return;
-  const video_url = prediction?.video_url ?? null;
-  await context.sql`
-    update microfilm_shots set ${context.sql({ status: video_url ? "succeeded" : "failed", video_url })}
-    where id = ${shot.id}`;
-  if (!video_url) throw new Refusal("GENERATION_FAILED");
+  const video_url = prediction?.video_url;
+  if (video_url) {
+    await write({ status: "validating" });
+    if (await isPlayable(context, video_url)) return write({ status: "succeeded", video_url });
+  }
+  const spoilt_clips = shot.spoilt_clips + 1;
+  const isLost = spoilt_clips >= MOST_TRIES;
+  await write({ status: isLost ? "failed" : "pending", spoilt_clips });
+  if (isLost) throw new Refusal("GENERATION_FAILED");
 }
 
 async function shoot(context: Context, film: Film): Promise<void> {
   const { sql } = context;
   for (const shot of await shotsOf(context, film)) {
-    if (shot.status === "generating") await collectShot(context, film, shot);
+    if (["generating", "validating"].includes(shot.status)) await collectShot(context, film, shot);
   }
 
   const shots = await shotsOf(context, film);
@@ -92,9 +122,7 @@ async function pickMusic({ admin }: Context, film: Film) {
 async function assemble(context: Context, film: Film): Promise<void> {
   const { sql } = context;
   const addresses = (await shotsOf(context, film)).flatMap(({ video_url }) => video_url ?? []);
-  const clips = await Promise.all(
-    addresses.map(async (url) => (await fetchMedia(url, context, MOST_CLIP_BYTES)).blob()),
-  );
+  const clips = await Promise.all(addresses.map((url) => readClip(context, url)));
   const music = await pickMusic(context, film);
   const joined = await context.port("media").join({ clips, music: music?.sound });
   await sql`
