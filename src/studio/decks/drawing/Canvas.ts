@@ -1,7 +1,7 @@
 import { imageMeta } from "image-meta";
 import type PptxGenJS from "pptxgenjs";
 import { decodeBase64 } from "@/platform/text/base64";
-import { pickDeckFont, type Run } from "./typography";
+import { fittingSize, pickDeckFont, type Run } from "./typography";
 
 export const DECK_SLIDE_WIDTH = 13.333;
 export const DECK_SLIDE_HEIGHT = 7.5;
@@ -14,11 +14,20 @@ export const WHOLE_SLIDE: Box = [0, 0, DECK_SLIDE_WIDTH, DECK_SLIDE_HEIGHT];
 /** A negative distance grows the box. */
 export const inset = ([x, y, w, h]: Box, by: number): Box => [x + by, y + by, w - 2 * by, h - 2 * by];
 
+/** Which part of a picture is shown: nearer by `zoom`, and from its start (0) to its end (1) each way. */
+export interface View {
+  zoom: number;
+  x: number;
+  y: number;
+}
+const WHOLE_VIEW: View = { zoom: 1, x: 0.5, y: 0.5 };
+
 /** Gives a data URL, or null for a picture that cannot be had. */
 export type ImageLoader = (url: string) => Promise<string | null>;
 
 /** Sizes and spacing are in points. */
 export interface TextStyle {
+  /** The largest: a text too long for its box is set smaller. */
   size: number;
   color?: string;
   /** Bold, in the headline face. */
@@ -44,9 +53,17 @@ interface ShapeStyle {
 
 export type Shape = "rect" | "ellipse" | "triangle" | "diamond";
 
+/** The writer's own. */
+const BULLET_INDENT = 0.375;
+
 const place = ([x, y, w, h]: Box) => ({ x, y, w, h });
 
-function textOptions(box: Box, sample: string, style: TextStyle): PptxGenJS.TextPropsOptions {
+function textOptions(
+  box: Box,
+  paragraphs: string[],
+  { gap, indent = 0, ...style }: TextStyle & { gap?: number; indent?: number },
+): PptxGenJS.TextPropsOptions {
+  const [sample = ""] = paragraphs;
   const {
     size,
     color,
@@ -62,7 +79,7 @@ function textOptions(box: Box, sample: string, style: TextStyle): PptxGenJS.Text
   return {
     ...place(box),
     margin: 0,
-    fontSize: size,
+    fontSize: fittingSize(paragraphs, box[2] - indent, box[3], { size, spacing, gap }),
     fontFace: pickDeckFont(latin ? "" : sample, headline),
     color,
     bold,
@@ -104,7 +121,7 @@ export class Canvas {
     if (!whole) return;
     this.#slide.addText(
       runs.map(({ text, color }) => ({ text, options: { color } })),
-      textOptions(box, whole, style),
+      textOptions(box, [whole], style),
     );
   }
 
@@ -118,7 +135,7 @@ export class Canvas {
     };
     this.#slide.addText(
       items.map((text) => ({ text, options: { ...paragraph } })),
-      textOptions(box, items[0] ?? "", { valign: "top", ...style }),
+      textOptions(box, items, { valign: "top", gap, indent: bullet ? BULLET_INDENT : 0, ...style }),
     );
   }
 
@@ -126,16 +143,23 @@ export class Canvas {
   async image(
     url: string | null,
     box: Box,
-    { fit = "cover", rotate }: { fit?: "cover" | "contain"; rotate?: number } = {},
+    {
+      fit = "crop",
+      view = WHOLE_VIEW,
+      rotate,
+    }: { fit?: "crop" | "contain"; view?: View; rotate?: number } = {},
   ) {
     const data = url && (await this.#loadImage(url));
     if (!data) return false;
     try {
-      // The writer takes `w` and `h` for the picture's own proportions, and would stretch it without them.
       const { width, height } = imageMeta(decodeBase64(data.slice(data.indexOf(",") + 1)));
       if (!width || !height) return false;
       const { x, y, w, h } = place(box);
-      this.#slide.addImage({ data, x, y, w, h: (w * height) / width, sizing: { type: fit, w, h }, rotate });
+      // The writer takes `w` and `h` for the whole picture's, and would stretch it without its own proportions.
+      const scale = Math.max(w / width, h / height) * view.zoom;
+      const [fullWidth, fullHeight] = [width * scale, height * scale];
+      const sizing = { type: fit, w, h, x: (fullWidth - w) * view.x, y: (fullHeight - h) * view.y };
+      this.#slide.addImage({ data, x, y, w: fullWidth, h: fullHeight, sizing, rotate });
       return true;
     } catch (error) {
       console.warn("[studio/decks] adding a picture failed:", error);
@@ -143,7 +167,7 @@ export class Canvas {
     }
   }
 
-  async imageOrPanel(url: string | null, box: Box, panel: string, rotate?: number) {
-    if (!(await this.image(url, box, { rotate }))) this.rect(box, panel, { rotate });
+  async imageOrPanel(url: string | null, box: Box, panel: string, look?: { rotate?: number; view?: View }) {
+    if (!(await this.image(url, box, look))) this.rect(box, panel, { rotate: look?.rotate });
   }
 }

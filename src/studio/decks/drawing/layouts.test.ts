@@ -3,9 +3,9 @@ import { resolveBrandKit } from "./brandKit";
 import { clean } from "./clean/pipeline";
 import { creative } from "./creative/pipeline";
 import { editorial } from "./editorial/pipeline";
-import { chartBars, embeddedFigure, leadingFigure, milestone } from "./points";
+import { chartBars, embeddedFigure, labelled, leadingFigure, milestone } from "./points";
 import type { SlideSpec } from "./slideSpec";
-import { splitTitleColors } from "./typography";
+import { fittingSize, splitTitleColors } from "./typography";
 import { planVariants } from "./variants";
 
 const slide = (more: Partial<SlideSpec>): SlideSpec => ({
@@ -55,25 +55,39 @@ test.each([
   expect(splitTitleColors(title, "a", "b").map(({ text }) => text)).toEqual(halves);
 });
 
-test("figures, milestones and bars are read from the points", () => {
-  expect(embeddedFigure(withPoints("$1.2M+ annual revenue"))).toEqual({
-    figure: "$1.2M+",
-    caption: "annual revenue",
+test.each([
+  ["35% growth", "35%", "growth"],
+  ["$1.2M+ annual revenue", "$1.2M+", "annual revenue"],
+  ["Q1: 12,400", "12,400", "Q1"],
+  ["Trips stay under 8 km since 2019", "8", "Trips stay under 8 km since 2019"],
+  ["增长快🚀全年", "增长快🚀全年", ""],
+])("the point %s is drawn as the figure %s", (point, figure, caption) => {
+  expect(leadingFigure(withPoints(" ", point))).toEqual({ figure, caption });
+  expect(embeddedFigure(withPoints(point))).toEqual({ figure, caption: caption || "Title" });
+});
+
+test("labels, milestones and bars are read from the points", () => {
+  expect(labelled("Break-even: at 10:30 - or later", "")).toEqual({
+    label: "Break-even",
+    description: "at 10:30 - or later",
   });
-  expect(embeddedFigure(withPoints("Strong growth"))).toEqual({ figure: "Strong", caption: "Title" });
-  expect(leadingFigure(withPoints(" ", "35% growth"), 6)).toEqual({ figure: "35%", caption: "growth" });
-  expect(milestone("Q1: Launch")).toEqual({ label: "Q1", description: "Launch" });
-  expect(chartBars(withPoints("Revenue: 120", "Version 1.2.3", "Cost - 80"))).toEqual([
-    { label: "Revenue", value: 120 },
-    { label: "Cost", value: 80 },
+  expect(milestone("Q1 2027: Launch")).toEqual({ label: "Q1 2027", description: "Launch" });
+  expect(milestone("Q1 Launch")).toEqual({ label: "Q1", description: "Launch" });
+  expect(
+    chartBars(withPoints("Revenue 2026: $1,200", "Version 1.2.3", "Cost - 2k", "Open 24 hours")),
+  ).toEqual([
+    { label: "Revenue 2026", value: 1200, amount: "$1,200" },
+    { label: "Cost", value: 2000, amount: "2k" },
   ]);
   expect(chartBars(withPoints("Revenue: 120"))).toHaveLength(4);
 });
 
-test("no cut parts an emoji, half of which would spoil the file", () => {
-  expect(leadingFigure(withPoints("增长快🚀全年"), 4)).toEqual({ figure: "增长快🚀", caption: "全年" });
-  expect(embeddedFigure(withPoints("Speed🚀 first")).figure).toBe("Speed🚀");
-  expect(chartBars(withPoints("Subscribers📈: 9", "Cost: 3"))[0]?.label).toBe("Subscribers📈");
+test("a text is set smaller only when its box is too small for it", () => {
+  const sizeOf = (text: string) => fittingSize([text], 3.7, 0.5, { size: 18 });
+  expect(sizeOf("Cargo, for families")).toBe(18);
+  expect(sizeOf("Repairs at your own front door within 24 hours")).toBeLessThan(18);
+  expect(fittingSize(["Subscription"], 8, 3.6, { size: 120 })).toBeLessThan(90);
+  expect(fittingSize(["“"], 2, 2, { size: 200 })).toBe(200);
 });
 
 test("a brand keeps a switch that is off, and loses an empty name", () => {

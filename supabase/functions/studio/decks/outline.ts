@@ -7,10 +7,10 @@ export const OUTLINE_INSTRUCTION = `You plan a slide deck. The user's message is
 Answer with JSON: {"slides": [...]}, exactly slide_count of them, written in the topic's language. Each slide has:
 - slide_type: "title" for the first, "closing" for the last, else "content", "section_intro", "comparison", "timeline" or "data_chart"; vary them
 - title, narrative (one sentence) and speaker_notes (a few sentences)
-- bullet_points: at most five short ones; on a data_chart each is "label: number", on a timeline "when: what"
+- bullet_points: three to five short ones, on a comparison too; on a data_chart each is "label: number", on a timeline "when: what"; elsewhere the first begins with a figure if there is one
 - layout_hint: "text-image-right", "full-image", "gallery", "data-chart", "comparison-2col", "timeline" or "process"
 - image_prompt: a photograph that suits the slide, described in English, without any text in it
-- metadata, on a comparison: left_header, right_header, left_points and right_points
+- metadata: section_title, one to three words for the part of the deck it belongs to; on a comparison also left_header, right_header, left_points and right_points
 Take figures only from the sources or from what is well known.`;
 
 export type DeckBrief = {
@@ -33,7 +33,13 @@ const slideSchema = z.object({
   layout_hint: words(32).catch(""),
   image_prompt: words(600).catch(""),
   metadata: z
-    .object({ left_header: words(60), right_header: words(60), left_points: points, right_points: points })
+    .object({
+      section_title: words(60),
+      left_header: words(60),
+      right_header: words(60),
+      left_points: points,
+      right_points: points,
+    })
     .partial()
     .catch({}),
 });

@@ -1,12 +1,14 @@
-import { chartBars, leadingFigure } from "../points";
+import type { Box } from "../Canvas";
+import { barsOf, chartBars, leadingFigure } from "../points";
 import type { Sheet } from "../sheet";
 import { nonBlankPoints } from "../slideSpec";
 import { containsCjk, ROUND_BULLET } from "../typography";
+import { isChart } from "../variants";
 import { accentOutline, CLEAN_HAIRLINE, drawFramedImage } from "./parts";
 
 export async function statWithImage(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  const { figure, caption } = leadingFigure(spec, 6);
+  const { figure, caption } = leadingFigure(spec);
   await drawFramedImage(sheet, [0.6, 1.8, 5.5, 5]);
   canvas.rect([6.3, 1.9, 0.02, 4.8], palette.accent_primary);
   canvas.text(figure, [6.5, 1.9, 6.3, 1.6], {
@@ -32,7 +34,7 @@ function drawBars({ canvas, spec, palette }: Sheet) {
   const bars = chartBars(spec);
   const scale = Math.max(1, ...bars.map(({ value }) => value));
   const slot = PLOT.width / bars.length;
-  for (const [index, { label, value }] of bars.entries()) {
+  for (const [index, { label, value, amount }] of bars.entries()) {
     const left = PLOT.left + index * slot;
     const [x, width, height] = [left + 0.225 * slot, 0.55 * slot, (value / scale) * PLOT.height];
     const top = PLOT.baseline - height;
@@ -43,7 +45,7 @@ function drawBars({ canvas, spec, palette }: Sheet) {
       latin: true,
       align: "center",
     });
-    canvas.text(String(value), [x, top - 0.32, width, 0.3], {
+    canvas.text(amount, [x, top - 0.32, width, 0.3], {
       size: 11,
       color: palette.fg_primary,
       headline: true,
@@ -53,10 +55,16 @@ function drawBars({ canvas, spec, palette }: Sheet) {
   canvas.rect([PLOT.left, PLOT.baseline, PLOT.width, 0.02], CLEAN_HAIRLINE);
 }
 
-export function chartFocus(sheet: Sheet) {
+/** A slide that was never meant for a chart has its picture there, and its points beside it. */
+export async function chartFocus(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  canvas.rect([0.6, 2, 8.4, 4.6], palette.bg_secondary);
-  drawBars(sheet);
+  const hasChart = isChart(spec) || barsOf(spec) !== null;
+  const panel: Box = [0.6, 2, 8.4, 4.6];
+  const words: Box = [9.5, 2.7, 3, 3.7];
+  if (hasChart) {
+    canvas.rect(panel, palette.bg_secondary);
+    drawBars(sheet);
+  } else await drawFramedImage(sheet, panel);
   canvas.shape("rect", [9.3, 2, 3.4, 4.6], accentOutline(sheet));
   canvas.text(containsCjk(spec.title) ? "关键洞察" : "TAKEAWAY", [9.5, 2.2, 3, 0.4], {
     size: 11,
@@ -65,9 +73,8 @@ export function chartFocus(sheet: Sheet) {
     latin: true,
     spacing: 3,
   });
-  canvas.text(spec.narrative || (nonBlankPoints(spec).at(-1) ?? ""), [9.5, 2.7, 3, 3.7], {
-    size: 14,
-    color: palette.fg_primary,
-    valign: "top",
-  });
+  const style = { size: 14, color: palette.fg_primary, valign: "top" } as const;
+  const points = nonBlankPoints(spec);
+  if (hasChart || points.length === 0) canvas.text(spec.narrative || (points.at(-1) ?? ""), words, style);
+  else canvas.list(points, words, { ...style, bullet: ROUND_BULLET, gap: 8 });
 }

@@ -23,11 +23,11 @@ function drawNumberIn({ canvas }: Sheet, circle: Box, index: number, size: numbe
 export function threeColumns(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
   const points = nonBlankPoints(spec);
-  const share = Math.max(1, Math.ceil(points.length / 3));
+  const start = (column: number) => Math.ceil((column * points.length) / 3);
   for (const x of [4.45, 8.45]) canvas.rect([x, 2.2, 0.015, 4.6], CLEAN_HAIRLINE);
   for (const [index, x] of [0.6, 4.6, 8.6].entries()) {
     const unnamed = `${containsCjk(spec.title) ? "要点" : "Point"} ${index + 1}`;
-    const [heading = unnamed, ...further] = points.slice(index * share, (index + 1) * share);
+    const [heading = unnamed, ...further] = points.slice(start(index), start(index + 1));
     const ring: Box = [x + 1.35, 2.2, 1, 1];
     canvas.shape("ellipse", ring, accentOutline(sheet));
     drawNumberIn(sheet, ring, index, 28, palette.accent_primary);
@@ -88,7 +88,7 @@ export function processFlow(sheet: Sheet) {
     const { label, description } = labelled(point, `Step ${index + 1}`);
     canvas.shape("ellipse", circle, { fill: palette.bg_secondary, outline: { color, width: 1.8 } });
     drawNumberIn(sheet, circle, index, 36, color);
-    canvas.text(label, [left, 4.7, slot, 0.45], {
+    canvas.text(label, [left + 0.1, 4.7, slot - 0.2, 0.45], {
       size: 16,
       color: palette.fg_primary,
       headline: true,

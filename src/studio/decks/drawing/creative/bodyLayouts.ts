@@ -16,7 +16,7 @@ const TITLE_BOX: Box = [0.5, 0.55, 11.5, 0.9];
 
 export async function statGiant(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  const { figure, caption } = leadingFigure(spec, 4);
+  const { figure, caption } = leadingFigure(spec);
   fillSlideBackground(sheet);
   drawCornerBlock(sheet, "bottomRight", -6);
   await drawCreativeDecorations(sheet);
@@ -27,7 +27,7 @@ export async function statGiant(sheet: Sheet) {
     latin: true,
     spacing: 5,
   });
-  canvas.text(figure || "98%", [0.3, 1.4, 8.5, 3.6], {
+  canvas.text(figure || "98%", [0.3, 1.4, 8.2, 3.6], {
     size: 120,
     color: CREATIVE_BLUE,
     headline: true,
@@ -100,8 +100,8 @@ export async function imageCollage(sheet: Sheet) {
     shrink: true,
   });
   await drawTiltedImage(sheet, [0.7, 1.8, 4.6, 4.4], -5, CREATIVE_YELLOW);
-  await drawTiltedImage(sheet, [5.6, 2, 3, 2.4], 4, CREATIVE_ORANGE);
-  await drawTiltedImage(sheet, [6.2, 4.5, 2.6, 2.1], -3, CREATIVE_BLUE);
+  await drawTiltedImage(sheet, [5.6, 2, 3, 2.4], 4, CREATIVE_ORANGE, { zoom: 1.8, x: 1, y: 0.3 });
+  await drawTiltedImage(sheet, [6.2, 4.5, 2.6, 2.1], -3, CREATIVE_BLUE, { zoom: 1.8, x: 0, y: 0.9 });
   canvas.shape("ellipse", [9.4, 2.3, 1.6, 1.6], { fill: CREATIVE_BLUE });
   canvas.shape("ellipse", [9.7, 2.6, 1, 1], { outline: { color: CREATIVE_YELLOW, width: 2 } });
   if (points.length > 0)

@@ -47,7 +47,7 @@ export async function closingGradient(sheet: Sheet) {
   canvas.rect([-2, 5.8, 18, 4], CREATIVE_BLUE, { rotate: -3 });
   canvas.rect([-2, 6.9, 18, 2.5], CREATIVE_ORANGE, { rotate: -1 });
   await drawCreativeDecorations(sheet);
-  canvas.shape("ellipse", [10.8, 0.9, 2, 2], { fill: CREATIVE_YELLOW });
+  canvas.shape("ellipse", [9.6, 0.6, 1.8, 1.8], { fill: CREATIVE_YELLOW });
   canvas.text(title, [0.5, 2.2, 12.3, 2.2], {
     size: isLongCjk(title, 8) ? 60 : 84,
     color: palette.fg_primary,

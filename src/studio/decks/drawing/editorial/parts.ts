@@ -44,6 +44,10 @@ export function drawTitle({ canvas, spec, palette }: Sheet, box: Box, style: Tex
   canvas.text(runs, box, { headline: true, align: "left", ...style });
 }
 
+/** An ordinary slide's type says nothing to a reader. */
+export const typeLabel = ({ spec: { slide_type } }: Sheet) =>
+  slide_type === "content" ? "" : slide_type.replaceAll("_", " ");
+
 export function drawKicker({ canvas, palette }: Sheet, label: string, box: Box) {
   canvas.text((label || "INSIGHTS").toUpperCase(), box, {
     size: DECK_FONT_SIZES.caption,

@@ -11,6 +11,7 @@ import {
   drawTitle,
   metadataOf,
   SMALL_TITLE,
+  typeLabel,
 } from "./parts";
 
 const { hero, sectionTitle, body, caption } = DECK_FONT_SIZES;
@@ -90,7 +91,7 @@ export async function statOverlay(sheet: Sheet) {
   drawDeckFooter(sheet);
 }
 
-const sectionOf = (sheet: Sheet) => metadataOf(sheet).section_title || sheet.spec.slide_type;
+const sectionOf = (sheet: Sheet) => metadataOf(sheet).section_title || typeLabel(sheet);
 
 function drawPointsOrNarrative(sheet: Sheet, box: Box, size: number) {
   const points = sheet.spec.bullet_points.slice(0, 5);
@@ -121,6 +122,7 @@ export async function heroLeftPanel(sheet: Sheet) {
   await drawBrand(sheet);
 }
 
+/** One picture over three frames, from its left to its right. */
 export async function gallery(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
   fillSlideBackground(sheet);
@@ -130,13 +132,15 @@ export async function gallery(sheet: Sheet) {
     const x = 0.3965 + 4.27 * index;
     const frame: Box = [x, 2.4, 4, 3.5];
     canvas.rect(inset(frame, -0.04), palette.accent_primary);
-    await canvas.imageOrPanel(spec.image_url, frame, palette.bg_secondary);
+    const view = { zoom: 2, x: index / 2, y: 0.5 };
+    await canvas.imageOrPanel(spec.image_url, frame, palette.bg_secondary, { view });
     canvas.text(spec.bullet_points[index]?.toUpperCase() ?? "", [x, 6.05, 4, 0.5], {
       size: caption,
       color: palette.fg_muted,
       headline: true,
       latin: true,
       align: "left",
+      valign: "top",
       spacing: 3,
     });
   }

@@ -1,10 +1,18 @@
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import type { Box } from "../Canvas";
+import { type Box, DECK_SLIDE_WIDTH } from "../Canvas";
 import { milestone } from "../points";
 import { drawDeckFooter, fillSlideBackground, type Sheet } from "../sheet";
 import { nonBlankPoints } from "../slideSpec";
 import { DECK_FONT_SIZES, ordinal, SQUARE_BULLET } from "../typography";
-import { drawBrand, drawKicker, drawTitle, drawVeiledBackground, metadataOf, SMALL_TITLE } from "./parts";
+import {
+  drawBrand,
+  drawKicker,
+  drawTitle,
+  drawVeiledBackground,
+  metadataOf,
+  SMALL_TITLE,
+  typeLabel,
+} from "./parts";
 
 const { sectionTitle, body, caption } = DECK_FONT_SIZES;
 const FOUR_CARDS = [0, 1, 2, 3];
@@ -30,12 +38,12 @@ function drawCardTexts(
 
 export async function gridOfFour(sheet: Sheet) {
   await drawVeiledBackground(sheet);
-  drawKicker(sheet, sheet.spec.slide_type, [0.6, 0.4, 8, 0.3]);
+  drawKicker(sheet, typeLabel(sheet), [0.6, 0.4, 8, 0.3]);
   drawTitle(sheet, [0.6, 0.8, 12, 1], { size: SMALL_TITLE });
   for (const index of FOUR_CARDS) {
     const x = 0.6 + 6.2 * (index % 2);
-    const y = 2.2 + 2.75 * Math.floor(index / 2);
-    drawCard(sheet, [x, y, 5.95, 2.5]);
+    const y = 2 + 2.55 * Math.floor(index / 2);
+    drawCard(sheet, [x, y, 5.95, 2.35]);
     drawCardTexts(
       sheet,
       index,
@@ -102,15 +110,18 @@ export async function timeline(sheet: Sheet) {
     const centre = 1 + (11.333 * index) / (count - 1);
     const color = index % 2 === 0 ? palette.accent_primary : palette.accent_secondary;
     const { label, description } = milestone(spec.bullet_points[index] ?? "");
+    // The outer ones are narrower, or their texts would run off the slide.
+    const width = 2 * Math.min(1.2, centre - 0.2, DECK_SLIDE_WIDTH - 0.2 - centre);
+    const left = centre - width / 2;
     canvas.shape("ellipse", [centre - 0.15, 3.87, 0.3, 0.3], { fill: color });
-    canvas.text(label, [centre - 1.2, 2.6, 2.4, 0.5], {
+    canvas.text(label, [left, 2.6, width, 0.5], {
       size: 22,
       color,
       headline: true,
       latin: true,
       align: "center",
     });
-    canvas.text(description, [centre - 1.2, 4.4, 2.4, 2.2], {
+    canvas.text(description, [left, 4.4, width, 2.2], {
       size: body,
       color: palette.fg_primary,
       align: "center",
