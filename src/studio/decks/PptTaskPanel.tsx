@@ -63,13 +63,16 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     await switchTask({ task_type: "ppt", source: "manual_new" });
   }
 
-  const restart = () =>
-    currentTask
+  /** The form may have been filled in before a reload, or on another device. */
+  const restart = ({ topic, audience, target_slide_count, template_key }: Deck) => {
+    setBrief({ topic, audience: audience ?? "", count: target_slide_count, template: template_key });
+    return currentTask
       ? updateTaskState((latest) => ({
           status: "drafting",
           draft_data: { ...draftOf(latest), ppt_project_id: null, status_phase: "discovering" },
         }))
       : makeAnother();
+  };
 
   const reassembleButton = (deck: Deck) => (
     <Button size="sm" loading={build.isPending} onClick={() => build.mutate(deck)}>
@@ -103,7 +106,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
                 <Alert variant="destructive">{explainProjectFailure(deck.error_message)}</Alert>
                 <div className="flex gap-2 *:flex-1">
                   {deck.error_message?.startsWith(ASSEMBLY_FAILURE) && reassembleButton(deck)}
-                  <Button size="sm" variant="outline" onClick={restart}>
+                  <Button size="sm" variant="outline" onClick={() => restart(deck)}>
                     {t(texts.restart)}
                   </Button>
                 </div>

@@ -1,11 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { Download } from "lucide-react";
+import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
+import { draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -68,9 +70,22 @@ interface FilmProjectProps {
 
 export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
   const t = useText("zhOnly");
-  const { exitTask } = useTaskMode();
+  const { exitTask, updateTaskState } = useTaskMode();
   const query = useQuery(filmQuery(projectId));
   const story = query.data?.story_data;
+
+  // Else the task bar would go on saying that the film is being made.
+  const noteDone = useEffectEvent(() =>
+    updateTaskState((latest) =>
+      draftText(latest, "microfilm_project_id") === projectId
+        ? { draft_data: { ...draftOf(latest), status_phase: "done" } }
+        : null,
+    ),
+  );
+  const isDone = query.data?.status === "done";
+  useEffect(() => {
+    if (isDone) void noteDone();
+  }, [isDone]);
 
   return (
     <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={exitTask}>

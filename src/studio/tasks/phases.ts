@@ -22,4 +22,7 @@ const PHASE_LABELS = new Map<string, Text>([
 
 export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";
 
+/** A picture's task is in review from when the picture is there. */
+export const isWorkDone = (task: ChatTask) => task.status === "review" || phaseOf(task) === "done";
+
 export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? untranslated(phase);

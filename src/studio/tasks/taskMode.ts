@@ -21,6 +21,7 @@ import {
   type TaskType,
 } from "./chatTask";
 import { pickUpPendingLaunch } from "./pendingLaunch";
+import { isWorkDone } from "./phases";
 import { texts } from "./texts";
 
 interface StartRequest {
@@ -116,11 +117,12 @@ export function createTaskMode(scope: TaskScope | null) {
       return create(scope, request);
     },
 
-    /** Cancels the current task for good. */
+    /** Ends the current task for good. One whose work is done counts as completed, any other as cancelled. */
     async exitTask(): Promise<void> {
       const task = current.get();
       if (!task) return;
-      const closed = await write(task, { status: "cancelled", completed_at: new Date().toISOString() });
+      const status = isWorkDone(task) ? "completed" : "cancelled";
+      const closed = await write(task, { status, completed_at: new Date().toISOString() });
       if (closed) follow(closed);
     },
 

@@ -11,7 +11,7 @@ export async function generateImage(
   return storePublicFile(admin, "generated-images", `${crypto.randomUUID()}.png`, png);
 }
 
-export type Attachment = { file_url: string; file_type: string; role: string };
+export type Attachment = { file_url: string; file_type: string; role: string; name: string | null };
 
 /** The user writes an attachment's address, so only files of our own storage count. */
 export async function attachmentsOf(
@@ -19,7 +19,7 @@ export async function attachmentsOf(
   taskId: string,
 ): Promise<Attachment[]> {
   const rows = await context.sql<Attachment[]>`
-    select file_url, file_type, role from task_attachments where task_id = ${taskId}
+    select file_url, file_type, role, metadata ->> 'filename' as name from task_attachments where task_id = ${taskId}
     order by order_index, created_at limit 50`;
   return rows.filter(({ file_url }) => URL.canParse(file_url) && isOwnPublicFile(new URL(file_url), context));
 }

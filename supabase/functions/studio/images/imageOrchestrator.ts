@@ -3,6 +3,7 @@ import type { ImageRatio } from "../../_shared/ports/image.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { failProject, requireOwnProject } from "../projects.ts";
 import { attachmentsOf, generateImage } from "./generatedImages.ts";
+import { mentionOthers } from "./otherReferences.ts";
 import { referenceStrength } from "./referenceStrength.ts";
 
 const STYLES: Record<string, string> = {
@@ -26,12 +27,12 @@ type Project = {
 async function paint(context: Pick<Context, "sql" | "url" | "admin" | "port">, project: Project) {
   const { sql } = context;
   try {
-    const reference = (await attachmentsOf(context, project.task_id)).find(
-      ({ role }) => role === "reference",
-    );
+    const files = await attachmentsOf(context, project.task_id);
+    const reference = files.find(({ role }) => role === "reference");
+    const others = files.filter((file) => file !== reference).map(({ name }) => name);
     const style = Object.entries(STYLES).find(([key]) => key === project.style)?.[1];
     const url = await generateImage(context, {
-      prompt: style ? `${project.prompt}, ${style} style` : project.prompt,
+      prompt: project.prompt + mentionOthers(others) + (style ? `, ${style} style` : ""),
       shape: project.aspect_ratio,
       reference: reference && { url: reference.file_url, strength: referenceStrength(project) },
     });
