@@ -3998,6 +3998,7 @@ export type Database = {
           project_id: string
           shot_data: NonNullable<Json>
           shot_index: number
+          spoilt_clips: number
           status: string
           video_url: string | null
         }
@@ -4006,6 +4007,7 @@ export type Database = {
           project_id: string
           shot_data: NonNullable<Json>
           shot_index: number
+          spoilt_clips?: number
           status?: string
           video_url?: string | null
         }
@@ -4014,6 +4016,7 @@ export type Database = {
           project_id?: string
           shot_data?: NonNullable<Json>
           shot_index?: number
+          spoilt_clips?: number
           status?: string
           video_url?: string | null
         }
