@@ -37,7 +37,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
       if (deck.status === "failed") await updateDeck(deck.id, { status: "assembling", error_message: null });
       if (!(await assembleDeck(deck))) return;
       onKeep(task);
-      await completeTask(deck.task_id);
+      await completeTask(task);
     },
     onError: (error) => toast.error(t(texts.assemblyFailed(explainFailure(error)))),
     onSettled: () => query.refetch(),
@@ -54,12 +54,12 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
 
   /** A finished deck's task is completed, never cancelled. */
   async function close() {
-    await (query.data?.status === "done" ? completeTask(task.id) : exitTask());
+    await (query.data?.status === "done" ? completeTask(task) : exitTask());
     onKeep(null);
   }
 
   async function makeAnother() {
-    await completeTask(task.id);
+    await completeTask(task);
     await switchTask({ task_type: "ppt", source: "manual_new" });
   }
 

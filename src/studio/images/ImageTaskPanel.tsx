@@ -63,7 +63,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
 
   async function makeAnother() {
     draft.change({ prompt: "" });
-    await completeTask(task.id);
+    await completeTask(task);
     await switchTask({ task_type: "image", source: "manual_new" });
   }
 

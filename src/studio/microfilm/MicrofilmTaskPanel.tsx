@@ -15,7 +15,7 @@ export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
 
   async function makeAnother() {
     draft.change({ input: "" });
-    await completeTask(task.id);
+    await completeTask(task);
     await switchTask({ task_type: "microfilm", source: "manual_new" });
   }
 

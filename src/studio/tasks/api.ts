@@ -100,12 +100,18 @@ export function cancelDraftingTasks({ chatId, userId }: TaskScope) {
     .eq("status", "drafting");
 }
 
+export const completed = ({ total_steps }: ChatTask): TaskPatch => ({
+  status: "completed",
+  current_step: total_steps,
+  completed_at: new Date().toISOString(),
+});
+
 /** A task that was cancelled meanwhile stays so. */
-export async function completeTask(id: string) {
+export async function completeTask(task: ChatTask) {
   const { error } = await supabase
     .from("chat_tasks")
-    .update({ status: "completed", completed_at: new Date().toISOString() })
-    .eq("id", id)
+    .update(completed(task))
+    .eq("id", task.id)
     .in("status", ACTIVE_TASK_STATUSES);
   if (error) console.warn("[studio/tasks] completing the task failed:", error);
 }

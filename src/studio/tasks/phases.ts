@@ -15,6 +15,7 @@ const PHASE_LABELS = new Map<string, Text>([
   ["discovering", { en: "Exploring", zh: "了解需求" }],
   ["planning", { en: "Planning", zh: "计划中" }],
   ["generating", { en: "Generating", zh: "生成中" }],
+  ["paused", { en: "Paused", zh: "已暂停" }],
   ["reviewing", { en: "Your review", zh: "等你确认" }],
   ["publishing", { en: "Publishing", zh: "发布选项" }],
   ["done", { en: "Done 🎉", zh: "完成 🎉" }],

@@ -5,6 +5,7 @@ import { pickText } from "@/core/language/text";
 import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import {
+  completed,
   findResumableTask,
   insertTask,
   listRecentTasks,
@@ -121,8 +122,8 @@ export function createTaskMode(scope: TaskScope | null) {
     async exitTask(): Promise<void> {
       const task = current.get();
       if (!task) return;
-      const status = isWorkDone(task) ? "completed" : "cancelled";
-      const closed = await write(task, { status, completed_at: new Date().toISOString() });
+      const cancelled = { status: "cancelled", completed_at: new Date().toISOString() };
+      const closed = await write(task, isWorkDone(task) ? completed(task) : cancelled);
       if (closed) follow(closed);
     },
 

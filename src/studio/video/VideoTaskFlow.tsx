@@ -40,7 +40,7 @@ function DoneCard({ task }: { task: ChatTask }) {
   const [busy, run] = useExclusive();
 
   async function makeAnother() {
-    await completeTask(task.id);
+    await completeTask(task);
     await switchTask({ task_type: "video", source: "manual_new" });
   }
 

@@ -1,5 +1,6 @@
 import { queryClient } from "@/core/backend/queryClient";
 import { deckQuery, isFinished } from "@/studio/decks/api";
+import { completed } from "@/studio/tasks/api";
 import { draftText } from "@/studio/tasks/chatTask";
 import { activeTask, type Send } from "../sendContext";
 
@@ -11,10 +12,7 @@ export async function completeFinishedDeck(send: Send): Promise<boolean> {
 
   const deck = await queryClient.fetchQuery(deckQuery(deckId)).catch(() => null);
   if (isFinished(deck)) {
-    await send.tasks.updateTaskState(
-      { status: "completed", completed_at: new Date().toISOString() },
-      task.id,
-    );
+    await send.tasks.updateTaskState(completed, task.id);
   }
   return false;
 }
