@@ -43,6 +43,17 @@ test("with two tabs open a video is greeted, made and announced once, made again
   await expect(page.getByRole("radio", { name: "16:9" })).toBeChecked();
   await send(page, topic);
   await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
+  // The answer to an order is lost, which must not make another.
+  for (const tab of [page, other]) {
+    await tab.route(
+      "**/replicate-generate-video",
+      async (route) => {
+        await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+  }
   await send(page, "start");
   await expect(button(panel(other), "Pause")).toBeVisible();
 

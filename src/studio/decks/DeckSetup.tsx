@@ -15,7 +15,7 @@ import { type ChatTask, draftOf } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { insertDeck, startDeck } from "./api";
+import { insertDeck } from "./api";
 import { texts } from "./texts";
 
 const USUAL_COUNTS = [5, 8, 12, 16];
@@ -85,14 +85,13 @@ export function DeckSetup({
         template_key: template,
         status: "planning",
       });
-      const followed = await updateTaskState(
+      await updateTaskState(
         (latest) => ({
           status: "generating",
           draft_data: { ...draftOf(latest), ppt_project_id: id, status_phase: "generating" },
         }),
         task.id,
       );
-      if (followed) await startDeck(id);
     },
     onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });

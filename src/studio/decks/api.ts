@@ -24,24 +24,31 @@ function readDeck(id: string): Promise<Deck> {
   );
 }
 
+/** A project that the server did not take up is failed, so that the user can start again. */
+async function startDeck(id: string) {
+  const { error } = await callApi("ppt-orchestrator", { project_id: id, action: "start" });
+  if (!error) return;
+  const failure = { status: "failed", error_message: explainFailure(error) };
+  await supabase.from("ppt_projects").update(failure).eq("id", id).eq("status", "planning");
+}
+
+/** Whoever finds a deck that nobody has started has it made. The server does so once. */
+async function followDeck(id: string) {
+  const deck = await readDeck(id);
+  if (deck.status === "planning" && !deck.started_at) await startDeck(id);
+  return deck;
+}
+
 export const deckQuery = (id: string | null) =>
   queryOptions({
     queryKey: ["deck", id],
-    queryFn: id ? () => readDeck(id) : skipToken,
+    queryFn: id ? () => followDeck(id) : skipToken,
     refetchInterval: ({ state }) => !isFinished(state.data) && POLL_MS,
     refetchIntervalInBackground: true,
   });
 
 export async function insertDeck(project: NewRow<"ppt_projects">) {
   return (await unwrap(supabase.from("ppt_projects").insert(project).select("id").single())).id;
-}
-
-/** A project that the server did not take up is failed, so that the user can start again. */
-export async function startDeck(id: string) {
-  const { error } = await callApi("ppt-orchestrator", { project_id: id, action: "start" });
-  if (!error) return;
-  const failure = { status: "failed", error_message: explainFailure(error) };
-  await supabase.from("ppt_projects").update(failure).eq("id", id).eq("status", "planning");
 }
 
 type Outcome = Pick<Deck, "status"> &

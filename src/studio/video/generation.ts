@@ -4,7 +4,7 @@ import { failureCode } from "@/core/backend/failureCode";
 import { langCodeOf, pickText, readsChinese, type Text } from "@/core/language/text";
 import { sha256Hex } from "@/platform/text/hex";
 import { isImageMaterial } from "../../../supabase/functions/_shared/catalogues/videoVendors";
-import { cancelPrediction, startPrediction } from "../predictions/api";
+import { cancelPrediction, type PredictionName, startPrediction } from "../predictions/api";
 import { awaitClip, type ClipOutcome } from "../predictions/awaitClip";
 import { readTask, sayInChat } from "../tasks/api";
 import type { ChatTask, TaskDraft } from "../tasks/chatTask";
@@ -33,6 +33,7 @@ function failureLine(error: unknown, line: (reason: string) => Text): Text {
 
 function lineOf(outcome: Exclude<ClipOutcome, { status: "ready" }>): Text {
   if (outcome.status === "timedOut") return texts.timedOut;
+  if (outcome.error.code === "NOT_FOUND") return texts.noPrediction;
   return failureLine(outcome.error, outcome.status === "failed" ? texts.generationFailed : texts.pollFailed);
 }
 
@@ -65,9 +66,9 @@ export function createGeneration(task: ChatTask, key: string, update: Update) {
   const fail = (line: Text) =>
     conclude("failed", `⚠️ ${pickText("zhOnly", line)}`, endIn("planning", { prediction_id: null }));
 
-  const finish = (prediction_id: string, result_url: string) =>
+  const finish = (result_url: string) =>
     conclude("ready", pickText("zhOnly", texts.ready), (latest) => ({
-      ...endIn("reviewing", { prediction_id, result_url })(latest),
+      ...endIn("reviewing", { result_url })(latest),
       result_url,
     }));
 
@@ -103,18 +104,18 @@ export function createGeneration(task: ChatTask, key: string, update: Update) {
 
   /** Takes the generation to its end, or as far as it has got when the signal is aborted. */
   async function run(signal: AbortSignal) {
-    let predictionId: string | undefined;
+    let prediction: PredictionName = { key };
     try {
-      predictionId = draft.prediction_id || (await start(signal));
+      const predictionId = draft.prediction_id || (await start(signal));
+      if (predictionId) prediction = { predictionId };
     } catch (error) {
-      return signal.aborted ? undefined : fail(failureLine(error, panelTexts.startFailed));
+      if (signal.aborted) return;
+      // An order whose answer is lost may have arrived, and is paid for then.
+      if (failureCode(error) !== "NETWORK_ERROR") return fail(failureLine(error, panelTexts.startFailed));
     }
-    if (signal.aborted) return;
-    if (!predictionId) return fail(texts.noPrediction);
 
-    const outcome = await awaitClip({ predictionId }, { signal, mostErrors: MOST_POLL_ERRORS });
-    if (outcome)
-      await (outcome.status === "ready" ? finish(predictionId, outcome.videoUrl) : fail(lineOf(outcome)));
+    const outcome = await awaitClip(prediction, { signal, mostErrors: MOST_POLL_ERRORS });
+    if (outcome) await (outcome.status === "ready" ? finish(outcome.videoUrl) : fail(lineOf(outcome)));
   }
 
   /** The service cannot pause, so the prediction is given up and only the progress is kept. */
