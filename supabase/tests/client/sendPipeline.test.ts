@@ -86,10 +86,11 @@ test("a running task takes the texts: hints, the word to start, and requests to 
 });
 
 test("livestream guidance comes only with a livestream task", async () => {
-  const { chatId, user, tasks, say } = await openChat();
+  const { chatId, user, tasks, say, onRequestTaskSwitch } = await openChat();
   await sql`insert into chat_tasks (user_id, chat_id, task_type) values (${user.id}, ${chatId}, 'video')`;
   expect((await say("go live")).answers).toEqual([]);
   expect(tasks.getCurrentTask()?.task_type).toBe("video");
+  expect(onRequestTaskSwitch).toHaveBeenCalledWith("livestream");
 
   await tasks.exitTask();
   expect((await say("go live")).answers).toEqual([expect.stringContaining("Preparing livestream")]);

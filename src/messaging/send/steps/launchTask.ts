@@ -57,8 +57,12 @@ export async function launchTask(send: Send): Promise<boolean> {
     draft_data: reference ? { reference_image_url: reference } : undefined,
   });
 
-  // Entering resumes an open task of any type, so the answer need not be what was asked for.
-  if (task?.task_type !== type) return true;
+  if (!task) return true;
+  // Entering resumes an open task of any type, such as a finished picture's.
+  if (task.task_type !== type) {
+    send.onRequestTaskSwitch(type);
+    return true;
+  }
   if (reference) await attachReferenceImages(task.id, references);
   if (type === "livestream") await reply(send, texts.livestreamGuidance);
   return true;
