@@ -44,9 +44,11 @@ export function drawTitle({ canvas, spec, palette }: Sheet, box: Box, style: Tex
   canvas.text(runs, box, { headline: true, align: "left", ...style });
 }
 
-/** An ordinary slide's type says nothing to a reader. */
+const SPEAKING_TYPES = ["comparison", "timeline"];
+
+/** The slide's type, where that says something to a reader. */
 export const typeLabel = ({ spec: { slide_type } }: Sheet) =>
-  slide_type === "content" ? "" : slide_type.replaceAll("_", " ");
+  SPEAKING_TYPES.includes(slide_type) ? slide_type : "";
 
 export function drawKicker({ canvas, palette }: Sheet, label: string, box: Box) {
   canvas.text((label || "INSIGHTS").toUpperCase(), box, {
