@@ -46,6 +46,14 @@ const slideSchema = z.object({
 
 export type PlannedSlide = z.infer<typeof slideSchema>;
 
+/** Not every template draws a comparison's two sides, but each draws a slide's points. */
+function withPoints(slide: PlannedSlide): PlannedSlide {
+  const { left_points = [], right_points = [] } = slide.metadata;
+  if (slide.bullet_points.length > 0) return slide;
+  const pairs = left_points.map((left, index) => [left, right_points[index]].filter(Boolean).join(" → "));
+  return { ...slide, bullet_points: pairs };
+}
+
 /** Exactly the asked number of slides, from a title to a closing. */
 export async function planOutline(model: LanguageModelPort, brief: DeckBrief): Promise<PlannedSlide[]> {
   const { slides } = await askModel(model, {
@@ -59,7 +67,7 @@ export async function planOutline(model: LanguageModelPort, brief: DeckBrief): P
   if (!first || !last || slides.length < brief.slide_count) throw new Refusal("unusable_outline");
   return [
     { ...first, slide_type: "title" },
-    ...slides.slice(1, brief.slide_count - 1),
+    ...slides.slice(1, brief.slide_count - 1).map(withPoints),
     { ...last, slide_type: "closing" },
   ];
 }
