@@ -1,7 +1,7 @@
 import { MessageCircle, Sparkles } from "lucide-react";
 import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { useObservable } from "@/core/async/useObservable";
-import { isHiddenMessage } from "@/core/chat/messages";
+import { isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import type { OpenChat } from "../openChat";
@@ -27,10 +27,15 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
   const translations = useLiveTranslation(messages, chat.me, translateOn);
   const drawn = messages.filter((message) => !isHiddenMessage(message) && !burnedIds.has(message.id));
   const replyGroups = groupReplies(messages);
+  const newest = drawn.at(-1);
   const members = new Map(chat.members.map((member) => [member.user_id, member]));
 
   return (
-    <MessageScroller label={t(texts.messages)} newest={messages.length}>
+    <MessageScroller
+      label={t(texts.messages)}
+      count={drawn.length}
+      endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
+    >
       {drawn.length === 0 && !aiThinking ? (
         <EmptyState icon={chat.isMyAI ? Sparkles : MessageCircle} title={t(texts.empty)} />
       ) : (

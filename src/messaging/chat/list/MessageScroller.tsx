@@ -1,9 +1,18 @@
-import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { ChevronDown } from "lucide-react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { useText } from "@/core/language/useText";
+import { IconButton } from "@/ui/actions/IconButton";
+import { CountBadge } from "@/ui/content/CountBadge";
+import { texts } from "./texts";
+
+/** A reader who is closer than this to the end follows the conversation. */
+const NEAR_END_PX = 160;
 
 interface MessageScrollerProps {
   label: string;
-  /** Changes when a message has been added, which scrolls to the end. */
-  newest: string | number | undefined;
+  count: number;
+  /** The reader's own message always comes into view. Another's does not take them from what they read. */
+  endsWithOwn: boolean;
   children: ReactNode;
 }
 
@@ -11,22 +20,47 @@ interface MessageScrollerProps {
  * A reversed column scrolls from its end, so the browser itself keeps the newest row in view while
  * a reply grows or the keyboard opens.
  */
-export function MessageScroller({ label, newest, children }: MessageScrollerProps) {
+export function MessageScroller({ label, count, endsWithOwn, children }: MessageScrollerProps) {
+  const t = useText("zhOnly");
   const scroller = useRef<HTMLDivElement>(null);
+  /** How many messages there were when the reader scrolled back; null at the end. */
+  const [seen, setSeen] = useState<number | null>(null);
+  const lastCount = useRef(count);
+
   useLayoutEffect(() => {
-    if (newest) scroller.current?.scrollTo({ top: 0 });
-  }, [newest]);
+    const grew = count > lastCount.current;
+    lastCount.current = count;
+    if (seen === null || (grew && endsWithOwn)) scroller.current?.scrollTo({ top: 0 });
+  }, [count, endsWithOwn, seen]);
 
   return (
-    <div
-      ref={scroller}
-      role="log"
-      aria-label={label}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the history must scroll by keyboard too
-      tabIndex={0}
-      className="relative flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
-    >
-      {children}
+    <div className="relative flex min-h-0 flex-1 flex-col">
+      <div
+        ref={scroller}
+        role="log"
+        aria-label={label}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the history must scroll by keyboard too
+        tabIndex={0}
+        onScroll={({ currentTarget }) => {
+          // Counted from the end, so it is negative further up.
+          const isAway = currentTarget.scrollTop < -NEAR_END_PX;
+          setSeen((before) => (isAway ? (before ?? count) : null));
+        }}
+        className="relative flex min-h-0 flex-1 flex-col-reverse overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
+      >
+        {children}
+      </div>
+      {seen !== null && (
+        <IconButton
+          label={t(texts.toNewest(count - seen))}
+          icon={ChevronDown}
+          variant="secondary"
+          className="absolute right-3 bottom-3 animate-pop-in border bg-raised! shadow-float"
+          onClick={() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" })}
+        >
+          <CountBadge count={count - seen} className="-top-1.5 -right-0.5 absolute bg-accent" />
+        </IconButton>
+      )}
     </div>
   );
 }

@@ -1,11 +1,17 @@
 export const texts = {
   messages: { en: "Messages", zh: "消息" },
   empty: { en: "No messages yet", zh: "还没有消息" },
+  toNewest: (unseen: number) => ({
+    en: unseen > 0 ? `Newest messages (${unseen} new)` : "Newest messages",
+    zh: unseen > 0 ? `最新消息（${unseen} 条未看）` : "最新消息",
+  }),
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   readMore: { en: "Read more", zh: "展开全文" },
   showLess: { en: "Show less", zh: "收起" },
   openFile: { en: "Open file", zh: "打开文件" },
+  location: { en: "Location", zh: "位置" },
+  openMap: { en: "Open map", zh: "打开地图" },
   listOnMall: { en: "List on Mall", zh: "发送到商城" },
   imageWorkTitle: { en: "My AI image", zh: "My AI 图像作品" },
   taskSwitched: { en: "Task switched", zh: "已切换任务" },

@@ -19,7 +19,11 @@ export function ThreadEntries({
   return (
     <QueryView query={query} empty={<EmptyState icon={MessageCircle} title={t(texts.noMessages)} />}>
       {(thread) => (
-        <MessageScroller label={t(texts.messages)} newest={thread.at(-1)?.id}>
+        <MessageScroller
+          label={t(texts.messages)}
+          count={thread.length}
+          endsWithOwn={thread.at(-1)?.kind === "out"}
+        >
           <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
             {thread.map(({ id, kind, text, at }) => (
               <OutsideBubble key={id} platform={platform} kind={kind} text={text} at={at} />
