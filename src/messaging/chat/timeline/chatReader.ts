@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { parseChatMessages } from "@/core/chat/messages";
-import { markRead, PAGE_SIZE, readConversation, readMembership, readMessagePage } from "../api";
+import { PAGE_SIZE, readConversation, readMembership, readMessagePage } from "../api";
 import type { ChatStore } from "./chatStore";
 import { compareTimes } from "./compareTimes";
 
@@ -37,7 +37,6 @@ export function createChatReader(store: ChatStore, isOpen: () => boolean): () =>
     finishRead(parseChatMessages(page));
     store.conv.set(chatConversationSchema.parse(conv));
     completeUntil = page[0]?.created_at ?? THE_BEGINNING;
-    void markRead(membership, store.now());
     return "read";
   }
 

@@ -6,6 +6,7 @@ import { onAppEvent } from "@/platform/appEvents";
 import { readConversation, readMemberProfiles } from "../api";
 import { createChatReader } from "./chatReader";
 import type { ChatStore } from "./chatStore";
+import { keepReadMark } from "./keepReadMark";
 
 const LOAD_TIMEOUT_MS = 5000;
 const RETRY_MS = 3000;
@@ -25,6 +26,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
   let isFirstRead = true;
   let members: "missing" | "loading" | "loaded" = "missing";
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
+  let leaveReadMark: (() => void) | undefined;
 
   const loadTimer = setTimeout(() => {
     console.warn("[messaging/chat] the first read timed out");
@@ -59,6 +61,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     });
     if (!isOpen) return;
     clearTimeout(loadTimer);
+    if (outcome === "read") leaveReadMark ??= keepReadMark(store);
     if (outcome === "notFound" || outcome === "notMember") {
       store.forget();
       giveUp(outcome);
@@ -107,6 +110,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     clearTimeout(loadTimer);
     clearTimeout(retryTimer);
     leaveChannel();
+    leaveReadMark?.();
     leaveNetwork();
     window.removeEventListener("online", sync);
   }

@@ -1,0 +1,30 @@
+import { coalesce } from "@/core/async/coalesce";
+import { markRead } from "../api";
+import type { ChatStore } from "./chatStore";
+import { isOptimistic } from "./timeline";
+
+const SETTLE_MS = 1000;
+
+/** Marks the chat as read at once, and again after messages that come while it is in view, until it is left. */
+export function keepReadMark(store: ChatStore): () => void {
+  const newest = () => store.timeline.get().findLast((row) => !isOptimistic(row))?.id;
+  let marked: string | undefined | null = null;
+
+  async function mark() {
+    if (document.hidden || newest() === marked) return;
+    marked = newest();
+    await markRead(store.membership, store.now());
+  }
+
+  const soon = coalesce(mark, SETTLE_MS);
+  const leaveTimeline = store.timeline.subscribe(soon.request);
+  document.addEventListener("visibilitychange", soon.request);
+  void mark();
+
+  return () => {
+    soon.cancel();
+    leaveTimeline();
+    document.removeEventListener("visibilitychange", soon.request);
+    void mark();
+  };
+}
