@@ -1,6 +1,8 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useShellMode } from "@/core/shell/shellMode";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
+import type { UnsentText } from "../composer/unsentText";
+import { withFailedText } from "../composer/useDraft";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
 
@@ -8,17 +10,34 @@ interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
   aiAssistOn: boolean;
   assistant: Assistant;
+  unsentText: UnsentText;
   tint?: string;
 }
 
 /** The composer under the assist bar, which reads and replaces its text. Hiding the bar stops no action. */
-export function AssistedComposer({ aiAssistOn, assistant, tint, ...composer }: AssistedComposerProps) {
+export function AssistedComposer({
+  aiAssistOn,
+  assistant,
+  unsentText,
+  tint,
+  onSend,
+  burnMode = false,
+  ...composer
+}: AssistedComposerProps) {
   // On a phone the focus would raise the keyboard over the messages.
   const onDesktop = useShellMode() === "desktop";
   const typed = useRef("");
+  const isShown = useRef(false);
   const [busy, setBusy] = useState<AssistAction | null>(null);
   // The count makes a new composer, so an answer replaces the typed text even if it equals the last one.
-  const [injected, setInjected] = useState({ text: "", count: 0 });
+  const [injected, setInjected] = useState(() => ({ text: unsentText.read(), count: 0 }));
+
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
 
   async function run(action: AssistAction) {
     setBusy(action);
@@ -27,16 +46,29 @@ export function AssistedComposer({ aiAssistOn, assistant, tint, ...composer }: A
     setBusy(null);
   }
 
+  async function send(text: string) {
+    try {
+      await onSend(text);
+    } catch (error) {
+      // The user has left, and finds the text when they come back.
+      if (!isShown.current) unsentText.write(withFailedText(text, unsentText.read()), burnMode);
+      throw error;
+    }
+  }
+
   return (
     <>
       {aiAssistOn && <AIAssistBar busy={busy} onAction={run} tint={tint} />}
       <ChatComposer
         key={injected.count}
         {...composer}
+        burnMode={burnMode}
         autoFocus={onDesktop}
         initialText={injected.text}
+        onSend={send}
         onTextChange={(text) => {
           typed.current = text;
+          unsentText.write(text, burnMode);
         }}
         className="mx-auto w-full max-w-wide border-t-0"
       />

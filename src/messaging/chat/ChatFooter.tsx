@@ -3,6 +3,7 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { AssistedComposer } from "../assist/AssistedComposer";
 import { chatAssistant } from "../assist/chatAssistant";
+import { unsentTextOf } from "../composer/unsentText";
 import type { HandleSend } from "../send/useChatSend";
 import { CALL_ACTIONS, type CallAction } from "./actions/useChatCalls";
 import { useComposerActions } from "./actions/useComposerActions";
@@ -53,6 +54,7 @@ export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, o
       <AssistedComposer
         aiAssistOn={aiAssistOn}
         assistant={chatAssistant(chat, timeline)}
+        unsentText={unsentTextOf(chat.me, chat.conv.id)}
         isCn={lang === "zh"}
         burnMode={burnMode}
         placeholder={optionsPending ? t(texts.expressPlaceholder) : undefined}

@@ -4,6 +4,9 @@ import { LONGEST_MESSAGE } from "@/core/chat/messages";
 /** Six lines of 24 px. */
 const MAX_HEIGHT_PX = 144;
 
+/** A text that could not be sent goes in front of what has been typed since. */
+export const withFailedText = (failed: string, typed: string) => (typed ? `${failed}\n${typed}` : failed);
+
 interface DraftOptions {
   initialText?: string;
   onTextChange?: (text: string) => void;
@@ -47,7 +50,7 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
     try {
       await onSend(message);
     } catch {
-      setText((typedMeanwhile) => (typedMeanwhile ? `${message}\n${typedMeanwhile}` : message));
+      setText((typedMeanwhile) => withFailedText(message, typedMeanwhile));
     } finally {
       setSending(false);
     }

@@ -12,6 +12,7 @@ import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
 import { AssistedComposer } from "../../assist/AssistedComposer";
 import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
 import { type ComposerActionKey, ZUMI_ONLY_ATTACHMENTS } from "../../composer/attachmentItems";
+import { unsentTextOf } from "../../composer/unsentText";
 import { entriesQuery, pushReply } from "../api";
 import { threadWith } from "../entries";
 import { PlatformMark } from "../PlatformMark";
@@ -30,7 +31,8 @@ interface PlatformThreadProps {
 export function PlatformThread({ userId, platform, contact }: PlatformThreadProps) {
   const t = useText("zhOnly");
   const { lang } = useLanguage();
-  const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(`${platform.name}:${contact}`);
+  const threadKey = `${platform.name}:${contact}`;
+  const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(threadKey);
   const options = entriesQuery(userId, platform);
   const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
   const reload = () => reloadQueries(options.queryKey);
@@ -77,6 +79,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
         <AssistedComposer
           aiAssistOn={aiAssistOn}
           assistant={threadAssistant(platform, thread ?? [], lastInbound)}
+          unsentText={unsentTextOf(userId, threadKey)}
           tint={platform.color}
           isCn={lang === "zh"}
           attachmentMode="external_platform"

@@ -1,0 +1,16 @@
+import { isBurnMessage } from "@/core/chat/conventions";
+import { deviceStore } from "@/platform/deviceStore";
+
+/** What a user has typed in one chat and not sent yet. It outlives the screen and a restart; a burn message never does. */
+export function unsentTextOf(userId: string, chatKey: string) {
+  const storeKey = `chat:unsent:${userId}:${chatKey}`;
+  return {
+    read: () => deviceStore.get(storeKey) ?? "",
+    write(content: string, burn: boolean): void {
+      if (content && !isBurnMessage({ burn, content })) deviceStore.set(storeKey, content);
+      else deviceStore.remove(storeKey);
+    },
+  };
+}
+
+export type UnsentText = ReturnType<typeof unsentTextOf>;
