@@ -1,6 +1,5 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { textForms } from "@/core/chat/conventions";
 import { type ChatMessage, type NewChatMessage, postChatMessage } from "@/core/chat/messages";
 import { pickText, type Text } from "@/core/language/text";
 import { attach } from "@/studio/attachments/api";
@@ -8,15 +7,9 @@ import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/at
 import { type ChatTask, draftOf } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
 import { updateMessage } from "../api";
-import type { OpenChat } from "../openChat";
-import type { Timeline } from "../timeline/timeline";
 import { uploadFile } from "./api";
+import type { UploadTarget } from "./sendFile";
 import { texts } from "./texts";
-
-interface UploadTarget {
-  chat: OpenChat;
-  timeline: Timeline;
-}
 
 const say = (text: Text) => pickText("zhOnly", text);
 
@@ -32,32 +25,6 @@ export async function postToChat(
   if (error) toast.error(explainFailure(error));
   else timeline.insert(data);
   return data;
-}
-
-/** Lets every reader reserve the picture's room before it loads. Null for one that this browser cannot draw. */
-async function shapeOf(picture: File) {
-  const bitmap = await createImageBitmap(picture).catch(() => null);
-  const shape = bitmap && { aspect_ratio: bitmap.width / bitmap.height };
-  bitmap?.close();
-  return shape;
-}
-
-export async function uploadChatFile(
-  target: UploadTarget,
-  file: File,
-  kind: "image" | "file",
-): Promise<void> {
-  const progress = toast.loading(say(texts.uploading(file.name)));
-  const { data: url, error } = await uploadFile(`${target.chat.me}/chat/${target.chat.conv.id}`, file);
-  if (error) return void toast.error(explainFailure(error), { id: progress });
-
-  await postToChat(
-    target,
-    kind === "image"
-      ? { content_type: "image", content: null, media_url: url, metadata: await shapeOf(file) }
-      : { content_type: "text", content: textForms.file(file.name, url) },
-  );
-  toast.dismiss(progress);
 }
 
 /** Image and deck tasks read their attachments, and not the draft's materials. */

@@ -6,8 +6,9 @@ import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
+import { sendFile } from "./sendFile";
 import { texts } from "./texts";
-import { postToChat, uploadChatFile, uploadTaskMaterial } from "./uploads";
+import { postToChat, uploadTaskMaterial } from "./uploads";
 
 const TASKS_WITH_MATERIALS = ["video", "microfilm", "image", "ppt"];
 const OPEN_UPLOADER_KEY = "open_uploader";
@@ -34,7 +35,7 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline) {
   const uploadFrom = (picker: Picker) => (file: File) => {
     const kind = kindOf(file, picker);
     if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
-    else void uploadChatFile(target, file, kind === "image" ? "image" : "file");
+    else void sendFile(target, file, kind === "image" ? "image" : "file");
   };
   const choosers = {
     photo: useFileChooser({ accept: "image/*" }, uploadFrom("photo")),
