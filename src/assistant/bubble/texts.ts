@@ -2,5 +2,6 @@ export const texts = {
   openProfile: { en: "Open profile", zh: "查看资料" },
   sending: { en: "Sending…", zh: "发送中…" },
   picture: { en: "Picture", zh: "图片" },
+  openOriginal: { en: "Open original", zh: "查看原图" },
   outsidePicture: { en: "Open outside picture", zh: "打开站外图片" },
 };

@@ -1,0 +1,52 @@
+import { lazy, type MouseEvent, Suspense, useState } from "react";
+import { useText } from "@/core/language/useText";
+import { webAddress } from "@/platform/text/webAddress";
+import { texts } from "./texts";
+
+const PictureViewer = lazy(() => import("./PictureViewer"));
+
+const MAX_PICTURE_REM = { width: 15, height: 18 };
+
+/** A strip of a picture stands in a frame that is still large enough to tap. */
+function pictureFrame(ratio = 1) {
+  const aspectRatio = Math.min(Math.max(ratio, 0.4), 4);
+  return {
+    aspectRatio,
+    width: `${Math.min(MAX_PICTURE_REM.width, MAX_PICTURE_REM.height * aspectRatio)}rem`,
+  };
+}
+
+/** The frame has its size before the picture loads, so the list does not jump. A tap shows it at full size. */
+export function SentPicture({ address, aspectRatio }: { address: string; aspectRatio?: number }) {
+  const t = useText("zhOnly");
+  const [open, setOpen] = useState(false);
+  const href = webAddress(address)?.href;
+
+  function show(event: MouseEvent) {
+    // With Ctrl and the like, the browser opens the link as usual.
+    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    setOpen(true);
+  }
+
+  return (
+    <>
+      <a
+        href={href}
+        target="_blank"
+        rel="noreferrer"
+        style={pictureFrame(aspectRatio)}
+        onClick={href ? show : undefined}
+        className="relative block max-w-full overflow-hidden rounded-card border bg-fill"
+      >
+        <img
+          src={address}
+          alt={t(texts.picture)}
+          loading="lazy"
+          className="absolute size-full object-contain"
+        />
+      </a>
+      <Suspense>{open && <PictureViewer address={address} onClose={() => setOpen(false)} />}</Suspense>
+    </>
+  );
+}
