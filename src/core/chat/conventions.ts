@@ -14,7 +14,7 @@ export function withoutBurnMark(text: string): string {
   return text.startsWith(BURN_MARK) ? text.slice(BURN_MARK.length) : text;
 }
 
-type TextForm =
+export type TextForm =
   | { form: "redPacket" | "transfer"; transferId: string }
   | { form: "location"; latitude: number; longitude: number }
   | { form: "contact"; zumiNumber: string }

@@ -6,8 +6,8 @@ import { TransferBubble } from "../../cards/money/TransferBubble";
 import { isOptimistic } from "../timeline/timeline";
 import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
-import { FileCard } from "./FileCard";
 import { InlineActions } from "./InlineActions";
+import { LinkCard } from "./LinkCard";
 import { ListOnMallChip } from "./ListOnMallChip";
 import { LongText } from "./LongText";
 import { MessageBubble } from "./MessageBubble";
@@ -69,6 +69,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
   const text = translation ?? body;
   const isLong = beginningOf(text) !== text && !(isPicture && mediaUrl) && message.content_type !== "system";
   const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
+  const isCard = form?.form === "file" || form?.form === "location";
   return (
     <div aria-busy={isOptimistic(message) || undefined}>
       <MessageBubble
@@ -87,7 +88,7 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
         onBurned={() => actions.onBurned(message, mine)}
         onAvatarClick={sender && (() => actions.onAvatarClick(sender))}
       >
-        {form?.form === "file" ? <FileCard name={form.name} url={form.url} mine={mine} /> : longText}
+        {isCard ? <LinkCard form={form} mine={mine} /> : longText}
       </MessageBubble>
       {mine && isPicture && mediaUrl && message.metadata?.source === "image_task" && (
         <div className="mt-1.5 flex justify-end">
