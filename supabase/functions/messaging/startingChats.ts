@@ -1,10 +1,14 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
+import { enforceRateLimit } from "../_shared/rateLimit.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 /** The owner included. */
 const MEMBER_LIMIT = 500;
+
+/** People whom one account can write to for the first time. Opening a chat again is free. */
+const NEW_CHATS = { calls: 100, seconds: 86_400 };
 
 /** In the database's spelling, so that two spellings of one id compare equal. */
 const id = z.uuid().toLowerCase();
@@ -21,6 +25,10 @@ export const findOrCreateDirectConversation = userFunction({
   async handle({ input: { otherUserId }, user, sql }) {
     if (otherUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot chat with yourself.");
     await requireUsers(sql, [otherUserId]);
+    const known = await sql`
+      select from public.chat_conversations
+      where direct_pair = array[least(${user.id}, ${otherUserId}::uuid), greatest(${user.id}, ${otherUserId}::uuid)]`;
+    if (known.count === 0) await enforceRateLimit(sql, `new-chats:${user.id}`, NEW_CHATS);
 
     const [chat] = await sql<[{ id: string }]>`
       select private.find_or_create_direct_chat(${user.id}, ${otherUserId}) as id`;
@@ -35,7 +43,8 @@ export const createGroupConversation = userFunction({
     description: z.string().trim().max(200).optional(),
     memberUserIds: z.array(id),
   }),
-  rateLimit: { calls: 30, seconds: 60 },
+  // A group can reach 499 strangers at once.
+  rateLimit: { calls: 20, seconds: 3600 },
   async handle({ input: { title, description, memberUserIds }, user, sql }) {
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
