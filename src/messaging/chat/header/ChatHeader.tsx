@@ -52,8 +52,13 @@ export function ChatHeader({
   const displayTitle = isMyAI ? "My AI" : humanTitle;
 
   return (
-    <header className="flex min-h-14 shrink-0 items-center border-b px-1 sm:gap-1 md:px-2">
-      <IconButton label={kitTexts.back} icon={ArrowLeft} className="text-fg" onClick={onBack} />
+    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:pl-4 sm:gap-1 md:px-2">
+      <IconButton
+        label={kitTexts.back}
+        icon={ArrowLeft}
+        className="in-data-frame-has-back:hidden text-fg"
+        onClick={onBack}
+      />
       <div className="relative mr-auto flex min-w-0 items-center gap-2.5 py-1.5 pr-1">
         <ChatPicture chat={chat} title={displayTitle} />
         <div className="min-w-0">
