@@ -68,6 +68,45 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
   }
 });
 
+test("a new message leaves the reader where they are, what was read is not unread, and an unsent text waits", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content)
+    select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 40) as n`;
+  const page = await open(path, { user: ann });
+  await expect(message(page, "Line 40")).toBeInViewport();
+
+  await history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
+  await addMessage(id, ben, "Breaking news");
+  await button(page, "Newest messages (1 new)").click();
+  await expect(message(page, "Breaking news")).toBeInViewport();
+  await expect(page.getByRole("button", { name: "Newest messages" })).toBeHidden();
+
+  await composer(page).fill("half a thought");
+  await button(page, "Back").click();
+  const listed = page.getByRole("listitem").filter({ hasText: "Breaking news" });
+  await expect(listed).toBeVisible();
+  await expect(listed.getByRole("img", { name: "Unread" })).toBeHidden();
+  await listed.getByRole("link").click();
+  await expect(composer(page)).toHaveValue("half a thought");
+});
+
+test("a picture that fails is sent again without being picked again, and stored once", async ({ open }) => {
+  const { ann, id, path } = await twoInAChat();
+  const page = await open(path, { user: ann });
+  await page.route("**/storage/v1/object/task-materials/**", (route) => route.abort(), { times: 1 });
+  await pick(page, "Photos", PHOTO);
+  await expect(page.getByText(`Not sent: ${PHOTO.name}`)).toBeVisible();
+  await expect(page.getByText("No messages yet")).toBeVisible();
+
+  await button(page, "Try again").click();
+  await expect(history(page).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
+  await expect(history(page).locator("time")).toHaveCount(1);
+  expect(await storedMessages(id)).toMatchObject([{ content_type: "image" }]);
+});
+
 test("an owner adds and removes a member; a member cannot, and an outsider cannot get in", async ({
   open,
 }) => {
