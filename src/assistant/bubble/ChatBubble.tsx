@@ -88,7 +88,11 @@ export function ChatBubble({
           </span>
         )}
         {!pending && time && !Number.isNaN(time.getTime()) && (
-          <time dateTime={time.toISOString()} className="px-1 text-2xs text-subtle tabular-nums">
+          <time
+            dateTime={time.toISOString()}
+            title={formatDate(time, "mediumDateTime")}
+            className="px-1 text-2xs text-subtle tabular-nums"
+          >
             {formatDate(time, "clock", "en-GB")}
           </time>
         )}

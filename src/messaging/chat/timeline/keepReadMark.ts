@@ -11,20 +11,23 @@ export function keepReadMark(store: ChatStore): () => void {
   let marked: string | undefined | null = null;
 
   async function mark() {
-    if (document.hidden || newest() === marked) return;
+    if (newest() === marked) return;
     marked = newest();
     await markRead(store.membership, store.now());
   }
+  const markIfSeen = async () => document.hidden || mark();
+  const soon = coalesce(markIfSeen, SETTLE_MS);
 
-  const soon = coalesce(mark, SETTLE_MS);
+  // What was there when the user turned away has been seen; what comes after that has not.
+  const followEyes = () => (document.hidden ? void mark() : soon.request());
   const leaveTimeline = store.timeline.subscribe(soon.request);
-  document.addEventListener("visibilitychange", soon.request);
-  void mark();
+  document.addEventListener("visibilitychange", followEyes);
+  void markIfSeen();
 
   return () => {
     soon.cancel();
     leaveTimeline();
-    document.removeEventListener("visibilitychange", soon.request);
-    void mark();
+    document.removeEventListener("visibilitychange", followEyes);
+    void markIfSeen();
   };
 }
