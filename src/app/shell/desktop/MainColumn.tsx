@@ -7,7 +7,7 @@ import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
 import { MyAIComposer } from "./assistant/MyAIComposer";
 import { useHomeChat } from "./assistant/useHomeChat";
-import { DIAL_PATH, fillsColumn, isChatPath, isHomePath } from "./pagePaths";
+import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
 import { texts } from "./texts";
 
 const DesktopPublishBar = lazy(() => import("@/posts/publish/DesktopPublishBar"));
@@ -23,7 +23,6 @@ export function MainColumn({ children }: { children: ReactNode }) {
       return <FullScreenChatView thread={homeChat.thread} answering={homeChat.answering} />;
     if (isHome) return <HomeWelcome onSend={homeChat.desktopComposerSend} />;
     if (pathname === "/home/apps") return <AppsPlaceholder />;
-    if (isChatPath(pathname)) return <Outlet />;
     return (
       // A page's glow would end in hard edges at the sides of this column.
       <div

@@ -6,7 +6,7 @@ export function isFullscreenPath(path: string): boolean {
   return FULLSCREEN_PATHS.some((prefix) => path.startsWith(prefix));
 }
 
-export function isChatPath(path: string): boolean {
+function isChatPath(path: string): boolean {
   return CHAT_PATHS.some((prefix) => path.startsWith(prefix));
 }
 

@@ -52,7 +52,7 @@ export function ChatHeader({
   const displayTitle = isMyAI ? "My AI" : humanTitle;
 
   return (
-    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:pl-4 sm:gap-1 md:px-2">
+    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">
       <IconButton
         label={kitTexts.back}
         icon={ArrowLeft}
