@@ -56,6 +56,14 @@ test("two users get one direct chat, however they race, and get it back after de
   expect((await startChat(ann, randomUUID())).status).toBe(404);
 });
 
+test("one account cannot write to everybody, but always reaches those it knows", async () => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  expect((await startChat(ann, ben.id)).status).toBe(200);
+  await sql`select private.count_call(${`new-chats:${ann.id}`}, '1 day') from generate_series(1, 99)`;
+  expect((await startChat(ann, cat.id)).body.error.code).toBe("RATE_LIMITED");
+  expect((await startChat(ann, ben.id)).status).toBe(200);
+});
+
 test("a group is made whole or not at all", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const create = (group: object) =>

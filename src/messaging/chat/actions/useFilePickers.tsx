@@ -8,7 +8,7 @@ import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { sendFile } from "./sendFile";
 import { texts } from "./texts";
-import { postToChat, uploadTaskMaterial } from "./uploads";
+import { postToChat, uploadTaskMaterial } from "./taskMaterials";
 
 const TASKS_WITH_MATERIALS = ["video", "microfilm", "image", "ppt"];
 const OPEN_UPLOADER_KEY = "open_uploader";

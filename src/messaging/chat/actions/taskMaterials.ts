@@ -15,7 +15,7 @@ const say = (text: Text) => pickText("zhOnly", text);
 
 export async function postToChat(
   { chat, timeline }: UploadTarget,
-  message: Pick<NewChatMessage, "content_type" | "content" | "media_url" | "metadata">,
+  message: Pick<NewChatMessage, "content_type" | "content">,
 ): Promise<ChatMessage | null> {
   const { data, error } = await postChatMessage({
     ...message,
