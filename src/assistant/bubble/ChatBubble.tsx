@@ -82,7 +82,8 @@ export function ChatBubble({
         )}
         {children ?? <BubbleContent mine={mine} {...body} />}
         {pending && (
-          <span className="flex items-center gap-1 px-1 text-2xs text-subtle">
+          // Most messages are stored before this shows, and then it would only flicker.
+          <span className="flex items-center gap-1 px-1 text-2xs text-subtle [animation:fade-in_180ms_500ms_backwards]">
             <Clock aria-hidden className="size-3" />
             {t(texts.sending)}
           </span>

@@ -7,8 +7,8 @@ import { useFileChooser } from "@/ui/forms/useFileChooser";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { sendFile } from "./sendFile";
-import { texts } from "./texts";
 import { postToChat, uploadTaskMaterial } from "./taskMaterials";
+import { texts } from "./texts";
 
 const TASKS_WITH_MATERIALS = ["video", "microfilm", "image", "ppt"];
 const OPEN_UPLOADER_KEY = "open_uploader";

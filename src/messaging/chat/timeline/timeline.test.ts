@@ -57,6 +57,21 @@ test("an optimistic text stands last until its own row arrives or it is taken ba
   expect(timeline.get()).toEqual([row(1, "ok"), row(2), row(3, "ok")]);
 });
 
+test("of two pictures on their way, only the one that was stored is replaced", () => {
+  const timeline = createTimeline();
+  const picture = {
+    ...row(1),
+    content: null,
+    content_type: "image" as const,
+    media_url: "https://files.test/1",
+  };
+  for (const stored_as of [picture.id, "later"]) {
+    timeline.addOptimistic({ ...picture, media_url: `blob:${stored_as}`, metadata: { stored_as } });
+  }
+  timeline.insert(picture);
+  expect(timeline.get().map(({ media_url }) => media_url)).toEqual(["https://files.test/1", "blob:later"]);
+});
+
 test("clearing also hides older rows that are reported later", () => {
   const timeline = createTimeline([row(1), row(3), row(4)]);
   timeline.clear(row(3).created_at);
