@@ -30,6 +30,13 @@ export const chatMemberProfiles = userFunction({
   },
 });
 
+/** "sofia" finds "Sofía", and the other way round. */
+const withoutAccents = (name: string) =>
+  name
+    .normalize("NFKD")
+    .replace(/[\u0300-\u036f]/g, "")
+    .toLowerCase();
+
 export const searchUsers = userFunction({
   name: "search-users",
   input: z.object({ q: z.string().trim().max(100) }),
@@ -37,7 +44,7 @@ export const searchUsers = userFunction({
   async handle({ input: { q }, user, sql }) {
     if (q.length < 2) return { data: { users: [] } };
 
-    const name = q.toLowerCase();
+    const name = withoutAccents(q) || q;
     const number = name.replace(/^zumi:|\s/g, "") || null;
     // Only a whole number matches: parts would let a caller work out someone's phone digit by digit.
     const phone = q.replace(/[\s()+-]/g, "");
@@ -46,14 +53,20 @@ export const searchUsers = userFunction({
     const users = await sql`
       select ${profileColumns(sql)}
       from public.user_profiles as profile join private.chat_people using (user_id)
+      cross join lateral (
+        select lower(case
+          when octet_length(display_name) = length(display_name) then display_name
+          else regexp_replace(normalize(display_name, nfkd), '[\\u0300-\\u036f]', '', 'g')
+        end) as name
+      ) as plain
       where profile.user_id <> ${user.id} and (
         strpos(profile.zumi_number, ${number}) > 0
-        or strpos(lower(profile.display_name), ${name}) > 0
+        or strpos(plain.name, ${name}) > 0
         or profile.user_id in (select user_id from private.user_phones where phone in (${phone}, ${`+${phone}`}))
       )
       order by
-        (profile.zumi_number = ${number} or lower(profile.display_name) = ${name}) is true desc,
-        starts_with(lower(profile.display_name), ${name}) is true desc,
+        (profile.zumi_number = ${number} or plain.name = ${name}) is true desc,
+        starts_with(plain.name, ${name}) is true desc,
         profile.zumi_number
       limit ${MAX_RESULTS}`;
     return { data: { users } };

@@ -141,12 +141,19 @@ test("search takes its text literally, needs a whole phone number and leaves out
   const phone = `4477${randomInt(1e7, 1e8)}`;
   const [ann, ben] = await Promise.all([
     createUser({ displayName: `Ann ${tag}` }),
-    createUser({ displayName: `Ben ${tag}` }),
+    createUser({ displayName: `Bén ${tag}` }),
   ]);
   await sql`select private.record_verified_phone(${ben.id}, ${`+${phone}`})`;
   const search = async (q: string) => (await callFunction(ann.client, "search-users", { q })).body.data.users;
 
-  for (const q of [` ${tag.toUpperCase()} `, `Zumi:${ben.zumiNumber}`, `+44 ${phone.slice(2)}`, phone]) {
+  for (const q of [
+    ` ${tag.toUpperCase()} `,
+    `ben ${tag}`,
+    `BÉN ${tag}`,
+    `Zumi:${ben.zumiNumber}`,
+    `+44 ${phone.slice(2)}`,
+    phone,
+  ]) {
     expect(await search(q), q).toEqual([
       { user_id: ben.id, display_name: ben.displayName, avatar_url: null, zumi_number: ben.zumiNumber },
     ]);
