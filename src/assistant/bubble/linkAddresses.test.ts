@@ -16,7 +16,7 @@ test.each([
   ],
   ["看https://zumi.test/订。", ["https://zumi.test/"]],
   ['https://a.test/"onclick="x <https://b.test>', ["https://a.test/", "https://b.test"]],
-  ["javascript:alert(1) zumichat://auth file:///etc", []],
+  ["http://... javascript:alert(1) zumichat://auth file:///etc", []],
 ])("the links in %j", (text, addresses) => {
   expect(linked(text)).toEqual(addresses);
 });

@@ -1,8 +1,10 @@
 import { clsx } from "clsx";
 import { FileText, MapPin } from "lucide-react";
+import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import type { TextForm } from "@/core/chat/conventions";
 import { useText } from "@/core/language/useText";
+import { webAddress } from "@/platform/text/webAddress";
 import { texts } from "./texts";
 
 type LinkForm = Extract<TextForm, { form: "file" | "location" }>;
@@ -15,6 +17,8 @@ export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
   const t = useText("zhOnly");
   const isFile = form.form === "file";
   const Icon = isFile ? FileText : MapPin;
+  // Anyone can type this form, so a file from elsewhere says where it leads.
+  const openFile = isFile && !ownMedia(form.url) ? webAddress(form.url)?.host : t(texts.openFile);
   return (
     <a
       href={isFile ? form.url : mapAddress(form.latitude, form.longitude)}
@@ -32,8 +36,8 @@ export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
       </span>
       <span className="min-w-0">
         <span className="block truncate font-medium">{isFile ? form.name : t(texts.location)}</span>
-        <span className={clsx("block text-xs", !mine && "text-muted")}>
-          {isFile ? t(texts.openFile) : t(texts.openMap)}
+        <span className={clsx("block truncate text-xs", !mine && "text-muted")}>
+          {isFile ? openFile : t(texts.openMap)}
         </span>
       </span>
     </a>

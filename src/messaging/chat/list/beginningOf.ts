@@ -1,6 +1,8 @@
 /** In characters. A change of font takes a browser far longer than a character does. */
 const DRAWING_BUDGET = 1200;
 const CHANGE_OF_FONT = 8;
+/** A text of short lines fills the screen long before it is slow to draw. */
+const LINE_BREAK = 30;
 
 /** A guess at which characters share a font: the large scripts, else each block of 128. */
 function fontOf(character: string) {
@@ -17,7 +19,8 @@ export function beginningOf(text: string): string {
   let lastFont = fontOf(" ");
   for (const character of text) {
     const font = fontOf(character);
-    cost += font === lastFont ? 1 : CHANGE_OF_FONT;
+    const drawn = font === lastFont ? 1 : CHANGE_OF_FONT;
+    cost += character === "\n" ? LINE_BREAK : drawn;
     if (cost > DRAWING_BUDGET) break;
     length += character.length;
     lastFont = font;
