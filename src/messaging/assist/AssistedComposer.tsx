@@ -5,6 +5,7 @@ import type { UnsentText } from "../composer/unsentText";
 import { withFailedText } from "../composer/useDraft";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
+import { useResizingKeyboard } from "./useResizingKeyboard";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {
@@ -26,6 +27,7 @@ export function AssistedComposer({
 }: AssistedComposerProps) {
   // On a phone the focus would raise the keyboard over the messages.
   const onDesktop = useShellMode() === "desktop";
+  useResizingKeyboard();
   const typed = useRef("");
   const isShown = useRef(false);
   const [busy, setBusy] = useState<AssistAction | null>(null);

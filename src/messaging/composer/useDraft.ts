@@ -32,6 +32,12 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
 
   useLayoutEffect(() => {
     const area = areaRef.current;
+    // A browser puts the caret before a text that was there from the start. The check keeps a phone's keyboard down.
+    if (area === document.activeElement) area?.setSelectionRange(area.value.length, area.value.length);
+  }, []);
+
+  useLayoutEffect(() => {
+    const area = areaRef.current;
     if (!area) return;
     area.style.height = "auto";
     // An empty area would measure its placeholder, which can wrap.
