@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useShellMode } from "@/core/shell/shellMode";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import type { UnsentText } from "../composer/unsentText";
@@ -40,6 +40,10 @@ export function AssistedComposer({
       isShown.current = false;
     };
   }, []);
+
+  // What was typed for keeps may become a burn message before it is sent, and the other way round.
+  const keep = useEffectEvent((burn: boolean) => unsentText.write(typed.current, burn));
+  useEffect(() => keep(burnMode), [burnMode]);
 
   async function run(action: AssistAction) {
     setBusy(action);
