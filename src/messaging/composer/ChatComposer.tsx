@@ -104,6 +104,7 @@ export function ChatComposer({
           <IconButton
             key="send"
             label={texts.send[language]}
+            title={texts.sendByKeys[language]}
             icon={ArrowUp}
             variant="primary"
             className="animate-pop-in"

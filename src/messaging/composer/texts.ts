@@ -12,6 +12,7 @@ export const texts = {
   micFailed: { en: "Could not start microphone", zh: "无法开启麦克风" },
   emoji: { en: "Emoji", zh: "表情" },
   send: { en: "Send", zh: "发送" },
+  sendByKeys: { en: "Send (Ctrl/⌘ + Enter)", zh: "发送（Ctrl/⌘ + Enter）" },
   more: { en: "More", zh: "更多" },
   attachments: { en: "Attachments", zh: "附件" },
   furtherActions: { en: "Show further actions", zh: "显示后面的操作" },

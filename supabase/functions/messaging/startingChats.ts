@@ -60,7 +60,7 @@ export const createGroupConversation = userFunction({
 export const chatMemberAdd = userFunction({
   name: "chat-member-add",
   input: z.object({ conversation_id: id, user_id: id }),
-  rateLimit: { calls: 120, seconds: 60 },
+  rateLimit: { calls: 120, seconds: 3600 },
   async handle({ input: { conversation_id, user_id }, user, sql }) {
     await sql`select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT})`;
 
