@@ -1,7 +1,7 @@
 import type { Plugin } from "vite";
 import { inProject, screensByModule } from "./screens.ts";
 
-/** What pages of any feature may take. Packed with a screen's own code, it would bring that along. */
+/** What pages of any feature may take. Packed with the desktop's own code, it would bring that along. */
 const COMMON = /\/(node_modules|src\/(platform|ui|core))\//;
 
 /** React is compiled beside the app's code, and stays in the browser's cache from release to release. */
@@ -16,9 +16,9 @@ const APP = { name: "app", priority: 4 };
 function groupOf(id: string, screens: string[]) {
   // The sign-in page adds little to the basics that nearly every page needs, and so saves a request.
   if (screens.includes("app") || screens.includes("login")) return APP;
-  if (screens.length === 1 && !COMMON.test(id)) return { name: `${screens[0]}-screen`, priority: 1 };
-  if (screens.every((screen) => screen === "desktop")) return { name: "desktop-shared", priority: 2 };
-  return { name: "shared", priority: 3 };
+  // The phone's shell, its home page and its messages list: small, and mostly used in one visit.
+  if (screens.some((screen) => screen !== "desktop")) return { name: "home", priority: 3 };
+  return COMMON.test(id) ? { name: "desktop-shared", priority: 2 } : { name: "desktop", priority: 1 };
 }
 
 /**

@@ -3,20 +3,17 @@ import { chunksFor, chunksOf, inProject, SCREENS } from "./screens.ts";
 
 const ROUTE_TABLE = inProject("src/app/routes/routeTable.ts");
 
-type Files = Record<Exclude<keyof typeof SCREENS, "app"> | "routeTable", string[]>;
+type Files = Record<"mobile" | "desktop" | "routeTable", string[]>;
 
 /** Runs in the page, as text. It only guesses the shell: a wrong guess costs a download and nothing else. */
 function preload(files: Files) {
-  const path = location.pathname === "/" ? "/home" : location.pathname;
-  const inShell = path.startsWith("/home");
-  const isDesktop = inShell && matchMedia("(min-width: 1280px) and (pointer: fine)").matches;
-  const pages: Record<string, string[]> = {
-    "/login": files.login,
-    "/home": isDesktop ? [] : files.home,
-    "/home/messages": files.messages,
-  };
-  const shell = inShell ? files[isDesktop ? "desktop" : "mobile"] : [];
-  for (const href of new Set([...shell, ...(pages[path] ?? files.routeTable)]))
+  // As in src/app/routes/firstScreens.ts.
+  const firstScreens = ["/", "/login", "/home", "/home/messages"];
+  const path = location.pathname;
+  const isDesktop = () => matchMedia("(min-width: 1280px) and (pointer: fine)").matches;
+  const inShell = path === "/" || path.startsWith("/home");
+  const shell = inShell ? files[isDesktop() ? "desktop" : "mobile"] : [];
+  for (const href of new Set([...shell, ...(firstScreens.includes(path) ? [] : files.routeTable)]))
     document.head.append(Object.assign(document.createElement("link"), { rel: "modulepreload", href }));
 }
 
@@ -26,9 +23,9 @@ export const firstScreenPreloads: Plugin = {
   apply: "build",
   transformIndexHtml(html, { bundle = {} }) {
     const chunks = chunksOf(Object.values(bundle));
-    const { app, ...screens } = SCREENS;
+    const { app, mobile, desktop } = SCREENS;
     const entry = chunksFor(app, chunks);
-    const files = Object.entries({ ...screens, routeTable: ROUTE_TABLE }).map(([name, module]) => [
+    const files = Object.entries({ mobile, desktop, routeTable: ROUTE_TABLE }).map(([name, module]) => [
       name,
       chunksFor(module, chunks).flatMap((chunk) => (entry.includes(chunk) ? [] : `/${chunk.fileName}`)),
     ]);
