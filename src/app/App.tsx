@@ -60,10 +60,12 @@ function RoutedApp() {
 function Pages() {
   return (
     <>
-      <PostLoginRedirect />
-      <BiometricAutoLogin />
       <AppRoutes />
-      <AICallHost />
+      <AfterFirstScreen>
+        <PostLoginRedirect />
+        <BiometricAutoLogin />
+        <AICallHost />
+      </AfterFirstScreen>
     </>
   );
 }

@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from "@tanstack/react-query";
 import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
 import { observable } from "@/core/async/observable";
 
@@ -38,7 +39,8 @@ export function createCompanionStore() {
     queuedGuestMessage: null,
     forceLoggedInOverlay: false,
   });
-  const update = (change: Partial<CompanionValues>) => set({ ...get(), ...change });
+  // Equal values stay the same object, and so redraw nothing.
+  const update = (change: Partial<CompanionValues>) => set(replaceEqualDeep(get(), { ...get(), ...change }));
   const setMode = (mode: CompanionMode) => update({ mode });
   const setJustVerified = (justVerified: boolean) =>
     update({ justVerified, justVerifiedTick: get().justVerifiedTick + 1 });

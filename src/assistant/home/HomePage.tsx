@@ -3,6 +3,7 @@ import { clsx } from "clsx";
 import { AudioLines, Clapperboard, type LucideIcon } from "lucide-react";
 import { useEffect } from "react";
 import { useText } from "@/core/language/useText";
+import { firstScreenShown } from "@/core/shell/firstScreen";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { CardButton } from "@/ui/content/Card";
 import { AskBox } from "../companion/AskBox";
@@ -23,7 +24,7 @@ export default function HomePage() {
   const isGuest = auth.authReady && !auth.isLoggedIn;
 
   useEffect(() => {
-    if (isGuest) wake();
+    if (isGuest) void firstScreenShown.then(wake);
   }, [isGuest, wake]);
 
   return (

@@ -2,13 +2,14 @@ import { useQuery } from "@tanstack/react-query";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { ensureThread, removeThread, updateThread } from "./api";
 import { editListedThread, editThreadList, threadListQuery } from "./threadList";
 
 /** The user's AI threads: drawn from the device's copy at first, then read and kept live. */
 export function useConversations(userId: string | undefined, authReady: boolean) {
   const options = threadListQuery(userId);
-  const list = useQuery({ ...options, enabled: authReady });
+  const list = useQuery({ ...options, enabled: useFirstScreenShown() && authReady });
   const conversations = list.data ?? [];
   const refetch = () => reloadQueries(options.queryKey);
   const drop = (threadId: string | undefined) =>

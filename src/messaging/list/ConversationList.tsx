@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { MessagesSquare, SearchX } from "lucide-react";
 import { useText } from "@/core/language/useText";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -26,7 +27,10 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
   const t = useText("zhOnly");
   const chats = useChatRows(userId);
   // The summaries never hold up the list.
-  const { data: summaries = [] } = useQuery(platformSummariesQuery(userId));
+  const { data: summaries = [] } = useQuery({
+    ...platformSummariesQuery(userId),
+    enabled: useFirstScreenShown(),
+  });
   const rows = chats.data ?? [];
   const items = mergeListItems(threads.conversations, rows, t).filter(
     (item) => matchesSearch(item, search) && filter.keeps(item),

@@ -5,13 +5,14 @@ import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { chatNewsChannel, onChatChange, onNewMessage } from "@/core/chat/chatNews";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { chatRowsQuery } from "./api";
 
 const RELOAD_DELAY_MS = 600;
 
 /** The user's chats: from the device at once, then live. A failed read keeps the rows and the cache. */
 export function useChatRows(userId: string | undefined) {
-  const query = useQuery(chatRowsQuery(userId));
+  const query = useQuery({ ...chatRowsQuery(userId), enabled: useFirstScreenShown() });
 
   const reload = useMemo(
     () => coalesce(() => reloadQueries(chatRowsQuery(userId).queryKey), RELOAD_DELAY_MS),
