@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useRef, useState } from "react";
+import { useDeferredValue, useEffect, useRef, useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -14,8 +14,10 @@ import { useLikes } from "./useLikes";
 export function MomentsFeed() {
   const t = useText("translated");
   const { accountId } = useAuthReady();
-  const feed = useQuery(feedQuery("moment"));
-  useCountViews(feed.data);
+  const { data, isError, refetch } = useQuery(feedQuery("moment"));
+  // Drawing the cards takes long enough to hold up a tap on another tab, which so goes first.
+  const posts = useDeferredValue(data);
+  useCountViews(posts);
 
   const samples = (
     <>
@@ -27,8 +29,8 @@ export function MomentsFeed() {
   );
   return (
     <FeedColumn>
-      <QueryView query={feed} empty={samples}>
-        {(posts) => <Moments key={accountId} posts={posts} />}
+      <QueryView query={{ data: posts, isError, refetch }} empty={samples}>
+        {(shown) => <Moments key={accountId} posts={shown} />}
       </QueryView>
     </FeedColumn>
   );
