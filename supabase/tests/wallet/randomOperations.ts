@@ -60,6 +60,13 @@ const aiTopUp: Plan = ({ key, from, amount }) => ({
   run: (db) => db`select private.top_up_ai_wallet(${key}, ${from}, ceil(${amount}::numeric / 4), null)`,
 });
 
+const aiPurchase: Plan = ({ key, from, amount }) => ({
+  key,
+  run: (db) => db`
+    select private.charge_ai_wallet(
+      ${key}, ${from}, round(${amount}::numeric / 8, 4), 'test.buy', 'apps:test', 'number_market')`,
+});
+
 /** Places an order for the seller's one product. Paying it, as the buyer, is the operation. */
 const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
   const [{ order_id, price }] = await sql<[{ order_id: string; price: string }]>`
@@ -180,7 +187,8 @@ const stopMyAI = (userId: string): Operation => ({ run: (db) => db`select privat
 const MIX: [Plan, number][] = [
   [transfer, 16],
   [redPacket, 8],
-  [aiTopUp, 6],
+  [aiTopUp, 8],
+  [aiPurchase, 10],
   [mallPurchase, 10],
   [cardPurchase, 12],
   [tip, 6],

@@ -134,7 +134,8 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
       exists (select from livestream_tips where room_id = any (${stage.roomIds}::uuid[])) as tips,
       exists (
         select from pageant_quon_transactions where contestant_id = any (${stage.contestantIds}::uuid[])) as votes,
-      exists (select from business_settlements where admin_user_id = ${stage.operatorId}) as settlements
+      exists (select from business_settlements where admin_user_id = ${stage.operatorId}) as settlements,
+      (select count(*) > 10 from ai_wallet_charges where user_id = any (${stage.userIds}::uuid[])) as "My AI's purchases"
     from number_ownership_history where zumi_number = any (${stage.numbers})`;
   expect(
     Object.keys(carriedOut).filter((kind) => !carriedOut[kind]),

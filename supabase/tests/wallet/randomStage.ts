@@ -1,3 +1,4 @@
+import { sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { acceptPurchaseTerms } from "../../../local-backend/testing/features/checkout.ts";
 import { bindReferrer } from "../../../local-backend/testing/features/circles.ts";
@@ -18,6 +19,9 @@ export async function setStage() {
   const users = await Promise.all(PRICES.map((price_quon) => createSeller({ price_quon })));
   await Promise.all(users.flatMap((user) => [fund(user, 150), fund(user, 400, "USD")]));
   await Promise.all(users.flatMap((user) => [signContract(user), acceptPurchaseTerms(user)]));
+  await sql`
+    insert into ai_authorizations (user_id, scope_apps, per_call_cap_quon, daily_cap_quon, monthly_cap_quon)
+    select id, '{*}', 100, 10000, 10000 from unnest(${users.map(({ id }) => id)}::uuid[]) as id`;
   const numbers: string[] = [];
   for (const [place, user] of users.entries()) {
     await passIdentityCheck(user);
