@@ -147,6 +147,9 @@ begin
     raise 'invalid_idempotency_key';
   elsif char_length(p_note) > 100 then
     raise 'note_too_long';
+  -- The note reaches the recipient, and a cent buys it.
+  elsif private.count_call('transfer:' || p_from_user_id, '1 minute') > 60 then
+    raise 'RATE_LIMITED';
   end if;
 
   return private.send_quon(
