@@ -83,7 +83,11 @@ function OpenSheet({ onClose, onSuccess, ...options }: PurchaseOptions & Endings
     >
       {step.name === "details" && <DetailsStep {...purchase} />}
       {step.name === "confirm" &&
-        (paying ? <PayingStep {...purchase} /> : <ConfirmStep {...purchase} error={step.error} />)}
+        (paying ? (
+          <PayingStep {...purchase} />
+        ) : (
+          <ConfirmStep {...purchase} error={step.error} remedy={step.remedy} />
+        ))}
       {step.name === "topup" && <TopUpStep {...purchase} quantity={step.quantity} error={step.error} />}
       {step.name === "success" && <SuccessStep {...purchase} onDone={close} />}
     </BottomSheet>

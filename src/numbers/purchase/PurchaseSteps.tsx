@@ -11,6 +11,7 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
 import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
+import type { Remedy } from "@/wallet/payment/useRemedy";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
@@ -67,7 +68,7 @@ export function DetailsStep(purchase: Purchase) {
   );
 }
 
-export function ConfirmStep({ error, ...purchase }: Purchase & { error?: string }) {
+export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?: string; remedy?: Remedy }) {
   const { t, listing, quote, price, method, total } = purchase;
   const totalText = method === "USD" ? formatUsd(total ?? price) : `${formatQuon(total ?? 0, "total")} Quon`;
   const methods = quote?.payment_options.map((option) => option.method) ?? ALL_METHODS;
@@ -83,7 +84,20 @@ export function ConfirmStep({ error, ...purchase }: Purchase & { error?: string 
           <TotalLine label={t(texts.total)}>{totalText}</TotalLine>
         </DetailList>
       </Card>
-      {error && <Alert variant="destructive">{error}</Alert>}
+      {error && (
+        <Alert
+          variant="destructive"
+          action={
+            remedy && (
+              <Button size="sm" variant="secondary" onClick={remedy.onClick}>
+                {remedy.label}
+              </Button>
+            )
+          }
+        >
+          {error}
+        </Alert>
+      )}
       <QuoteFailure {...purchase} />
       <fieldset disabled={purchase.methodLocked}>
         <legend className="mb-2 font-medium text-sm">{t(texts.method)}</legend>

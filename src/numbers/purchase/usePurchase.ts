@@ -8,6 +8,7 @@ import { withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { usePayment } from "@/wallet/payment/usePayment";
+import { type Remedy, useRemedy } from "@/wallet/payment/useRemedy";
 import { fetchAccount } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import {
@@ -26,7 +27,7 @@ const FIRST_TIER_WITH_KYC = 3;
 
 type Step =
   | { name: "details" | "kyc" | "success" }
-  | { name: "confirm"; error?: string }
+  | { name: "confirm"; error?: string; remedy?: Remedy }
   | { name: "topup"; quantity: number; error?: string };
 
 export interface PurchaseOptions {
@@ -61,6 +62,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     onSettled: (passed) => goTo(passed === false ? { name: "kyc" } : { name: "confirm" }),
   });
 
+  const remedyOf = useRemedy();
   const payment = usePayment({
     pay: (order: Payment, key) => buyNumber(listing, mode, order, key),
     onPaid: () => goTo({ name: "success" }),
@@ -68,7 +70,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
       const quantity = topUpQuantityOf(error);
       if (quantity > 0) goTo({ name: "topup", quantity });
       else if (code === "KYC_REQUIRED") goTo({ name: "kyc" });
-      else goTo({ name: "confirm", error: explainTrade(error) });
+      else goTo({ name: "confirm", error: explainTrade(error), remedy: remedyOf(code) });
       if (code === "price_changed") void quoting.refetch();
     },
   });

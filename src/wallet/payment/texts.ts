@@ -1,8 +1,19 @@
+import type { Text } from "@/core/language/text";
+
 export const texts = {
   outcomeUnknown: {
     en: "We don't know yet whether this payment went through. Press again to find out: you will not pay twice.",
     zh: "暂时无法确认这笔付款是否成功。请再点一次，不会重复扣款。",
   },
+};
+
+const topUp = { label: { en: "Top up", zh: "去充值" }, path: "/home/wallet/quon-recharge" };
+
+/** Where the payer can mend what a refusal names. */
+export const remedies: Partial<Record<string, { label: Text; path: string }>> = {
+  insufficient_balance: topUp,
+  INSUFFICIENT_QUON: topUp,
+  contract_required: { label: { en: "Sign", zh: "去签署" }, path: "/home/wallet/myai" },
 };
 
 /** What the book and the assistant's wallet can answer to any payment. */
