@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
 import { useState } from "react";
 import { useNavigate, useParams } from "react-router";
+import { useAuth } from "@/core/auth/AuthProvider";
 import { formatUsd, roundToCents } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { readsChinese } from "@/core/language/text";
@@ -18,6 +19,7 @@ import { NumberHeadline, TierBadge, TotalLine } from "../listings/NumberParts";
 import { MY_NUMBERS_PATH, SECONDARY_PATH } from "../listings/paths";
 import { TRANSFER_CAP } from "../listings/rules";
 import { NumberPurchaseSheet } from "../purchase/NumberPurchaseSheet";
+import { UnlistButton } from "../selling/UnlistButton";
 import { type Resale, resaleQuery } from "./api";
 import { texts } from "./texts";
 
@@ -40,6 +42,7 @@ function requiredKycLevel({ required_kyc_level, tier_level }: NumberRow) {
 export default function SecondaryListingPage() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
+  const userId = useAuth().user?.id;
   const resale = useQuery(resaleQuery(useParams().listingId ?? ""));
   const [buying, setBuying] = useState<NumberRow | null>(null);
   const row = resale.data?.row;
@@ -57,11 +60,14 @@ export default function SecondaryListingPage() {
       width="narrow"
       backFallback={SECONDARY_PATH}
       footer={
-        row && (
+        row &&
+        (row.holder_user_id === userId ? (
+          <UnlistButton row={row} askFirst size="lg" />
+        ) : (
           <Button size="lg" onClick={() => setBuying(row)}>
             {t(texts.buyNow(formatUsd(buyerAmounts(row).total)))}
           </Button>
-        )
+        ))
       }
     >
       <QueryView query={resale} empty={gone}>

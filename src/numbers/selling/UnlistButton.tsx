@@ -9,7 +9,13 @@ import { explainTrade } from "../listings/refusals";
 import { unlistNumber } from "./api";
 import { texts } from "./texts";
 
-export function UnlistButton({ row, askFirst }: { row: NumberRow; askFirst?: boolean }) {
+interface UnlistButtonProps {
+  row: NumberRow;
+  askFirst?: boolean;
+  size?: "sm" | "lg";
+}
+
+export function UnlistButton({ row, askFirst, size = "sm" }: UnlistButtonProps) {
   const t = useText("zhOnly");
   const unlisting = useExclusiveMutation({
     mutationFn: unlistNumber,
@@ -24,7 +30,7 @@ export function UnlistButton({ row, askFirst }: { row: NumberRow; askFirst?: boo
   }
 
   return (
-    <Button size="sm" variant="secondary" loading={unlisting.isPending} onClick={unlist}>
+    <Button size={size} variant="secondary" loading={unlisting.isPending} onClick={unlist}>
       {t(texts.unlist)}
     </Button>
   );
