@@ -81,6 +81,8 @@ test("a creator lists only their own work in their own shop, and a message is st
       code,
     );
   }
+  const flood = Array.from({ length: 60 }, () => product);
+  expect((await seller.client.from("mall_products").insert(flood)).error?.message).toBe("RATE_LIMITED");
 });
 
 test("only its owner changes a product, and only an administrator restores a deleted one", async () => {

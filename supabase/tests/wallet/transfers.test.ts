@@ -47,6 +47,13 @@ async function sendRedPacket(from: TestUser, to: TestUser, amount: number): Prom
 
 afterAll(assertBooksBalance);
 
+test("small change buys no flood of notes", async () => {
+  const [a, b] = await Promise.all([createUserWithQuon(100), createUser()]);
+  const replies = await Promise.all(Array.from({ length: 62 }, () => transfer(a, b, 0.01)));
+  expect(replies.flatMap(({ error }) => error?.message ?? [])).toEqual(["RATE_LIMITED", "RATE_LIMITED"]);
+  expect(await balanceOf(b)).toBe(0.6);
+});
+
 test("both roads pay the recipient, whose open wallet follows", async () => {
   const [a, b] = await Promise.all([createUserWithQuon(100), createUser()]);
   await using wallet = await watchTable(b.client, "user_wallets");
