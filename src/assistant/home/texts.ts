@@ -10,6 +10,7 @@ export const texts = {
   signIn: { en: "Please sign in", zh: "请先登录" },
   askAsGuest: { en: "Ask as a guest", zh: "先以访客身份提问" },
   noChat: { en: "Unable to open chat", zh: "无法打开聊天" },
+  noAnswer: { en: "My AI could not answer", zh: "My AI 暂时无法回答" },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   openFailed: { en: "Failed to open", zh: "打开失败" },
   livestreamGuidance: {

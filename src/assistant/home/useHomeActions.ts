@@ -2,8 +2,10 @@ import { useState } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
 import { currentUserId } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { postChatMessage } from "@/core/chat/messages";
 import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
@@ -25,6 +27,7 @@ const post = ({ chatId, userId }: TaskScope, content_type: "text" | "ai", conten
 export function useHomeActions() {
   const t = useText("zhOnly");
   const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
   const { auth, queueGuestMessage, setMode } = useMyAICompanion();
   const [draft, setDraft] = useState("");
   const [sending, runSend] = useExclusive();
@@ -66,10 +69,18 @@ export function useHomeActions() {
     const launch = detectTaskLaunch(text);
     if (launch) await launchTask(chat, launch);
     navigate(chatPath(chat.chatId));
-    if (launch) return;
-    void requestAnswer(chat.chatId, text, readsChinese("zhOnly") ? "zh" : "en").then(
-      ({ error }) => error && console.warn("[assistant/home] ai-chat failed:", error),
-    );
+    if (!launch) void awaitAnswer(chat.chatId, text);
+  }
+
+  /** The user is in the chat by now, which shows that My AI is thinking. */
+  async function awaitAnswer(chatId: string, text: string) {
+    const question = { chatId };
+    awaitedAnswer.set(question);
+    const { error } = await requestAnswer(chatId, text, readsChinese("zhOnly") ? "zh" : "en");
+    if (awaitedAnswer.get() === question) awaitedAnswer.set(null);
+    if (!error) return;
+    console.warn("[assistant/home] ai-chat failed:", error);
+    toast.error(t(texts.noAnswer), { description: explainFailure(error) });
   }
 
   const report = (error: Error) => toast.error(t(texts.sendFailed), { description: explainFailure(error) });
@@ -97,7 +108,7 @@ export function useHomeActions() {
     try {
       const userId = await currentUserId();
       if (userId) navigate(chatPath(await findOrCreateMyAIChat(userId), "?action=start_video"));
-      else toast.error(t(texts.signIn));
+      else askToSignIn(t(texts.signIn));
     } catch (error) {
       toast.error(t(texts.openFailed), { description: explainFailure(error) });
     }

@@ -1,5 +1,5 @@
 import { useNavigate } from "react-router";
-import { toast } from "sonner";
+import { toast } from "@/ui/overlays/lazyToast";
 import { useText } from "../language/useText";
 import { signInPath } from "./signInPath";
 

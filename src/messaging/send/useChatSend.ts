@@ -1,4 +1,6 @@
 import { useCallback, useRef, useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
 import { sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
@@ -12,7 +14,8 @@ type ChatSendInput = Pick<Send, "conv" | "me" | "burnMode" | "onStored" | "onReq
 
 export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch }: ChatSendInput) {
   const tasks = useTaskMode();
-  const [aiThinking, setThinking] = useState(false);
+  const [thinking, setThinking] = useState(false);
+  const aiThinking = useObservable(awaitedAnswer)?.chatId === conv.id || thinking;
   /** The last text, if it failed. It may have been stored all the same, so sending it again keeps its id. */
   const unsent = useRef<Pick<Send, "id" | "text">>(null);
 
