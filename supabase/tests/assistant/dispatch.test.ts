@@ -24,6 +24,14 @@ test("a guest's request is ordinary talk, and a user is offered no administrator
 });
 
 test("'my number' is the only one that fits, and of two the user is asked which", async () => {
+  const heir = await createUser();
+  const owner = await createUser();
+  const leave = `Leave my number to ${heir.zumiNumber}`;
+  expect((await dispatch(owner.client, leave)).result.params).toEqual({
+    zumi_number: owner.zumiNumber,
+    heir_zumi_number: heir.zumiNumber,
+  });
+
   const seller = await createUser();
   const { number } = await createListing(seller, 50);
   const unlist = () => dispatch(seller.client, "Take my number off the market");

@@ -10,14 +10,17 @@ type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
 
 /** The states in which a number of the user's own can be what these requests mean. */
 const STATES_FOR: Partial<Record<string, string[]>> = {
+  "assets.inheritance.setup": ["OWNED"],
+  "assets.loan.apply": ["OWNED"],
+  "assets.subgrant.create": ["OWNED"],
   "assets.number.list_for_sale": ["OWNED"],
   "assets.number.unlist": ["LISTED", "active"],
 };
 
 /** "Sell my number" needs no digits from someone who has only one. */
-async function onlyNumberFor(sql: Sql, userId: string, { intent, result_type }: Intent) {
+async function onlyNumberFor(sql: Sql, userId: string, { intent }: Intent) {
   const states = STATES_FOR[intent];
-  if (!states || result_type !== "inline_error") return undefined;
+  if (!states) return undefined;
   const [first, second] = await sql<{ zumi_number: string }[]>`
     select zumi_number from number_marketplace
     where holder_user_id = ${userId} and status in ${sql(states)} limit 2`;

@@ -2,6 +2,7 @@ import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { amount, digits, dollars, type Slot, ZUMI_NUMBER } from "../slots.ts";
+import type { Utterance } from "../utterance.ts";
 import { HOW, PRICE, SOMEONE, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 
@@ -64,6 +65,10 @@ function daysOfLongerSpan(words: string): number | undefined {
   return count ? (COUNTS[count] ?? Number(count)) * DAYS_IN[week || weekZh ? "week" : "month"] : undefined;
 }
 
+/** Each card has a field for the number, which the request need not name. */
+const numberCard = (handler: string, name_cn: string, params: object, { numberInContext }: Utterance) =>
+  operation("asset_action", handler, name_cn, { zumi_number: numberInContext, ...params });
+
 export const assetActions: Description[] = [
   {
     name: "assets.inheritance.setup",
@@ -86,7 +91,7 @@ export const assetActions: Description[] = [
         unless: "java|python|class|throne|类|王位",
       }),
     ],
-    answer: (slots) => operation("asset_action", "assets.inheritance.setup", "设置号码继承人", slots),
+    answer: (slots, utterance) => numberCard("assets.inheritance.setup", "设置号码继承人", slots, utterance),
   },
   {
     name: "assets.subgrant.create",
@@ -121,12 +126,12 @@ export const assetActions: Description[] = [
         may: [THE_NUMBER, SOMEONE, TIME, HOW],
       }),
     ],
-    answer: (slots, { words }) =>
-      operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
-        duration_days: daysOfLongerSpan(words),
-        ...slots,
-        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
-      }),
+    answer(slots, utterance) {
+      const { words } = utterance;
+      const scopes = Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : []));
+      const params = { duration_days: daysOfLongerSpan(words), ...slots, scopes };
+      return numberCard("assets.subgrant.create", "授权他人使用号码", params, utterance);
+    },
   },
   {
     name: "assets.loan.apply",
@@ -144,6 +149,6 @@ export const assetActions: Description[] = [
       exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
       exactly(["(borrow|lend me|借我?) ?\\$?[\\d,]+ ?(quon|usd|dollars|美[元金])?"]),
     ],
-    answer: (slots) => operation("asset_action", "assets.loan.apply", "号码抵押借款", slots),
+    answer: (slots, utterance) => numberCard("assets.loan.apply", "号码抵押借款", slots, utterance),
   },
 ];
