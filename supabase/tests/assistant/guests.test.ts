@@ -53,13 +53,18 @@ test("inventing fingerprints ends at the turns of one address", async () => {
   ]);
 });
 
-test("a turn that fails costs nothing", async () => {
+test("a turn that fails costs nothing, neither the guest nor the others behind the address", async () => {
   const guest = newGuest();
-  const failing = asGuestTurn(sql, { ...guest, address: randomHex() }, () =>
-    Promise.reject(new Error("No model")),
-  );
-  await expect(failing).rejects.toThrow("No model");
+  const address = randomHex();
+  const takeTurn = (fingerprint: string, work: () => Promise<string>) =>
+    asGuestTurn(sql, { fingerprint, address }, work);
+
+  for (let turn = 0; turn < 12; turn++)
+    await expect(takeTurn(guest.fingerprint, () => Promise.reject(new Error("No model")))).rejects.toThrow(
+      "No model",
+    );
   expect(await answeredOfEight(() => guest.ask("Hello"))).toBe(5);
+  expect(await takeTurn(randomHex(), async () => "An answer")).toBe("An answer");
 });
 
 test("like devices share the limit, but neither reads nor deletes the other's history", async () => {

@@ -15,21 +15,27 @@ export const guestKey = z.string().min(32).max(128);
 
 type Guest = { fingerprint: string | undefined; address: string };
 
-/** Counts the turn before the work, so that requests side by side cannot pass the limit. A failure is free. */
+/**
+ * Counts the turn before the work, so that requests side by side cannot pass the limit. A failure is free:
+ * else a model that is down for a minute would use up the day of everyone behind the address.
+ */
 export async function asGuestTurn<T>(
   sql: Sql,
   { fingerprint, address }: Guest,
   work: () => Promise<T>,
 ): Promise<T> {
   const guest = fingerprint ?? (await digest(address));
+  const sharedCount = `guest-turns:${address}`;
   const [{ claimed }] = await sql<[{ claimed: boolean }]>`
     select private.claim_guest_turn(${guest}, ${GUEST_TURN_LIMIT}) as claimed`;
   if (!claimed) throw limitReached();
   try {
-    if (!(await withinRateLimit(sql, `guest-turns:${address}`, TURNS_PER_ADDRESS))) throw limitReached();
+    if (!(await withinRateLimit(sql, sharedCount, TURNS_PER_ADDRESS))) throw limitReached();
     return await work();
   } catch (error) {
-    await sql`update private.guest_turn_counts set turns = turns - 1 where guest = ${guest}`;
+    await sql`
+      with own as (update private.guest_turn_counts set turns = turns - 1 where guest = ${guest})
+      update private.rate_limits set calls = calls - 1 where key = ${sharedCount}`;
     throw error;
   }
 }
