@@ -7,6 +7,8 @@ type Answer = [{ reply: object }];
 export const signContract = userFunction({
   name: "myai-sign-contract",
   input: z.object({ version: z.string().max(100), payload_hash: z.string().regex(/^[0-9a-f]{64}$/) }),
+  // A stopped assistant is signed back to life, and each time leaves a row.
+  rateLimit: { calls: 30, seconds: 600 },
   refusalForm: okFalse,
   async handle({ input: { version, payload_hash }, user, sql }) {
     const [{ reply }] = await sql<Answer>`
