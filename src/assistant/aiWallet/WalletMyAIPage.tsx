@@ -44,7 +44,7 @@ export default function WalletMyAIPage() {
 function RecentTasks({ tasks }: { tasks: AITask[] }) {
   const t = useText("zhAndTw");
   return (
-    <Section title={t(texts.recentTasks)}>
+    <Section title={t(texts.recentTasks)} description={t(texts.samples)}>
       <ListGroup>
         {tasks.map((task) => (
           <AITaskRow key={task.id} task={task} />

@@ -30,6 +30,7 @@ export const texts = {
   indefinite: { en: "Indefinite", zh: "无限期" },
 
   recentTasks: { en: "Recent tasks", zh: "近期任务" },
+  samples: { en: "Examples. None of this was charged.", zh: "以下为示例，未产生任何扣款。" },
   noTasks: { en: "No tasks yet", zh: "暂无任务" },
   taskStatus: {
     running: { en: "Running", zh: "执行中" },
