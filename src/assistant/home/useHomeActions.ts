@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useState, useTransition } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
 import { currentUserId } from "@/core/auth/session";
@@ -31,6 +31,8 @@ export function useHomeActions() {
   const { auth, queueGuestMessage, setMode } = useMyAICompanion();
   const [draft, setDraft] = useState("");
   const [sending, runSend] = useExclusive();
+  /** While the chat's code is fetched, which is long after the first question on a slow connection. */
+  const [leaving, startLeaving] = useTransition();
 
   /** Does not open the chat yet: on opening, it must find the task that is launched for it. */
   async function myAIChat(): Promise<TaskScope> {
@@ -68,7 +70,7 @@ export function useHomeActions() {
     const chat = await storeQuestion(text);
     const launch = detectTaskLaunch(text);
     if (launch) await launchTask(chat, launch);
-    navigate(chatPath(chat.chatId));
+    startLeaving(() => void navigate(chatPath(chat.chatId)));
     if (!launch) void awaitAnswer(chat.chatId, text);
   }
 
@@ -117,7 +119,7 @@ export function useHomeActions() {
   return {
     draft,
     setDraft,
-    sending,
+    sending: sending || leaving,
     handleSendToMessages,
     openVideoTask,
   };

@@ -14,6 +14,7 @@ import { Card } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
 import { Spinner } from "@/ui/frame/Spinner";
 import { useGoBack } from "@/ui/frame/useGoBack";
+import { scrollIntoView } from "../bubble/scrollIntoView";
 import { uploadVoiceSample } from "./api";
 import { RecordControl } from "./RecordControl";
 import { SampleRecorder, VOICE_SAMPLE_MIN_SECONDS } from "./SampleRecorder";
@@ -73,7 +74,7 @@ export default function VoiceClone() {
       </div>
 
       {state.phase === "done" && !uploading && (
-        <div className="grid animate-rise grid-cols-2 gap-2.5">
+        <div ref={scrollIntoView} className="grid scroll-mb-4 animate-rise grid-cols-2 gap-2.5">
           <div aria-hidden className="col-span-2 mb-2 flex h-10 items-center justify-center gap-1">
             {WAVE_HEIGHTS.map((height) => (
               <span key={height} className="w-1 rounded-full bg-accent" style={{ height: `${height}%` }} />
