@@ -4,6 +4,7 @@ import { seedAdmin } from "./admin/admin.ts";
 import { seedAnnouncements } from "./admin/announcements.ts";
 import { seedOwnConsoles } from "./admin/ownConsoles.ts";
 import { seedPlatformConsole } from "./admin/platformConsole.ts";
+import { seedAssistant } from "./assistant.ts";
 import { seedAvatarTemplates } from "./avatarTemplates.ts";
 import { seedArena } from "./contests/arena.ts";
 import { seedPageants } from "./contests/pageants.ts";
@@ -33,6 +34,7 @@ export const seeds: Record<string, (context: SeedContext) => Promise<void>> = {
   avatarTemplates: seedAvatarTemplates,
   messaging: seedMessaging,
   wallet: seedWallet,
+  assistant: seedAssistant,
   mall: seedMall,
   posts: seedPosts,
   arena: seedArena,
