@@ -259,6 +259,15 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
     { task_type: "livestream", status: "drafting" },
   ]);
   await expect(page.getByText("I heard")).toHaveCount(2);
+
+  await page.goto("/home");
+  const modelGivesUp = Promise.withResolvers<void>();
+  await page.route("**/functions/v1/ai-chat", (route) => modelGivesUp.promise.then(() => route.abort()));
+  await type(page, "Ask anything...", "And now?");
+  await expect(page.getByText("My AI is thinking")).toBeVisible();
+  modelGivesUp.resolve();
+  await expect(page.getByText("My AI could not answer")).toBeVisible();
+  await expect(page.getByText("My AI is thinking")).toBeHidden();
 });
 
 test("the call button stays where it is dragged, and a tap opens the dial page once", async ({ open }) => {

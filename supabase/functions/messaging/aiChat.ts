@@ -53,7 +53,8 @@ export const aiChat = userFunction({
   name: "ai-chat",
   input: z.object({
     conversation_id: z.uuid(),
-    message: z.string().trim().min(1).max(20_000),
+    // A longer text could not be stored.
+    message: z.string().trim().min(1).max(8192),
     language: z.enum(["en", "zh"]).default("en"),
     stream: z.boolean().default(false),
     skip_persist_user: z.boolean().default(false),

@@ -79,4 +79,7 @@ test("without a stream My AI stores its answer, and only in the caller's own My 
 
   expect(await Promise.all([own, others, direct].map(ask))).toEqual([200, 403, 403]);
   expect(await storedMessages(own)).toMatchObject([{ content_type: "ai" }]);
+
+  const tooLong = { conversation_id: own, message: "x".repeat(9000) };
+  expect((await callFunction(ann.client, "ai-chat", tooLong)).status).toBe(400);
 });
