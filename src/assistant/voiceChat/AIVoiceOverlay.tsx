@@ -85,6 +85,11 @@ export function AIVoiceOverlay({
         <p role="status" className="relative text-muted">
           <span aria-hidden>{emoji}</span> {t(label)}
         </p>
+        {status === "waiting" && (
+          <Button size="sm" onClick={() => chat.begin()}>
+            {t(texts.begin)}
+          </Button>
+        )}
         {micError && (
           <Alert variant="warning" icon={TriangleAlert} className="relative">
             <AlertDescription>{micError.message}</AlertDescription>

@@ -14,7 +14,7 @@ export function Transcript({ entries, mode }: { entries: TranscriptEntry[]; mode
       aria-label={t(texts.transcript)}
       // biome-ignore lint/a11y/noNoninteractiveTabindex: it must scroll by keyboard too
       tabIndex={0}
-      className="scrollbar-none relative flex h-[28dvh] w-full max-w-narrow shrink-0 flex-col gap-2 overflow-y-auto"
+      className="scrollbar-none relative flex h-[28dvh] min-h-16 w-full max-w-narrow flex-col gap-2 overflow-y-auto"
     >
       {entries.map(({ id, role, text, lang }) => (
         <p

@@ -76,6 +76,11 @@ export class VoiceChat {
     stopMediaStream(this.#stream);
   }
 
+  /** For a translation, which waits for the user to begin. */
+  begin() {
+    this.#listen();
+  }
+
   toggleMute() {
     const { muted, playing } = this.view.get();
     this.#show({ muted: !muted });
