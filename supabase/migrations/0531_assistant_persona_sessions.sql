@@ -1,4 +1,4 @@
--- What a persona remembers of its conversation with one user. Only "avatar-chat" reads and writes it.
+-- What a persona remembers of its conversation with one user, typed or spoken.
 
 create table private.persona_sessions (
   id uuid primary key default gen_random_uuid(),

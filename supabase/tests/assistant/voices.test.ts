@@ -61,6 +61,22 @@ test.each([
   expect(new Uint8Array(await reply.arrayBuffer())[0]).toBe(0xff);
 });
 
+test("a spoken conversation remembers what was said, and each of them only its own", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const [secret, question] = [crypto.randomUUID(), crypto.randomUUID()];
+  const say = (speaker: TestUser, mode: string, message: string) =>
+    postToFunction(speaker, "call-translate", { mode, message, sourceLang: "en", targetLang: "zh" });
+
+  await say(user, "voice_chat", secret);
+  await say(user, "voice_chat", question);
+  await say(user, "smart_call", question);
+  await say(other, "voice_chat", question);
+  const prompts = await sql`
+    select strpos(request::text, ${secret}) > 0 as knows from stand_ins.records
+    where port = 'languageModel' and strpos(request::text, ${question}) > 0 order by id`;
+  expect(prompts.map(({ knows }) => knows)).toEqual([true, false, false]);
+});
+
 test("a persona speaks in character, and remembers a session for its own user only", async () => {
   const [fan, stranger] = await Promise.all([createUser(), createUser()]);
   const [contestantId, secret] = [crypto.randomUUID(), crypto.randomUUID()];

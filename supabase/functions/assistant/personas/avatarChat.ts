@@ -1,9 +1,9 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
-import type { Turn } from "../../_shared/ports/languageModel.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID } from "../../_shared/voices.ts";
 import { historyInput, recentTurns, spokenForm } from "./conversation.ts";
+import { findSession, keepSession } from "./sessions.ts";
 
 type Persona = { bio: string | null; personality: string | null; voice_id: string | null };
 
@@ -40,10 +40,8 @@ export const avatarChat = userFunction({
   rateLimit: { calls: 40, seconds: 60 },
   async handle({ input: { avatar_id, message, history, session_id }, port, sql, user }) {
     const persona = await findPersona(sql, avatar_id, user.id);
-    // A session that has expired, or is somebody else's, gives way to a new one.
-    const [session] = await sql<{ id: string; turns: Turn[] }[]>`
-      select id, turns from private.persona_sessions
-      where id = ${session_id ?? null} and user_id = ${user.id} and avatar_id = ${avatar_id}`;
+    const pair = { userId: user.id, avatarId: avatar_id };
+    const session = await findSession(sql, pair, session_id);
 
     const earlier = history.length > 0 ? history : (session?.turns ?? []);
     const turns = recentTurns([...earlier, { role: "user", content: message }]);
@@ -51,17 +49,7 @@ export const avatarChat = userFunction({
       turns: [{ role: "system", content: instructions(persona) }, ...turns],
     });
 
-    const id = session?.id ?? crypto.randomUUID();
-    const remembered = [...turns, { role: "assistant", content: response }].map((turn) => ({
-      ...turn,
-      // A cut can split an emoji, and PostgreSQL refuses half of one in JSON.
-      content: turn.content.toWellFormed(),
-    }));
-    await sql`
-      insert into private.persona_sessions (id, user_id, avatar_id, turns)
-      values (${id}, ${user.id}, ${avatar_id}, ${JSON.stringify(remembered)}::text::jsonb)
-      on conflict (id) do update set turns = excluded.turns, updated_at = now()`;
-
+    const id = await keepSession(sql, pair, session, [...turns, { role: "assistant", content: response }]);
     const audio_base64 = await spokenForm(port, response, persona?.voice_id ?? ASSISTANT_VOICE_ID);
     return { response, audio_base64, session_id: id };
   },

@@ -1,8 +1,17 @@
+import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
 import { toBase64 } from "../../_shared/encoding.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { ASSISTANT_VOICE_ID, requireVoice } from "../../_shared/voices.ts";
-import { clockInput, localTimeNote, MY_AI, ON_A_CALL, trySpeaking } from "../personas/conversation.ts";
+import {
+  clockInput,
+  localTimeNote,
+  MY_AI,
+  ON_A_CALL,
+  recentTurns,
+  trySpeaking,
+} from "../personas/conversation.ts";
+import { keepSession, latestSession } from "../personas/sessions.ts";
 import { timeGreeting } from "./timeGreeting.ts";
 
 /** The reply's text travels in a header, and gateways refuse long ones. */
@@ -33,8 +42,8 @@ function role({ mode, contestantName = "a contestant", contestantCountry, contes
   ];
 }
 
-async function answer(request: Input, port: Context["port"]) {
-  const { message, mode, sourceLang, targetLang } = request;
+async function answer(request: Input, { port, sql, user }: Pick<Context, "port" | "sql"> & { user: User }) {
+  const { message, mode, sourceLang, targetLang, contestantName = "" } = request;
   const greeting = timeGreeting(message);
   if (greeting) return greeting;
   if (mode === "translate")
@@ -46,12 +55,15 @@ async function answer(request: Input, port: Context["port"]) {
     "Answer in the user's language.",
     localTimeNote(request),
   ];
-  return port("languageModel").complete({
-    turns: [
-      { role: "system", content: instructions.filter(Boolean).join("\n") },
-      { role: "user", content: message },
-    ],
+  // The client sends only what was said last.
+  const pair = { userId: user.id, avatarId: `${mode}:${contestantName}` };
+  const call = await latestSession(sql, pair);
+  const turns = recentTurns([...(call?.turns ?? []), { role: "user", content: message }]);
+  const reply = await port("languageModel").complete({
+    turns: [{ role: "system", content: instructions.filter(Boolean).join("\n") }, ...turns],
   });
+  await keepSession(sql, pair, call, [...turns, { role: "assistant", content: reply }]);
+  return reply;
 }
 
 /** One turn of a voice conversation. The body is the spoken reply; "x-translation" is its text, in Base64. */
@@ -61,7 +73,7 @@ export const callTranslate = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input: request, port, sql, user }) {
     await requireVoice(sql, user.id, request.voiceId);
-    const text = [...(await answer(request, port)).trim()].slice(0, LONGEST_REPLY).join("");
+    const text = [...(await answer(request, { port, sql, user })).trim()].slice(0, LONGEST_REPLY).join("");
     return new Response(await trySpeaking(port, text, request.voiceId), {
       headers: { "content-type": "audio/mpeg", "x-translation": toBase64(new TextEncoder().encode(text)) },
     });
