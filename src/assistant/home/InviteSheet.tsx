@@ -20,7 +20,7 @@ export function InviteSheet({ open, onOpenChange, code }: InviteSheetProps) {
   const copy = useCopy("zhOnly");
   const { invite } = texts;
   const link = code ? `${WEB_APP_ORIGIN}/invite/${code}` : WEB_APP_ORIGIN;
-  const message = t(invite.message(code));
+  const message = t(code ? invite.message(code) : invite.guestMessage);
   const body = encodeURIComponent(`${message} ${link}`);
 
   const copyLink = () => copy(link, invite.copied, invite.copyFailed);
@@ -68,9 +68,11 @@ export function InviteSheet({ open, onOpenChange, code }: InviteSheetProps) {
         ))}
       </div>
       <Card variant="accent" className="text-center">
-        <p className="text-muted text-sm">
-          {t(invite.code)}: <b className="text-fg text-title tabular-nums tracking-wide">{code}</b>
-        </p>
+        {code && (
+          <p className="text-muted text-sm">
+            {t(invite.code)}: <b className="text-fg text-title tabular-nums tracking-wide">{code}</b>
+          </p>
+        )}
         <p className="mt-1 text-muted text-xs">{message}</p>
       </Card>
     </BottomSheet>

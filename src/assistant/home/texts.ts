@@ -25,6 +25,7 @@ export const texts = {
       en: `Join me on Zumi Chat! Use my code ${code} to register.`,
       zh: `我在Zumi Chat赚积分！用我的邀请码 ${code} 注册，我们都能获得奖励！`,
     }),
+    guestMessage: { en: "Join me on Zumi Chat!", zh: "来 Zumi Chat 一起玩吧！" },
     sms: { en: "SMS", zh: "发短信" },
     whatsApp: { en: "WhatsApp", zh: "WhatsApp" },
     weChat: { en: "WeChat", zh: "微信" },
