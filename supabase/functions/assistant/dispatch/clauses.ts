@@ -7,9 +7,9 @@ export type Clause = { words: string; manner: Manner };
 const QUOTATION = "…";
 const QUOTED = /"[^"]*"|“[^”]*”|「[^」]*」|《[^》]*》|(?<!\w)'[^']*'(?!\w)/g;
 
-/** Whatever follows is another's words, or a text to work on. */
+/** Whatever follows is another's words, a text to work on, or for another day. */
 const REPORTED =
-  /(\b(said|says|asked|wrote)[,:]|\b(translate|for example)\b|(?<!直接|简单)(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
+  /(\b(said|says|asked|wrote)[,:]|\bremind \w+( [\w:]+){0,4}? to(?= )|\breminder\b|提醒我(?!.*[哪几什多])|\b(translate|for example)\b|(?<!直接|简单)(说|问我|写着|比如)[,:]|翻译[这下一成:]).*/;
 
 /** Another's wish, told without a mark: "she said can you make a video". */
 const REPORTED_WISH =

@@ -121,6 +121,7 @@ const ORDINARY_TALK = [
   ["She said, open my wallet", "他说：打开钱包"],
   ["my friend said can you make a video of cats", "我妈说帮我做个视频"],
   ["She told me please switch to dark mode", "他问我能不能把号码卖了"],
+  ["Remind me to call mum", "提醒我明天给妈妈打电话"],
   ["My avatar never needs changing", "头像不用换"],
   ['"Make a video"', "「做一个视频」"],
   ["Write a video script", "做视频好难"],
