@@ -22,10 +22,38 @@ create table private.biometric_signups (
 
 alter table private.biometric_signups enable row level security;
 
+-- Passwords that nobody chose: only the device that is bound to the account knows them.
+create table private.device_passwords (
+  user_id uuid primary key references auth.users on delete cascade,
+  password_hash text not null
+);
+
+alter table private.device_passwords enable row level security;
+
+-- Gives the address that the password signs in with, or null when the user has one of their own.
+create function private.issue_device_password(p_user_id uuid, p_password text) returns text
+language sql set search_path = '' as $$
+  with issued as (
+    update auth.users set encrypted_password = extensions.crypt(p_password, extensions.gen_salt('bf'))
+    where id = p_user_id and email <> '' and (
+      coalesce(encrypted_password, '') = ''
+      or encrypted_password = (select password_hash from private.device_passwords where user_id = p_user_id)
+    )
+    returning id, email, encrypted_password
+  ), noted as (
+    insert into private.device_passwords select id, encrypted_password from issued
+    on conflict (user_id) do update set password_hash = excluded.password_hash
+  )
+  select email from issued;
+$$;
+
 create function private.note_biometric_signup() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   insert into private.biometric_signups values (new.id);
+  if new.encrypted_password <> '' and new.raw_user_meta_data @> '{"password_set_by_user": false}' then
+    insert into private.device_passwords values (new.id, new.encrypted_password);
+  end if;
   return null;
 end;
 $$;

@@ -1,4 +1,6 @@
+import * as z from "zod/mini";
 import { type Credential, readCredential } from "@/core/auth/biometricCredential";
+import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
 
@@ -26,6 +28,14 @@ export function removeCredential(userId: string) {
       .eq("user_id", userId)
       .select("user_id"),
   );
+}
+
+const issuedSignIn = z.object({ sign_in: z.nullable(z.object({ email: z.string(), password: z.string() })) });
+
+/** A sign-in that only this device will know. Null when the user has a password of their own. */
+export async function issueSignIn() {
+  const issued = (await callApi("issue-device-password", {}, { schema: issuedSignIn })).data?.sign_in;
+  return issued ? { loginEmail: issued.email, password: issued.password } : null;
 }
 
 /** Asks the backend, so a session that was ended elsewhere gives nobody. */

@@ -4,7 +4,7 @@ import { currentSession } from "@/core/auth/session";
 import { hasEnrolledBiometrics, passesBiometricPrompt } from "@/platform/native/biometricPrompt";
 import { isNative } from "@/platform/native/bridge";
 import { signInWithPassword } from "../login/api";
-import { fetchCredential, fetchSignedInUser, removeCredential, saveCredential } from "./api";
+import { fetchCredential, fetchSignedInUser, issueSignIn, removeCredential, saveCredential } from "./api";
 import {
   bindDevice,
   readDeviceRecord,
@@ -29,11 +29,16 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
   return { credentialId: `native:${userId}` };
 }
 
-/** Ties the signed-in account to this device. With a login e-mail and a password it can later sign in. */
+/** Null when the device has one already, or the user has a password that it does not know. */
+async function findSignIn(userId: string): Promise<SignInToRemember | null> {
+  return (await readRememberedSignIn())?.userId === userId ? null : issueSignIn();
+}
+
+/** Ties the signed-in account to this device, which remembers how to sign in to it. */
 export async function bindBiometric(
   email: string,
   userId: string,
-  remembered: SignInToRemember = {},
+  signIn?: SignInToRemember,
 ): Promise<boolean> {
   const native = isNative();
   try {
@@ -50,7 +55,7 @@ export async function bindBiometric(
       console.warn("[accounts/biometric] the credential was not saved:", error);
       return false;
     }
-    await bindDevice({ ...credential, userEmail: email, userId }, remembered);
+    await bindDevice({ ...credential, userEmail: email, userId }, signIn ?? (await findSignIn(userId)));
     return true;
   } catch (error) {
     console.warn("[accounts/biometric] the passkey was not registered:", error);

@@ -17,8 +17,8 @@ export type BiometricDeviceRecord = z.infer<typeof deviceRecord>;
 const rememberedSignIn = z.object({ userId: z.string(), loginEmail: z.string(), password: z.string() });
 
 export interface SignInToRemember {
-  loginEmail?: string;
-  password?: string;
+  loginEmail: string;
+  password: string;
 }
 
 export function readDeviceRecord(): BiometricDeviceRecord | null {
@@ -36,26 +36,28 @@ export async function readRememberedSignIn() {
 
 const forgetSignIn = () => secretStore.remove(SIGN_IN_SECRET).catch(() => {});
 
+function rememberSignIn(userId: string, signIn: SignInToRemember) {
+  return secretStore.set(SIGN_IN_SECRET, JSON.stringify({ userId, ...signIn }));
+}
+
 /**
  * Rejects when the password cannot be kept. After a one-tap sign-up this is the only copy of a random
  * one, which is also why binding the same account again without a password leaves it in place.
  */
-export async function bindDevice(record: BiometricDeviceRecord, { loginEmail, password }: SignInToRemember) {
+export async function bindDevice(record: BiometricDeviceRecord, signIn: SignInToRemember | null) {
   const { userId } = record;
-  if (loginEmail && password) {
-    await secretStore.set(SIGN_IN_SECRET, JSON.stringify({ userId, loginEmail, password }));
-  } else if ((await readRememberedSignIn())?.userId !== userId) {
-    await forgetSignIn();
-  }
+  if (signIn) await rememberSignIn(userId, signIn);
+  else if ((await readRememberedSignIn())?.userId !== userId) await forgetSignIn();
   deviceStore.setJson(RECORD_KEY, record);
   setBiometricLoginEnabled(true);
 }
 
-/** After a change of password, the first sign-in with the new one puts the biometric sign-in right again. */
-export async function renewRememberedPassword(userId: string, password: string) {
-  const remembered = await readRememberedSignIn();
-  if (remembered?.userId !== userId || remembered.password === password) return;
-  await secretStore.set(SIGN_IN_SECRET, JSON.stringify({ ...remembered, password }));
+/**
+ * A binding made while signed in never sees the password, and a change of password outdates the one that is
+ * kept. The next sign-in with it puts the biometric sign-in right.
+ */
+export async function learnPassword(userId: string, signIn: SignInToRemember) {
+  if (readDeviceRecord()?.userId === userId) await rememberSignIn(userId, signIn);
 }
 
 export async function unbindDevice() {

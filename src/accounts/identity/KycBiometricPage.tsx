@@ -55,10 +55,7 @@ function Binding() {
   const binding = useMutation({
     async mutationFn() {
       if (!user) throw new Error(t(texts.signInFirst));
-      const loginEmail = user.email || undefined;
-      const bound = await bindBiometric(loginEmail ?? `${user.id}@${settings.phoneEmailDomain}`, user.id, {
-        loginEmail,
-      });
+      const bound = await bindBiometric(user.email || `${user.id}@${settings.phoneEmailDomain}`, user.id);
       if (!bound) throw new Error(t(biometricTexts.cancelled));
     },
     onSuccess: () => toast.success(t(biometricTexts.boundToast)),

@@ -24,13 +24,14 @@ export function useSignIn(onSuccess: () => void) {
       const { data: account, error: failure } = await resolveAccount(identifier, password);
       if (failure) return toast.error(t(texts.failed), { description: explainFailure(failure) });
       if (!account.exists) return toast.error(t(texts.notFound), { description: t(texts.checkIdentifier) });
-      if (!account.email) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
-      const { data, error } = await signInWithPassword(account.email, password);
+      const { email: loginEmail } = account;
+      if (!loginEmail) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
+      const { data, error } = await signInWithPassword(loginEmail, password);
       if (error) return toast.error(t(texts.failed), { description: explainFailure(error) });
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")
-          .then(({ renewRememberedPassword }) => renewRememberedPassword(data.user.id, password))
-          .catch(() => console.warn("[accounts/login] the new password was not remembered"));
+          .then(({ learnPassword }) => learnPassword(data.user.id, { loginEmail, password }))
+          .catch(() => console.warn("[accounts/login] the password was not remembered"));
       }
       succeed();
     });

@@ -1,4 +1,5 @@
 import { checkVerificationStatus } from "./checkVerificationStatus.ts";
+import { issueDevicePassword } from "./devicePassword.ts";
 import { kycDocumentSubmit } from "./identity/documentSubmit.ts";
 import { kycPhoneSendOtp, kycPhoneVerifyOtp } from "./identity/phoneCodes.ts";
 import { resolveLoginIdentifier, sendResetLink } from "./loginIdentifiers.ts";
@@ -9,6 +10,7 @@ import { registerUser } from "./registerUser.ts";
 export const accountFunctions = [
   checkVerificationStatus,
   registerUser,
+  issueDevicePassword,
   resolveLoginIdentifier,
   sendResetLink,
   aiRecoverQuiz,

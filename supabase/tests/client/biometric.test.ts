@@ -2,9 +2,10 @@ import "./device.ts";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
 import { bindBiometric, signInWithBiometric, unbindBiometric } from "@/accounts/biometric/biometric";
-import { renewRememberedPassword } from "@/accounts/biometric/deviceBinding";
+import { learnPassword } from "@/accounts/biometric/deviceBinding";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { supabase } from "@/core/backend/client";
+import { sql } from "../../../local-backend/testing/backend.ts";
 import { signIn } from "./signIn.ts";
 
 const secrets = vi.hoisted(() => new Map<string, string>());
@@ -28,6 +29,21 @@ async function signInAndBind() {
 
 beforeEach(() => secrets.clear());
 
+test("an account without a password gets one that its device knows, also when it is bound again", async () => {
+  const { email, id } = await signIn();
+  await sql`update auth.users set encrypted_password = null where id = ${id}`;
+  for (const _binding of ["first", "after unbinding"]) {
+    expect(await bindBiometric(email, id)).toBe(true);
+    await signOutLocal();
+    expect(await signInWithBiometric()).toEqual({ userEmail: email, userId: id });
+    expect(await unbindBiometric()).toBe(true);
+  }
+
+  await supabase.auth.updateUser({ password: "my-own-1" });
+  await bindBiometric(email, id);
+  expect((await supabase.auth.signInWithPassword({ email, password: "my-own-1" })).error).toBeNull();
+});
+
 test("binding without a password keeps the same account's remembered sign-in, and drops another's", async () => {
   const owner = await signInAndBind();
   await bindBiometric(owner.userEmail, owner.userId);
@@ -35,9 +51,12 @@ test("binding without a password keeps the same account's remembered sign-in, an
   expect(await signInWithBiometric()).toEqual(owner);
 
   const next = await signIn();
-  await bindBiometric(next.email, next.id, { loginEmail: next.email });
+  await bindBiometric(next.email, next.id);
   await signOutLocal();
   expect(await signInWithBiometric()).toBeNull();
+
+  await learnPassword(next.id, { loginEmail: next.email, password: next.password });
+  expect(await signInWithBiometric()).toEqual({ userEmail: next.email, userId: next.id });
 });
 
 test("a changed password replaces the remembered one, but another account's does not", async () => {
@@ -46,8 +65,8 @@ test("a changed password replaces the remembered one, but another account's does
   await signOutLocal();
   expect(await signInWithBiometric()).toBeNull();
 
-  await renewRememberedPassword(owner.userId, "changed-1");
-  await renewRememberedPassword(crypto.randomUUID(), "a stranger's");
+  await learnPassword(owner.userId, { loginEmail: owner.userEmail, password: "changed-1" });
+  await learnPassword(crypto.randomUUID(), { loginEmail: "x@y.z", password: "a stranger's" });
   expect(await signInWithBiometric()).toEqual(owner);
 });
 
