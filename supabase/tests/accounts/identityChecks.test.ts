@@ -64,8 +64,9 @@ describe("phone", () => {
     expect(await verify(user, phone)).toBe("CODE_EXPIRED");
     expect(await accountOf(user)).toMatchObject({ phone, phone_verified: true, kyc_level: 1 });
 
-    await send(other, phone);
-    expect(await verify(other, phone)).toBe("CONFLICT");
+    const asDialledAtHome = phone.replace("+61", "+610");
+    await send(other, asDialledAtHome);
+    expect(await verify(other, asDialledAtHome)).toBe("CONFLICT");
     expect(await accountOf(other)).toMatchObject({ phone: null, phone_verified: false });
   });
 
