@@ -256,3 +256,26 @@ test.describe("in the phone app", () => {
     await expect.poll(() => stored(page, "played")).toBe("♪");
   });
 });
+
+test("a picture that another app shares with the installed web app reaches the share page", async ({
+  open,
+}) => {
+  const page = await open("/feature/any");
+  await page.evaluate(async () => {
+    await navigator.serviceWorker.register("/share-target.js");
+    await new Promise((resolve) => navigator.serviceWorker.addEventListener("controllerchange", resolve));
+
+    const form = document.createElement("form");
+    Object.assign(form, { method: "POST", action: "/share-in", enctype: "multipart/form-data" });
+    form.innerHTML = '<input name="text" value="Look"><input type="file" name="files">';
+    const files = new DataTransfer();
+    files.items.add(
+      new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], "海.svg", { type: "image/svg+xml" }),
+    );
+    Object.assign(form.lastChild ?? {}, { files: files.files });
+    document.body.append(form);
+    form.submit();
+  });
+  await expect(page.getByLabel("Caption")).toHaveValue("Look");
+  await expect(page.locator('img[src^="blob:"]')).toBeAttached();
+});

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { useSearchParams } from "react-router";
 import { onAppEvent } from "@/platform/appEvents";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
+import { takeSharedFiles } from "@/platform/shareTarget";
 
 /** The latest share: from the address, from before the page opened, or arriving while it is open. */
 export function useSharedPayload(): SharedPayload {
@@ -20,6 +21,10 @@ export function useSharedPayload(): SharedPayload {
       if (shared) setPayload((current) => ({ ...current, ...shared }));
     }
     take(window.__zumi_shared_payload__);
+    takeSharedFiles().then(
+      (files) => files.length > 0 && setPayload((current) => ({ ...current, files })),
+      () => console.warn("[posts/shareIn] the shared files could not be read"),
+    );
     return onAppEvent("zumi:shared", take);
   }, []);
 

@@ -1,6 +1,6 @@
 import { clsx } from "clsx";
 import { ScanLine } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, Suspense, useEffect, useState } from "react";
 import { useMatch, useNavigate, useSearchParams } from "react-router";
 import { FloatingAICallButton } from "@/assistant/floating/FloatingAICallButton";
 import { GuestSignInPopup } from "@/assistant/floating/GuestSignInPopup";
@@ -8,6 +8,7 @@ import { MyAIBubble } from "@/assistant/floating/MyAIBubble";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useText } from "@/core/language/useText";
 import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
+import { serveShareTarget } from "@/platform/shareTarget";
 import { IconButton } from "@/ui/actions/IconButton";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
@@ -27,6 +28,7 @@ export default function MobileHomeLayout() {
   const inChat = useMatch("/home/messages/:kind/:id/*") !== null;
   const debugsMyAI = useSearchParams()[0].get("myai_debug") === "1";
 
+  useEffect(serveShareTarget, []);
   useShakeDetector(() => {
     navigate(`/home/feedback?from=shake&path=${encodeURIComponent(window.location.pathname)}`);
   });
