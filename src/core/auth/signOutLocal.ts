@@ -1,7 +1,11 @@
 import { deviceStore } from "@/platform/deviceStore";
+import { withTimeout } from "../async/withTimeout";
 import { supabase } from "../backend/client";
 import { clearOwnDeviceToken } from "../push/deviceToken";
 import { clearPostRegisterFlow } from "./postRegisterFlow";
+
+/** How long each farewell to the backend may hold up the user. */
+const PATIENCE_MS = 2500;
 
 async function endSession(): Promise<boolean> {
   try {
@@ -15,8 +19,8 @@ async function endSession(): Promise<boolean> {
 /** Ends the session on this device, also when the backend cannot be reached. */
 export async function signOutLocal(): Promise<void> {
   clearPostRegisterFlow();
-  await clearOwnDeviceToken();
-  const ended = await endSession();
+  await withTimeout(clearOwnDeviceToken(), PATIENCE_MS, null);
+  const ended = await withTimeout(endSession(), PATIENCE_MS, false);
   for (const key of deviceStore.keys()) {
     if (key.startsWith("sb-")) deviceStore.remove(key);
   }

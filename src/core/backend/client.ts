@@ -15,11 +15,15 @@ const { backendUrl, publicApiKey } = settings;
 
 export const serviceUrl = (service: string) => `${backendUrl}/${service}/v1`;
 
+/** Signing in or out must not wait for a reply that never comes. */
+const AUTH_TIMEOUT_MS = 20_000;
+
 const auth = new GoTrueClient({
   url: serviceUrl("auth"),
   headers: { apikey: publicApiKey, Authorization: `Bearer ${publicApiKey}` },
   storage: { getItem: deviceStore.get, setItem: deviceStore.set, removeItem: deviceStore.remove },
   storageKey: `sb-${new URL(backendUrl).hostname.split(".")[0]}-auth-token`,
+  fetch: (input, init) => fetch(input, { signal: AbortSignal.timeout(AUTH_TIMEOUT_MS), ...init }),
   persistSession: true,
   autoRefreshToken: true,
   // Any link could carry tokens. The pages that mails lead to take them: accounts/verification/linkSession.ts.
