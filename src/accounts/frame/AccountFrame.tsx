@@ -27,7 +27,7 @@ export function AccountFrame({ children }: { children: ReactNode }) {
           </h1>
           <LanguageSwitcher inline />
         </header>
-        <main className="mx-auto w-full max-w-md px-6 pt-[7dvh] pb-safe-12 sm:my-auto sm:pt-6">
+        <main className="mx-auto w-full max-w-md px-6 pt-[7dvh] pb-safe-12 max-sm:short:pt-4 max-sm:short:pb-safe-4 sm:my-auto sm:pt-6">
           {children}
         </main>
       </div>

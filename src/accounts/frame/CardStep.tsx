@@ -16,7 +16,7 @@ interface CardStepProps {
 export function CardStep({ title, description, onBack, backLabel, children }: CardStepProps) {
   const t = useText("zhOnly");
   return (
-    <section className="flex animate-fade-in flex-col gap-5">
+    <section className="flex animate-fade-in flex-col gap-5 short:gap-4">
       <header>
         {onBack && (
           <Button variant="ghost" size="sm" icon={ArrowLeft} className="mb-2 -ml-2.5 px-2" onClick={onBack}>
