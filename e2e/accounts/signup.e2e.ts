@@ -233,6 +233,29 @@ test("a one-tap sign-up survives a failed binding and signs in again with biomet
   await expect(other.getByText("Already registered — please sign in")).toBeVisible();
 });
 
+test("biometrics bound after an e-mail code sign in by themselves, although there is no password", async ({
+  open,
+}) => {
+  const email = newAddress();
+  const page = await open("/register", { screen: "desktop" });
+  await addAuthenticator(page);
+  await chooseMethod(page, email, /^Biometric/);
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  await press(page, "Verify");
+  await expect(page).toHaveURL("/home");
+
+  await signOut(page);
+  await press(page, /Biometric 1-sec sign-in/);
+  await expect(page).toHaveURL("/home");
+  expect(await signedInAs(page)).toBe(email);
+});
+
+test("signing out does not wait for a backend that never answers", async ({ open }) => {
+  const page = await open("/home", { screen: "desktop", user: await createUser() });
+  await page.route("**/auth/v1/logout*", () => {});
+  await signOut(page);
+});
+
 test("the phone app keeps the sign-in in its keychain and offers it unasked at the next start", async ({
   newPage,
 }) => {
