@@ -4,6 +4,7 @@ export default {
   entry: [
     "src/app/main.tsx",
     "src/ui/gallery/main.tsx",
+    "public/share-target.js",
     "scripts/{start,test,rowTypes,resetDatabase,checkImportOrder}.ts",
     "supabase/functions/main.ts",
     // Forked, not imported.
