@@ -66,14 +66,38 @@ $$;
 create trigger default_language before insert on public.posts
   for each row when (new.original_language is null) execute function private.default_post_language();
 
+-- Anyone may raise these counters, visitors too, so a viewer counts only so often for one post. A visitor is known
+-- by their network address as the gateway saw it; whoever has one IPv6 address can use all of its /64 network.
+create function private.counts_for_post(p_post_id uuid, p_counter text) returns boolean
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_headers constant jsonb := nullif(current_setting('request.headers', true), '');
+  v_address constant inet := coalesce(
+    v_headers ->> 'cf-connecting-ip', substring(v_headers ->> 'x-forwarded-for' from '[^, ]+$'));
+  v_viewer constant text := coalesce(
+    auth.uid()::text, network(set_masklen(v_address, case family(v_address) when 6 then 64 else 32 end))::text, 'local');
+begin
+  return exists (select from public.posts where id = p_post_id)
+    and private.count_call(format('post-%s:%s:%s', p_counter, p_post_id, v_viewer), '1 hour') <= 60;
+end;
+$$;
+
 create function public.increment_post_view(p_post_id uuid) returns void
-language sql security definer set search_path = '' as $$
-  update public.posts set view_count = view_count + 1 where id = p_post_id;
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.counts_for_post(p_post_id, 'view') then
+    update public.posts set view_count = view_count + 1 where id = p_post_id;
+  end if;
+end;
 $$;
 
 create function public.increment_post_share(p_post_id uuid) returns void
-language sql security definer set search_path = '' as $$
-  update public.posts set share_count = share_count + 1 where id = p_post_id;
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.counts_for_post(p_post_id, 'share') then
+    update public.posts set share_count = share_count + 1 where id = p_post_id;
+  end if;
+end;
 $$;
 
 grant execute on function public.increment_post_view(uuid), public.increment_post_share(uuid)

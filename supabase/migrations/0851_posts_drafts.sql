@@ -23,3 +23,7 @@ on public.publish_drafts to authenticated;
 
 create policy "Users keep their own submissions" on public.publish_drafts
   for all to authenticated using (user_id = (select auth.uid()));
+
+-- A submission counts as a post.
+create trigger limit_posts before insert on public.publish_drafts
+  for each row when (current_user = 'authenticated') execute function private.limit_posts();

@@ -43,6 +43,8 @@ $$;
 create function private.start_view_window() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- Not the device's clock, whose word could also put an author at the head of the job's queue for good.
+  new.started_at := now();
   new.expires_at := new.started_at + case new.window_code
     when '1d' then interval '1 day' when '1w' then '1 week' when '1m' then '1 month'
     when '3m' then '3 months' when '6m' then '6 months' else '1 year'

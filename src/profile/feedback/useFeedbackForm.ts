@@ -7,6 +7,7 @@ import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { sendFeedback } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
 import { type Feedback, feedbackSeverity, feedbackTicketId } from "./report";
@@ -19,7 +20,7 @@ type Draft = Pick<Feedback, "type" | "title" | "description"> & { attachesOperat
 
 const draftAbout = (caughtError: string): Draft => ({
   type: "bug",
-  title: caughtError.slice(0, TITLE_LIMIT),
+  title: firstCharacters(caughtError, TITLE_LIMIT),
   description: caughtError && `自动捕获错误：\n${caughtError}`,
   attachesOperations: true,
 });

@@ -68,3 +68,14 @@ test("visitors' views and shares are all counted, and an unknown post is no erro
 
   expect(await postCounts(p_post_id)).toEqual({ views: 8, likes: 0, comments: 0, shares: 3 });
 });
+
+test("one viewer cannot raise a post's counters without end", async () => {
+  const reader = await createUser();
+  const p_post_id = await createPost(reader);
+  const viewSixtyFiveTimes = ({ client }: Pick<typeof reader, "client">) =>
+    Promise.all(Array.from({ length: 65 }, () => client.rpc("increment_post_view", { p_post_id })));
+
+  await Promise.all([viewSixtyFiveTimes(reader), viewSixtyFiveTimes({ client: visitorClient() })]);
+
+  expect(await postCounts(p_post_id)).toMatchObject({ views: 120 });
+});

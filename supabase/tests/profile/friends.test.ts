@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
 import { confirmations, givePhone } from "../../../local-backend/testing/features/profile.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -34,6 +35,16 @@ test("each user writes only their own side of a friendship, and a stranger none"
   expect((await ann.client.from("friendships").update(handedOver).eq(bobsSide, bob.id)).error?.code).toBe(
     "42501",
   );
+});
+
+test("a user asks at most 300 people a day, and may still answer others", async () => {
+  const [me, asking, stranger] = await Promise.all([createUser(), createUser(), createUser()]);
+  await write(asking, me, asking, true).throwOnError();
+  await sql`select private.count_call(${`friend-request:${me.id}`}, interval '1 day', 300)`;
+
+  expect((await write(me, me, stranger, true)).error?.message).toBe("RATE_LIMITED");
+  await write(me, me, asking, true).throwOnError();
+  expect(await confirmations(me, asking)).toEqual([true, true]);
 });
 
 test("contacts are matched by hash, without the caller, 5000 a call and five calls a day", async () => {

@@ -20,17 +20,27 @@ test("a due digest tells the new views once, and the last one ends the subscript
   const [author, stranger] = await Promise.all([createUser(), createUser()]);
   const post_id = await createPost(author, { title: "Harbour" });
   const setViews = (views: number) => sql`update posts set view_count = ${views} where id = ${post_id}`;
-  const subscribe = ({ id, client }: TestUser, started_at: string) =>
-    client
-      .from("post_view_subscriptions")
-      .upsert({ user_id: id, post_id, frequency: "hourly", started_at }, { onConflict: "user_id,post_id" });
+  const subscribe = ({ id, client }: TestUser) =>
+    client.from("post_view_subscriptions").upsert(
+      // A device's clock may be wrong.
+      { user_id: id, post_id, frequency: "hourly", started_at: hoursAgo(99) },
+      { onConflict: "user_id,post_id" },
+    );
+  const pass = (hours: number) => sql`
+    update post_view_subscriptions
+    set next_digest_at = next_digest_at - ${hours} * interval '1 hour', expires_at = expires_at - ${hours} * interval '1 hour'
+    where post_id = ${post_id}`;
 
-  expect((await subscribe(stranger, hoursAgo(0))).error?.code).toBe("42501");
+  expect((await subscribe(stranger)).error?.code).toBe("42501");
   await setViews(10);
-  await subscribe(author, hoursAgo(2)).throwOnError();
+  await subscribe(author).throwOnError();
+  await runTwice();
+  expect(await toldTo(author)).toEqual([]);
+  await pass(2);
   await setViews(17);
   await runTwice();
-  await subscribe(author, hoursAgo(25)).throwOnError();
+  await subscribe(author).throwOnError();
+  await pass(25);
   await runTwice();
 
   expect(await toldTo(author)).toEqual([
