@@ -7,6 +7,7 @@ import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { UserAvatar } from "../avatar/UserAvatar";
+import type { Text } from "../language/text";
 import { useText } from "../language/useText";
 import type { MemberProfile } from "./people";
 import { texts } from "./texts";
@@ -18,10 +19,19 @@ interface UserSearchPickerProps {
   multiSelect?: boolean;
   selectedIds?: ReadonlySet<string>;
   disabled?: boolean;
+  /** Of a host that does not follow the interface language. */
+  language?: keyof Text;
 }
 
-export function UserSearchPicker({ onPick, multiSelect, selectedIds, disabled }: UserSearchPickerProps) {
-  const t = useText("zhOnly");
+export function UserSearchPicker({
+  onPick,
+  multiSelect,
+  selectedIds,
+  disabled,
+  language,
+}: UserSearchPickerProps) {
+  const inInterfaceLanguage = useText("zhOnly");
+  const t = (text: Text) => (language ? text[language] : inInterfaceLanguage(text));
   const [query, setQuery] = useState("");
   const search = useUserSearch(query);
 

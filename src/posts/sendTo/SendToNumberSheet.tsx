@@ -46,7 +46,7 @@ export default function SendToNumberSheet({
           <ContactList language={language} sendingTo={sendingTo} onPick={send.mutate} />
         </TabsContent>
         <TabsContent value="search">
-          <UserSearchPicker disabled={send.isPending} onPick={send.mutate} />
+          <UserSearchPicker language={language} disabled={send.isPending} onPick={send.mutate} />
         </TabsContent>
       </Tabs>
     </BottomSheet>
