@@ -38,10 +38,11 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
     mutationFn: (userId: string) => addComment(userId, postId, content),
     onSuccess() {
       setDraft("");
-      void reloadQueries(commentsQuery(postId).queryKey);
       onCommented();
     },
     onError: (error) => toast.error(explainFailure(error, refusals)),
+    // A comment whose reply was lost stands there all the same, and could not be taken back if it were sent twice.
+    onSettled: () => void reloadQueries(commentsQuery(postId).queryKey),
   });
 
   function send() {
