@@ -39,7 +39,7 @@ export const texts = {
   avatarNote: { en: "3 framings · Design →", zh: "3 种构图 · 去设计 →" },
   voice: { en: "🎙️ Voice Clone", zh: "🎙️ 声音克隆" },
   voiceNote: { en: "30s · Clone voice →", zh: "30 秒 · 克隆声音 →" },
-  myAdmin: { en: "My Admin", zh: "我的管理" },
+  myAdmin: { en: "⚡ My Admin", zh: "⚡ 我的管理" },
   myAdminNote: {
     en: "Identity · Circles · Wallet · Apps in one place",
     zh: "身份 · 商圈 · 钱包 · 应用，一站管理",
@@ -75,7 +75,7 @@ export const menuTexts = {
     en: `B 1st ${first} · C 2nd ${second}`,
     zh: `B 第一商圈 ${first} · C 第二商圈 ${second}`,
   }),
-  kyc: { en: "KYC Verification", zh: "KYC 身份认证" },
+  kyc: { en: "🛡️ KYC Verification", zh: "🛡️ KYC 身份认证" },
   kycStates: {
     passed: {
       note: { en: "Verified · View details", zh: "已认证 · 查看详情" },
@@ -87,7 +87,7 @@ export const menuTexts = {
       badge: { en: "Verify", zh: "去认证" },
     },
   },
-  secondaryPassword: { en: "Secondary Password", zh: "二级密码" },
+  secondaryPassword: { en: "🔐 Secondary Password", zh: "🔐 二级密码" },
   secondaryPasswordNote: { en: "For Admin login & wallet pay", zh: "用于 Admin 登录和钱包支付" },
   set: { en: "Set", zh: "已设置" },
   notSet: { en: "Not Set", zh: "未设置" },
