@@ -45,10 +45,18 @@ async function postByService(platforms: string[], videoUrl: string, caption: str
   return failed;
 }
 
+/** Whether the user goes through with it is theirs to decide. */
+async function offerSystemShare(name: string, caption: string, link: string) {
+  const share = () => shareBySystem({ title: "Zumi Chat", text: caption, url: link });
+  // The service may have taken so long that the tap is forgotten, and the browser then opens nothing without a new one.
+  if ("share" in navigator && (await share()) === "failed") {
+    toast(t(texts.readyFor(name)), { duration: 20_000, action: { label: t(texts.share), onClick: share } });
+  }
+}
+
 /** The reason, if it could not be done. */
 async function serveOnDevice({ type, name }: ShareTarget, caption: string, link: string) {
-  // Whether the user goes through with the system's share is theirs to decide.
-  if (type === "web_share") await shareBySystem({ title: "Zumi Chat", text: caption, url: link });
+  if (type === "web_share") await offerSystemShare(name, caption, link);
   if (type !== "clipboard") return undefined;
   if (!(await copyText(caption))) return t(texts.copyFailed);
   toast(t(texts.copiedFor(name)));

@@ -74,6 +74,8 @@ export const texts = {
     zh: `已复制描述 · 请打开 ${name} 粘贴`,
   }),
   copyFailed: { en: "Copy failed", zh: "复制失败" },
+  readyFor: (name: string) => ({ en: `Ready to share to ${name}`, zh: `可以分享到 ${name} 了` }),
+  share: { en: "Share", zh: "分享" },
   published: (languages: number, targets: number) => ({
     en: `✅ ${languages} langs × ${targets} platforms published`,
     zh: `✅ ${languages} 种语言 × ${targets} 个平台已发布`,
