@@ -8,7 +8,7 @@ import { openExternalLink } from "@/platform/openExternalLink";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
-import { LONGEST_POST_TITLE } from "../feed/feedPost";
+import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
 import { downloadAddress } from "./downloadAddress";
 import { briefOf, type MadeVideo, withSound } from "./madeVideo";
 import { texts } from "./texts";
@@ -50,7 +50,8 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
     videoUrl: given.videoUrl,
     thumbnailUrl: given.thumbnailUrl ?? null,
     title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST_POST_TITLE),
-    description: given.description || briefOf(given.draftData) || null,
+    description:
+      firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST_POST_TEXT) || null,
     intent: given.intent ?? null,
     source: express ? "myai_express" : "myai_oneclick",
     target: given.target ?? null,

@@ -19,6 +19,7 @@ import { postMedia } from "../media/postMedia";
 import { ShareSheet } from "../share/ShareSheet";
 import { publicPostUrl } from "../share/sharePayload";
 import type { Like } from "./likeQueue";
+import { MomentText } from "./MomentText";
 import { texts } from "./texts";
 import { useMomentText } from "./useMomentText";
 
@@ -58,7 +59,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         </div>
         <PostMoreMenu postId={post.id} postUserId={post.user_id} />
       </header>
-      {text && <p className="wrap-anywhere whitespace-pre-line">{text}</p>}
+      {text && <MomentText text={text} />}
       {(video || picture) && (
         <PostCover
           post={post}

@@ -6,6 +6,7 @@ import { CardButton } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
+import { LONGEST_POST_TEXT } from "../feed/feedPost";
 import { SharePreview } from "./SharePreview";
 import { texts } from "./texts";
 import { useSharedPayload } from "./useSharedPayload";
@@ -39,6 +40,7 @@ export default function ShareInPage() {
       <Field label={t(texts.caption)}>
         <Textarea
           rows={4}
+          maxLength={LONGEST_POST_TEXT}
           placeholder={t(texts.captionHint)}
           value={caption}
           onChange={(event) => change({ caption: event.target.value })}

@@ -1,6 +1,6 @@
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { LONGEST_POST_TITLE } from "../feed/feedPost";
+import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
 import { isVideoAddress, isVideoFile } from "../media/mediaAddress";
 
 export type PostDestination = "moment" | "video" | "article" | "news";
@@ -10,7 +10,7 @@ const VIDEO_SITES = /youtube\.com|youtu\.be|bilibili|vimeo|tiktok|douyin/i;
 const TITLE_FROM_CAPTION = 80;
 
 export const captionOf = ({ title, text, url }: SharedPayload) =>
-  [title, text, url].filter(Boolean).join("\n").trim();
+  firstCharacters([title, text, url].filter(Boolean).join("\n").trim(), LONGEST_POST_TEXT);
 
 export function guessDestination({ title, text, url, files }: SharedPayload): Destination {
   if (files.some(isVideoFile) || isVideoAddress(url) || VIDEO_SITES.test(url)) return "video";

@@ -14,7 +14,7 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { persistPublishMedia } from "../delivery/persistPublishMedia";
 import { publishPost } from "../feed/api";
-import { LONGEST_POST_TITLE } from "../feed/feedPost";
+import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
 import { labels, texts } from "./texts";
 
 const BLANK = { title: "", description: "", link: "" };
@@ -91,7 +91,7 @@ export function PublishVideoPanel({ open, onOpenChange }: PublishVideoPanelProps
         onSubmit={() => (accountId ? publish.mutate(accountId) : askToSignIn(t(texts.signIn)))}
       >
         <Input maxLength={LONGEST_POST_TITLE} {...field("title")} />
-        <Textarea rows={3} {...field("description")} />
+        <Textarea rows={3} maxLength={LONGEST_POST_TEXT} {...field("description")} />
         <Input type="url" {...field("link")} />
       </Form>
     </BottomSheet>

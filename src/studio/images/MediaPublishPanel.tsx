@@ -12,7 +12,7 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { downloadAddress } from "@/posts/delivery/downloadAddress";
 import { persistPublishMedia } from "@/posts/delivery/persistPublishMedia";
 import { publishPost } from "@/posts/feed/api";
-import { LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
+import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
 import { postToPlatforms } from "@/posts/outside/api";
 import { PlatformChoice } from "@/posts/outside/PlatformChoice";
 import { texts as outside, refusals } from "@/posts/outside/texts";
@@ -62,7 +62,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       user_id: task.user_id,
       type: "moment",
       title: firstCharacters(topic, LONGEST_POST_TITLE),
-      description: topic,
+      description: firstCharacters(topic, LONGEST_POST_TEXT),
       media_url: picture,
       thumbnail_url: picture,
       original_language: langCodeOf(readsChinese("zhOnly")),
