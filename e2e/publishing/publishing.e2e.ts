@@ -161,4 +161,6 @@ test("outside platforms get one row each in three tables, and a free plan's refu
     join referral_events on source_post_id = post_id and source_platform = platform
     where posts.user_id = ${user.id}`;
   expect(rows.map(({ platform }) => platform).toSorted()).toEqual(["reddit", "tiktok", "youtube"]);
+  await page.goto("/home/create?tab=video");
+  await expect(card(page, user.displayName)).toHaveCount(1);
 });

@@ -41,6 +41,7 @@ async function fetchPosts(type: PostType): Promise<FeedPost[]> {
         "id, user_id, title, description, media_url, thumbnail_url, original_language, view_count, like_count, comment_count, created_at",
       )
       .eq("type", type)
+      .is("metadata->is_copy", null)
       .order("created_at", { ascending: false })
       .limit(FEED_LENGTH),
   );

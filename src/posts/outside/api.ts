@@ -36,7 +36,7 @@ export async function recordOutsidePosts({ userId, video, stored, postIds, refer
   const posts = await supabase
     .from("posts")
     .insert(
-      postIds.map(({ platform }) => ({
+      postIds.map(({ platform }, index) => ({
         user_id: userId,
         type: "video",
         title,
@@ -50,6 +50,8 @@ export async function recordOutsidePosts({ userId, video, stored, postIds, refer
           ayrshare_post_ids: postIds,
           ref_included: referral !== null,
           ref_zumi_number: referral,
+          // One row each for the reports, and one video in the feed.
+          is_copy: index > 0 || undefined,
         },
       })),
     )
