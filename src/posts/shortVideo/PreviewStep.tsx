@@ -60,7 +60,7 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
           onChange={({ target }) => setDescription(target.value)}
         />
       </Field>
-      <div className="-mr-4 grid grid-cols-2 gap-3 pr-clear-4">
+      <div className="-mx-4 sticky bottom-0 grid grid-cols-2 gap-3 bg-canvas py-3 pr-clear-4 pl-4">
         <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
           {t(texts.redo)}
         </Button>
