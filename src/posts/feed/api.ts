@@ -92,10 +92,10 @@ export const feedQuery = (type: PostType) =>
     gcTime: 0,
   });
 
-/** Shows the reader's own view or comment in the open feed, without reading it again. */
-export function addToShownCount(type: PostType, postId: string, counter: "view_count" | "comment_count") {
+/** Shows the reader's own views or comment in the open feed, without reading it again. */
+export function addToShownCount(type: PostType, postIds: string[], counter: "view_count" | "comment_count") {
   queryClient.setQueryData(feedQuery(type).queryKey, (posts) =>
-    posts?.map((post) => (post.id === postId ? { ...post, [counter]: post[counter] + 1 } : post)),
+    posts?.map((post) => (postIds.includes(post.id) ? { ...post, [counter]: post[counter] + 1 } : post)),
   );
 }
 

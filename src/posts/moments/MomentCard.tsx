@@ -106,7 +106,7 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         postId={post.id}
         open={sheet === "comments"}
         onOpenChange={() => setSheet(null)}
-        onCommented={() => addToShownCount("moment", post.id, "comment_count")}
+        onCommented={() => addToShownCount("moment", [post.id], "comment_count")}
       />
       <ShareSheet
         open={sheet === "share"}

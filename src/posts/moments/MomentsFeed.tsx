@@ -40,12 +40,13 @@ export function MomentsFeed() {
 function useCountViews(posts: FeedPost[] | undefined) {
   const counted = useRef(new Set<string>());
   useEffect(() => {
-    for (const { id } of posts ?? []) {
-      if (counted.current.has(id)) continue;
+    const seen = (posts ?? []).map(({ id }) => id).filter((id) => !counted.current.has(id));
+    if (seen.length === 0) return;
+    for (const id of seen) {
       counted.current.add(id);
       void incrementPostView(id);
-      addToShownCount("moment", id, "view_count");
     }
+    addToShownCount("moment", seen, "view_count");
   }, [posts]);
 }
 
