@@ -1,11 +1,14 @@
 import { useMutation } from "@tanstack/react-query";
 import { type ReactNode, useEffect, useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { SUPPORTED_LANGUAGES } from "@/core/language/languages";
+import { useText } from "@/core/language/useText";
 import { translatePostText } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
-import { labels } from "./texts";
+import { labels, texts } from "./texts";
 import { VideoActions } from "./VideoActions";
 
 const VIDEO_CARD_GRADIENTS: Gradient[] = [
@@ -23,6 +26,9 @@ interface VideoCardProps {
 }
 
 export function VideoCard({ post, position, isCurrent, children }: VideoCardProps) {
+  const t = useText("zhAndTw");
+  const { accountId } = useAuthReady();
+  const askToSignIn = useAskToSignIn();
   const [video, setVideo] = useState<HTMLVideoElement | null>(null);
   const [translation, setTranslation] = useState<string | null>(null);
   const text = post.description || post.title || "";
@@ -70,7 +76,11 @@ export function VideoCard({ post, position, isCurrent, children }: VideoCardProp
             {language?.flag ?? "🌐"} {language?.nativeName ?? post.original_language}
           </span>
         </div>
-        <VideoActions post={post} isTranslated={translation !== null} onTranslate={translate.mutate} />
+        <VideoActions
+          post={post}
+          isTranslated={translation !== null}
+          onTranslate={(to) => (accountId ? translate.mutate(to) : askToSignIn(t(texts.signIn)))}
+        />
       </div>
       {children}
       {translate.isPending && (
