@@ -101,8 +101,12 @@ export function addToShownCount(type: PostType, postIds: string[], counter: "vie
 
 /** Stores a post, and shows it in the feed if that is open. */
 export async function publishPost(post: NewRow<"posts"> & { type: PostType }): Promise<void> {
-  await unwrap(supabase.from("posts").insert(post));
-  void reloadQueries(feedQuery(post.type).queryKey);
+  try {
+    await unwrap(supabase.from("posts").insert(post));
+  } finally {
+    // A post whose reply was lost stands there all the same, and is better seen than sent twice.
+    void reloadQueries(feedQuery(post.type).queryKey);
+  }
 }
 
 export async function deletePost(postId: string): Promise<void> {
