@@ -52,7 +52,7 @@ test("a recording is uploaded once and published, and a second try goes only to 
   expect(outputs.map(({ line }) => line).join(", ")).toBe(
     "facebook published, twitter published, threads failed, telegram published, zumi queued, whatsapp queued, threads published",
   );
-  expect(await postsOf(user)).toHaveLength(1);
+  expect([...(await postsOf(user))]).toMatchObject([{ description: user.id }]);
   expect(await sql`select from storage.objects where name like ${`${user.id}/%`}`).toHaveLength(1);
 
   const feed = await open("/home/create?tab=video", { user: await createUser() });

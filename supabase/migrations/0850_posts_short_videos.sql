@@ -70,7 +70,11 @@ begin
   select * into task from public.video_publish_tasks where id = new.task_id;
   perform pg_advisory_xact_lock(hashtextextended('short-video:' || task.user_id, 0));
   insert into public.posts (user_id, type, description, media_url, metadata)
-  select task.user_id, 'video', new.description, task.source_video_url, '{"source": "short_video"}'
+  select
+    task.user_id, 'video',
+    -- Who sees it here needs no invitation to the app.
+    regexp_replace(new.description, E'\n\n📱 Zumi Chat: \\S+$', ''),
+    task.source_video_url, '{"source": "short_video"}'
   where not exists (
     select from public.posts where user_id = task.user_id and type = 'video' and media_url = task.source_video_url
   );
