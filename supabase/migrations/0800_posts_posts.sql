@@ -6,7 +6,7 @@ create table public.posts (
   type text not null check (type in ('moment', 'video', 'article', 'product', 'news')),
   title text check (length(title) <= 500),
   -- Every reader of a feed loads fifty of them.
-  description text check (length(description) <= 5000),
+  description text check (length(description) <= 10000),
   media_url text check (length(media_url) <= 2000),
   thumbnail_url text check (length(thumbnail_url) <= 2000),
   original_language text check (length(original_language) <= 16),
