@@ -18,8 +18,8 @@ const DIAL_PAD_KEYS = [
 const SIZES = {
   /** For a mouse, in a floating panel. */
   sm: { grid: "gap-1.5", key: "h-13 rounded-control text-xl" },
-  /** For a thumb, on a page. */
-  lg: { grid: "gap-2", key: "h-14 rounded-card text-2xl" },
+  /** For a thumb, on a page. A low window keeps some room for the calls above. */
+  lg: { grid: "gap-2 short:gap-1.5", key: "h-14 rounded-card text-2xl short:h-11 short:text-xl" },
 };
 
 interface KeyPadProps {

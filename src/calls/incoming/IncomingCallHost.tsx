@@ -1,17 +1,36 @@
-import { lazy, type ReactNode, Suspense, useState } from "react";
+import { QueryObserver } from "@tanstack/react-query";
+import { Activity, lazy, type ReactNode, Suspense, useEffect, useState } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { queryClient } from "@/core/backend/queryClient";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
 
 const RingListener = lazy(() => import("./RingListener"));
+
+/** Silences the pages behind a call, and keeps what they have read, without which they would start afresh. */
+function putAside() {
+  for (const player of document.querySelectorAll<HTMLMediaElement>("video, audio")) player.pause();
+  const holds = queryClient
+    .getQueryCache()
+    .getAll()
+    .map(({ options, queryKey }) =>
+      new QueryObserver(queryClient, { ...options, queryKey, enabled: false }).subscribe(() => {}),
+    );
+  return () => {
+    for (const release of holds) release();
+  };
+}
 
 /** Lets calls ring over any page, and puts an answered one in the place of the pages. Part of the first load. */
 export function IncomingCallHost({ children }: { children: ReactNode }) {
   const { user } = useAuth();
   const listens = useFirstScreenShown();
   const [inCall, setInCall] = useState(false);
+  useEffect(() => (inCall ? putAside() : undefined), [inCall]);
+
   return (
     <>
-      {!inCall && children}
+      {/* Hidden and not removed: whoever was writing when the phone rang finds their words again. */}
+      <Activity mode={inCall ? "hidden" : "visible"}>{children}</Activity>
       <Suspense>{user && listens && <RingListener key={user.id} onInCall={setInCall} />}</Suspense>
     </>
   );

@@ -63,7 +63,7 @@ export default function IncomingCallOverlay({ call, onAccept, onReject }: Incomi
         {variant !== "normal" && isVideo && ` · ${t(texts.video)}`}
       </p>
       {variant === "fenshen" && (
-        <p className="mt-3 max-w-xs text-center text-sm text-warning">{t(texts.voiceIsLent)}</p>
+        <p className="mt-3 max-w-xs text-balance text-center text-sm text-warning">{t(texts.voiceIsLent)}</p>
       )}
 
       <div className="grid flex-1 place-items-center py-6 md:max-h-96">

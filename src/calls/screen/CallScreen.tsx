@@ -70,8 +70,18 @@ export default function CallScreen({ call }: { call: Call }) {
         )}
       </header>
 
-      <div className="relative grid min-h-56 w-full max-w-page flex-1 place-items-center">
-        {!remoteVideoTrack && <CallFigure look={look} connected={connected} />}
+      <div
+        className={clsx(
+          "relative grid w-full max-w-page flex-1 place-items-center",
+          voicePanelOpen ? "min-h-28" : "min-h-56",
+        )}
+      >
+        {!remoteVideoTrack && (
+          // In a low window it gives way to the panel, so that the controls stay on the screen.
+          <div className={clsx(voicePanelOpen && "short:hidden")}>
+            <CallFigure look={look} connected={connected} />
+          </div>
+        )}
         <div className="absolute inset-x-0 bottom-4 flex flex-col items-end gap-3">
           {errorMsg && (
             <p

@@ -1,11 +1,12 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
 import { type ReactNode, useRef } from "react";
+import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 
 interface CallFrameProps {
   /** Gives the layer and the vertical padding. */
   className: string;
-  /** Without it, only the screen's own buttons take it away. */
+  /** For Escape and the system's Back. Without it, only the screen's own buttons take it away. */
   onEscape?: () => void;
   children: ReactNode;
 }
@@ -13,6 +14,7 @@ interface CallFrameProps {
 /** The frame of every call screen: it covers the app, is dark in both themes, and holds the focus. */
 export function CallFrame({ className, onEscape, children }: CallFrameProps) {
   const frame = useRef<HTMLDivElement>(null);
+  useCloseOnBack(onEscape !== undefined, () => onEscape?.());
   return (
     <Dialog.Root open onOpenChange={onEscape}>
       <Dialog.Portal>
