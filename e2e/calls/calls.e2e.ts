@@ -30,7 +30,9 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const [caller, callee] = await twoSides(newPage, { user: ann }, { user: ben, screen: "desktop" });
-  await Promise.all([caller.page.goto("/home/dial"), callee.page.goto("/home/wallet")]);
+  await Promise.all([caller.page.goto("/home/dial"), callee.page.goto("/home/activity/new")]);
+  const title = callee.page.getByLabel("Title");
+  await title.fill("Half a thought");
   for (const digit of ben.zumiNumber) await button(caller.page, digit).click();
   await button(caller.page, "Call").click();
 
@@ -49,7 +51,7 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
     await expect(side.page.getByRole("dialog")).toBeHidden();
     expect([await side.openMicrophones(), await side.openConnections()]).toEqual([0, 0]);
   }
-  await expect(callee.page).toHaveURL("/home/wallet");
+  await expect(title).toHaveValue("Half a thought");
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
   await caller.page.reload();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(

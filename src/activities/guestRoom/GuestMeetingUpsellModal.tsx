@@ -11,6 +11,7 @@ export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
       open
       onOpenChange={onClose}
       size="sm"
+      className="dark"
       title={`✨ ${t(texts.upsellTitle)}`}
       description={t(texts.upsellLine)}
       footer={

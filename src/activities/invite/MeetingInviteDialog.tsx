@@ -26,6 +26,8 @@ interface MeetingInviteDialogProps {
   open: boolean;
   onClose: () => void;
   session: ActivitySession;
+  /** "dark" over a room. */
+  className?: string;
 }
 
 export function MeetingInviteDialog(props: MeetingInviteDialogProps) {
@@ -33,7 +35,7 @@ export function MeetingInviteDialog(props: MeetingInviteDialogProps) {
   return opening > 0 && <InviteSheet key={opening} {...props} />;
 }
 
-function InviteSheet({ open, onClose, session }: MeetingInviteDialogProps) {
+function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogProps) {
   const t = useText("zhAndTw");
   const { user } = useAuth();
   const [tab, setTab] = useState<(typeof TABS)[number]>("manual");
@@ -91,6 +93,7 @@ function InviteSheet({ open, onClose, session }: MeetingInviteDialogProps) {
     <BottomSheet
       open={open}
       onOpenChange={onClose}
+      className={className}
       title={t(texts.title)}
       footer={outcome ? <Button onClick={onClose}>{t(texts.done)}</Button> : sendForm}
     >

@@ -93,7 +93,12 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
       </div>
       <MemberControls sessionId={session.id} stay={stay} isHost={role === "host"} onLeave={onLeave} />
 
-      <MeetingInviteDialog open={panel === "invite"} onClose={() => setPanel(null)} session={session} />
+      <MeetingInviteDialog
+        className="dark"
+        open={panel === "invite"}
+        onClose={() => setPanel(null)}
+        session={session}
+      />
       <MeetingQaPanel
         open={panel === "questions"}
         onClose={() => setPanel(null)}
