@@ -1,5 +1,5 @@
 import type { Text } from "@/core/language/text";
-import type { SttError } from "./keepRecognising";
+import type { SttError } from "@/core/voice/keepRecognising";
 
 export const texts = {
   translation: { en: "Translation", zh: "翻译" },

@@ -4,10 +4,10 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
+import { keepRecognising, type SttError } from "@/core/voice/keepRecognising";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
 import { storeSubtitle } from "./api";
 import { Interpreter } from "./Interpreter";
-import { keepRecognising, type SttError } from "./keepRecognising";
 import { speechLocale } from "./speechLocale";
 
 const LINES_SHOWN = 3;

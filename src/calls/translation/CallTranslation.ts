@@ -1,6 +1,7 @@
 import { observable } from "@/core/async/observable";
 import { currentUserId } from "@/core/auth/session";
 import { translateText } from "@/core/language/api";
+import { keepRecognising } from "@/core/voice/keepRecognising";
 import { createSpeechOutput } from "@/core/voice/speechOutput";
 import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
 import { isSttPaused } from "@/core/voice/sttPause";
@@ -16,8 +17,6 @@ import {
 import { type CallLanguages, canTranslate, targetLanguage } from "./languages";
 import { SubtitleChannel } from "./subtitles";
 import { speechLocaleOf, stockVoice } from "./voices";
-
-const RESTART_DELAY_MS = 600;
 
 interface Parties {
   userId: string;
@@ -45,7 +44,7 @@ export class CallTranslation {
   #parties: Parties | null = null;
   #connected = false;
   #stopped = false;
-  #restartTimer: ReturnType<typeof setTimeout> | undefined;
+  #stopListening: (() => void) | null = null;
   #lastPhrase = "";
   #lastSpoken = "";
 
@@ -53,7 +52,6 @@ export class CallTranslation {
     this.#variant = variant;
     this.#channel = new SubtitleChannel(room);
     this.subtitles = this.#channel.subtitles;
-    this.micStatus.subscribe(() => this.#steerRecognition());
     this.languages.subscribe(() => this.#steerRecognition());
   }
 
@@ -130,10 +128,13 @@ export class CallTranslation {
 
   /** Recognition runs exactly while translation is ready: whatever stops it, it starts again. */
   #steerRecognition() {
-    clearTimeout(this.#restartTimer);
-    const status = this.micStatus.get();
-    if (!this.#readyLanguages()) this.#recognizer.stop();
-    else if (status === "idle") this.#restartTimer = setTimeout(this.listenNow, RESTART_DELAY_MS);
+    const languages = this.#readyLanguages();
+    if (languages) {
+      this.#stopListening ??= keepRecognising(this.#recognizer, speechLocaleOf(languages.own), null);
+    } else {
+      this.#stopListening?.();
+      this.#stopListening = null;
+    }
   }
 
   async #handlePhrase(original: string) {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { observable } from "@/core/async/observable";
+import { observable } from "../async/observable";
 import { keepRecognising } from "./keepRecognising";
 
 beforeEach(() => {

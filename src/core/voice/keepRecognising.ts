@@ -1,4 +1,4 @@
-import type { SpeechRecognizer } from "@/core/voice/speechRecognizer";
+import type { SpeechRecognizer } from "./speechRecognizer";
 
 const FIRST_WAIT_MS = 600;
 const LONGEST_WAIT_MS = 60_000;
@@ -10,14 +10,15 @@ const FAILURES_TO_REPORT = 3;
 export type SttError = "denied" | "unavailable";
 
 /**
- * Keeps the recogniser on a stream until the returned stop is called. Each failure in a row doubles the wait,
- * and a refusal ends the attempts. `onError` hears of a refusal, and of failures that do not cease.
+ * Keeps the recogniser on a stream, or without one on a running call's microphone, until the returned stop is
+ * called. Each failure in a row doubles the wait, since every attempt spends the user's budget, and a refusal
+ * ends the attempts. `onError` hears of a refusal, and of failures that do not cease.
  */
 export function keepRecognising(
   recognizer: SpeechRecognizer,
   language: string,
-  stream: MediaStream,
-  onError: (error: SttError) => void,
+  stream: MediaStream | null,
+  onError?: (error: SttError) => void,
 ): () => void {
   let failures = 0;
   let startedAt = 0;
@@ -26,16 +27,16 @@ export function keepRecognising(
   function start() {
     startedAt = Date.now();
     // Given a dead stream, the recogniser would open a microphone of its own, which no mute reaches.
-    if (stream.active) void recognizer.start(language, stream);
+    if (stream?.active !== false) void recognizer.start(language, stream);
   }
 
   const unsubscribe = recognizer.status.subscribe(() => {
     const status = recognizer.status.get();
-    if (status === "denied") onError("denied");
+    if (status === "denied") onError?.("denied");
     if (status !== "idle") return;
     if (Date.now() - startedAt >= HEALTHY_MS) failures = 0;
     timer = setTimeout(start, Math.min(FIRST_WAIT_MS * 2 ** failures++, LONGEST_WAIT_MS));
-    if (failures >= FAILURES_TO_REPORT) onError("unavailable");
+    if (failures >= FAILURES_TO_REPORT) onError?.("unavailable");
   });
   start();
 
