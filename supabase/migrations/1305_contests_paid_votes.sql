@@ -14,10 +14,10 @@ create table private.vote_payments (
   created_at timestamptz not null default now()
 );
 create index on private.vote_payments (voter_id, contestant_id);
-create index on private.vote_payments (contestant_id) where vote_id is null and status in ('open', 'succeeded');
+create index on private.vote_payments (created_at);
 alter table private.vote_payments enable row level security;
 
-insert into private.jobs (name, every) values ('refund-vote-payments', '10 minutes');
+insert into private.jobs (name, every) values ('settle-vote-payments', '10 minutes');
 
 -- What a new payment is charged. The voter has seen `p_expected_price` and has agreed to no other.
 create function private.price_vote(
@@ -109,3 +109,11 @@ $$;
 
 create trigger issue_arena_ticket before insert on public.lottery_entries
   for each row when (new.event_id is null) execute function private.issue_arena_ticket();
+
+-- Payments that still lack their vote, or a lucky one its ticket.
+create view private.unfinished_vote_payments as
+select * from private.vote_payments payment
+where status in ('open', 'succeeded') and (
+  vote_id is null
+  or vote_type = 'lucky' and not exists (select from public.lottery_entries where payment_intent_id = payment.id)
+);

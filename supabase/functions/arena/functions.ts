@@ -1,10 +1,10 @@
 import { arenaContestantByHost, arenaVote } from "./liveVotes.ts";
-import { confirmVotePayment, createVotePayment, refundVotePayments } from "./votePayments.ts";
+import { confirmVotePayment, createVotePayment, settleVotePayments } from "./votePayments.ts";
 
 export const arenaFunctions = [
   arenaContestantByHost,
   arenaVote,
   confirmVotePayment,
   createVotePayment,
-  refundVotePayments,
+  settleVotePayments,
 ];

@@ -27,11 +27,8 @@ export const createVotePayment = userFunction({
     if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please log in before voting");
 
     const unfinished = await sql<{ id: string; amount: number; currency: string }[]>`
-      select id, amount::float, currency from private.vote_payments payment
+      select id, amount::float, currency from private.unfinished_vote_payments
       where voter_id = ${user.id} and contestant_id = ${candidate_id} and vote_type = ${vote_type}
-        and status in ('open', 'succeeded')
-        and (vote_id is null
-          or vote_type = 'lucky' and not exists (select from lottery_entries where payment_intent_id = payment.id))
       order by created_at`;
     const earlier = await Promise.all(
       unfinished.map(async (row) => ({ ...row, ...(await askProvider(call, row.id)) })),
@@ -76,24 +73,46 @@ export const confirmVotePayment = userFunction({
   },
 });
 
-/** A payment whose contestant was deleted before its vote was stored can buy nothing any more. */
-export const refundVotePayments = jobFunction({
-  name: "refund-vote-payments",
-  async run({ sql, port }) {
+/** Stores the vote of a charged payment, and a lucky one's ticket, as far as they are missing. */
+async function finishVote({ sql }: Context, id: string) {
+  await sql`
+    insert into votes (voter_id, contest_id, contestant_id, vote_type)
+    select voter_id, contest_id, contestant_id, vote_type
+    from private.unfinished_vote_payments payment join contestants on contestants.id = contestant_id
+    where payment.id = ${id} and vote_id is null`;
+  await sql`
+    insert into lottery_entries (user_id, payment_intent_id)
+    select voter_id, id from private.unfinished_vote_payments where id = ${id} and vote_id is not null`;
+}
+
+/**
+ * Settles what a voter who left cannot: a charged payment gets its vote, or its money back if the contestant was
+ * deleted. One that nobody paid is closed, so that no card is charged for it later.
+ */
+export const settleVotePayments = jobFunction({
+  name: "settle-vote-payments",
+  async run(call) {
+    const { sql, port } = call;
     const provider = port("cardPayment");
     // At random, so that a payment that cannot be settled does not keep the others waiting for good.
-    const stranded = await sql<{ id: string }[]>`
-      select id from private.vote_payments payment
-      where vote_id is null and status in ('open', 'succeeded')
-        and not exists (select from contestants where id = payment.contestant_id)
+    const left = await sql<{ id: string; buys_nothing: boolean; is_abandoned: boolean }[]>`
+      select id, created_at < now() - interval '1 day' as is_abandoned,
+        vote_id is null and not exists (select from contestants where id = contestant_id) as buys_nothing
+      from private.unfinished_vote_payments
+      where created_at between now() - interval '1 month' and now() - interval '15 minutes'
       order by random() limit 100`;
 
-    for (const { id } of stranded) {
-      const { status } = await provider.read(id);
-      if (status === "open") await provider.cancel(id);
-      if (status === "succeeded") await provider.refund(id);
-      await sql`
-        update private.vote_payments set status = ${status === "succeeded" ? "refunded" : "cancelled"} where id = ${id}`;
+    for (const { id, buys_nothing, is_abandoned } of left) {
+      const { status } = await askProvider(call, id);
+      if (status === "succeeded" && !buys_nothing) await finishVote(call, id);
+      if (status === "succeeded" && buys_nothing) {
+        await provider.refund(id);
+        await sql`update private.vote_payments set status = 'refunded' where id = ${id}`;
+      }
+      if (status === "open" && (buys_nothing || is_abandoned)) {
+        await provider.cancel(id);
+        await sql`update private.vote_payments set status = 'cancelled' where id = ${id}`;
+      }
     }
   },
 });

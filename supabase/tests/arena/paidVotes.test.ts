@@ -7,6 +7,7 @@ import {
   LUCKY_PRICE,
   payForLuckyVote,
   startLuckyPayment,
+  type TestContestant,
   voteRow,
 } from "../../../local-backend/testing/features/arena.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -78,35 +79,50 @@ test("a charge is handed back until its vote and ticket are stored, whatever the
   expect((await tryAgain()).error.code).toBe("price_changed");
 });
 
-test("a deleted contestant's unused payments are refunded or closed, and no others", async () => {
+test("what a voter left unfinished is settled: a charge gets its vote or its money back", async () => {
   const [{ voter, contestant, insertVote }, charged, slow, staying] = await Promise.all([
     arrange(),
     createUser(),
     createUser(),
     arrange(),
   ]);
+  const startPayment = async (user: TestUser, chosen: TestContestant) =>
+    (await startLuckyPayment(user, chosen)).body;
+
   const used = await payForLuckyVote(voter, contestant);
   await insertVote();
   // The tab closed before it could confirm the charge.
-  const unconfirmed = (await startLuckyPayment(charged, contestant)).body;
-  await chargeCard(unconfirmed.client_secret);
-  const open = (await startLuckyPayment(slow, contestant)).body;
-  const waiting = await payForLuckyVote(staying.voter, staying.contestant);
+  const unconfirmed = await startPayment(charged, contestant);
+  const unvoted = await startPayment(charged, staying.contestant);
+  for (const { client_secret } of [unconfirmed, unvoted]) await chargeCard(client_secret);
+  const open = await startPayment(slow, contestant);
+  const waiting = await startPayment(slow, staying.contestant);
+  const forgotten = await startPayment(staying.voter, staying.contestant);
 
+  const ids = [
+    used,
+    ...[unconfirmed, unvoted, open, waiting, forgotten].map((body) => body.payment_intent_id),
+  ];
+  await sql`
+    update private.vote_payments
+    set created_at = now() - case id when ${forgotten.payment_intent_id} then interval '2 days' else '1 hour' end
+    where id = any (${ids})`;
   await sql`delete from contestants where id = ${contestant.id}`;
-  await runJob("refund-vote-payments");
+  for (const _ of ["once", "again"]) await runJob("settle-vote-payments");
   await chargeCard(open.client_secret);
 
-  const ids = [used, unconfirmed.payment_intent_id, open.payment_intent_id, waiting];
   const payments = await sql`
-    select ours.status, theirs.status = 'succeeded' and not refunded as money_kept
+    select ours.status, theirs.status = 'succeeded' and not refunded as money_kept,
+      (select count(*)::integer from lottery_entries where payment_intent_id = ours.id) as tickets
     from private.vote_payments ours join stand_ins.card_payments theirs using (id)
     where id = any (${ids}) order by array_position(${ids}::text[], id)`.values();
   expect([...payments]).toEqual([
-    ["succeeded", true],
-    ["refunded", false],
-    ["cancelled", false],
-    ["succeeded", true],
+    ["succeeded", true, 1],
+    ["refunded", false, 0],
+    ["succeeded", true, 1],
+    ["cancelled", false, 0],
+    ["open", false, 0],
+    ["cancelled", false, 0],
   ]);
 });
 
