@@ -3568,6 +3568,7 @@ export type Database = {
       lucky_draw_results: {
         Row: {
           contest_id: string
+          draw_id: string
           drawn_at: string
           id: string
           prize_amount: number
@@ -3580,6 +3581,7 @@ export type Database = {
         }
         Insert: {
           contest_id: string
+          draw_id: string
           drawn_at?: string
           id?: string
           prize_amount: number
@@ -3592,6 +3594,7 @@ export type Database = {
         }
         Update: {
           contest_id?: string
+          draw_id?: string
           drawn_at?: string
           id?: string
           prize_amount?: number
@@ -7682,7 +7685,12 @@ export type Database = {
       renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }
       run_lucky_draw: {
-        Args: { p_amounts: number[]; p_season_id: string; p_winners: number }
+        Args: {
+          p_amounts: number[]
+          p_draw_id: string
+          p_season_id: string
+          p_winners: number
+        }
         Returns: number
       }
       save_profit_ratios: { Args: { p_ratios: Json }; Returns: number }

@@ -37,7 +37,10 @@ create table public.lucky_draw_results (
   ticket_number text not null check (length(ticket_number) <= 8),
   prize_amount numeric(14, 2) not null check (prize_amount >= 0),
   prize_rank integer not null check (prize_rank > 0),
-  drawn_at timestamptz not null default now()
+  -- The press that drew it. One that is sent again after a lost reply draws nothing more.
+  draw_id uuid not null,
+  drawn_at timestamptz not null default now(),
+  unique (draw_id, prize_rank)
 );
 
 create index on public.lucky_draw_results (season_id, prize_rank);
@@ -47,7 +50,7 @@ alter table public.lucky_draw_results enable row level security;
 
 grant select on public.lucky_draw_results to anon, authenticated;
 grant insert (
-  season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank
+  season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank, draw_id
 ) on public.lucky_draw_results to authenticated;
 
 create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
@@ -56,7 +59,8 @@ create policy "Contest administrators name the winners" on public.lucky_draw_res
   for insert to authenticated with check ((select private.administers_module('contest')));
 
 -- Gives the number of winning tickets. Ranks past the last amount win that amount.
-create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[]) returns integer
+create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid)
+returns integer
 language plpgsql set search_path = '' as $$
 declare
   v_winners integer;
@@ -65,6 +69,11 @@ begin
   if not private.administers_module('contest') then
     raise 'not_contest_admin';
   end if;
+  select count(*) into v_winners from public.lucky_draw_results where draw_id = p_draw_id;
+  if v_winners > 0 then
+    return v_winners;
+  end if;
+
   with drawn as (
     select id, voter_id, gen_random_uuid() as lot from public.votes
     where vote_type = 'lucky' order by lot limit p_winners
@@ -72,10 +81,12 @@ begin
     select id, voter_id, (row_number() over (order by lot))::integer as place from drawn
   ), written as (
     insert into public.lucky_draw_results (
-      season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank
+      season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank,
+      draw_id
     )
     select p_season_id, p_season_id, voter_id, coalesce(account.zumi_number, ''), coalesce(profile.display_name, ''),
-      upper(left(ranked.id::text, 8)), coalesce(p_amounts[least(place, cardinality(p_amounts))], 0), place
+      upper(left(ranked.id::text, 8)), coalesce(p_amounts[least(place, cardinality(p_amounts))], 0), place,
+      p_draw_id
     from ranked
     left join public.users account on account.user_id = voter_id
     left join public.user_profiles profile on profile.user_id = voter_id

@@ -66,7 +66,12 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
       select ${voter.id}, ${season.id}, ${season.id}, 'lucky' from generate_series(1, 1200)`;
 
     await become(tx, admin);
-    await tx`select run_lucky_draw(${season.id}, 5000, '{1000,500,200}')`;
+    const drawId = crypto.randomUUID();
+    for (const _ of ["once", "after a lost reply"]) {
+      const [{ winners }] = await tx<[{ winners: number }]>`
+        select run_lucky_draw(${season.id}, 5000, '{1000,500,200}', ${drawId}) as winners`;
+      expect(winners).toBeGreaterThanOrEqual(1200);
+    }
     const results =
       await tx`select * from lucky_draw_results where season_id = ${season.id} order by prize_rank`;
     expect(results.slice(0, 5).map((row) => Number(row.prize_amount))).toEqual([1000, 500, 200, 200, 200]);
@@ -77,13 +82,20 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
     ).toHaveLength(1200);
 
     await become(tx, voter);
-    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}')`).rejects.toThrow("not_contest_admin");
+    await expect(tx`select run_lucky_draw(${season.id}, 1, '{1}', ${drawId})`).rejects.toThrow(
+      "not_contest_admin",
+    );
   });
 });
 
 test("a draw after the admin session has ended is refused, and not taken for one without tickets", async () => {
   const admin = await adminOf("contest");
   await sql`update admin_sessions set expires_at = now() where user_id = ${admin.id}`;
-  const draw = { p_season_id: crypto.randomUUID(), p_winners: 1, p_amounts: [1] };
+  const draw = {
+    p_season_id: crypto.randomUUID(),
+    p_winners: 1,
+    p_amounts: [1],
+    p_draw_id: crypto.randomUUID(),
+  };
   expect((await admin.client.rpc("run_lucky_draw", draw)).error?.message).toBe("not_contest_admin");
 });
