@@ -51,6 +51,8 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await page.goto("/arena");
   await page.getByRole("link", { name: "My entry" }).click();
   await expect(page.getByText("Pending review")).toBeVisible();
+  await page.goto(`/pageant/${event.slug}/register`);
+  await expect(page.getByText("You have already registered for this event.")).toBeVisible();
 
   await sql`select private.review_pageant_contestant(${event.slug}, 8, 'active')`;
   const visitor = await open(`/pageant/${event.slug}`);

@@ -1,10 +1,24 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
+import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { COUNT_ONLY, countOf } from "@/core/backend/rows";
+import { PAGEANT_KEY } from "../events/api";
 import type { Entries } from "./entries";
 
 const ingestReply = z.object({ knowledge_base_id: z.string() });
 const refusalWithMissing = z.object({ details: z.object({ missing: z.array(z.string()) }) });
+
+const countRegistrations = (event_id: string, user_id: string) =>
+  countOf(supabase.from("pageant_contestants").select("id", COUNT_ONLY).match({ event_id, user_id }));
+
+/** How often the user has registered for the event: once at most. */
+export const ownRegistrationsQuery = (eventId: string, userId: string | undefined) =>
+  queryOptions({
+    queryKey: [PAGEANT_KEY, "own_registrations", eventId, userId],
+    queryFn: userId ? () => countRegistrations(eventId, userId) : skipToken,
+  });
 
 export interface KnowledgeText {
   text: string;
