@@ -1,10 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
-import { Trophy } from "lucide-react";
+import { Star, Trophy } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { IconTile } from "@/ui/content/IconTile";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -53,6 +54,18 @@ export default function PageantListPage() {
         </ChipRow>
       }
     >
+      {/* Whoever follows a shared arena vote arrives here. */}
+      {type === "all" && (
+        <ListGroup>
+          <ListRow
+            icon={Star}
+            tone="warning"
+            title="Zumi Arena"
+            description={t(texts.arena)}
+            to="/home/arena"
+          />
+        </ListGroup>
+      )}
       <QueryView
         query={events}
         loading={<PageantLoading />}

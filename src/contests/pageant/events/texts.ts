@@ -3,6 +3,7 @@ import type { PageantTheme } from "../theme/theme";
 export const texts = {
   centre: { en: "Contests", zh: "赛事中心" },
   tagline: { en: "Pageant · Talent · Campaign · any contest", zh: "选美 · 才艺 · 竞选拉票 · 任意赛事" },
+  arena: { en: "Vote for this season's stars", zh: "为本季选手投票" },
   myEntry: { en: "My entry", zh: "我的报名" },
   loading: { en: "Loading...", zh: "加载中..." },
   noEvents: { en: "No events yet", zh: "暂无赛事" },
