@@ -111,7 +111,7 @@ create trigger issue_arena_ticket before insert on public.lottery_entries
   for each row when (new.event_id is null) execute function private.issue_arena_ticket();
 
 -- Payments that still lack their vote, or a lucky one its ticket.
-create view private.unfinished_vote_payments as
+create view private.unfinished_vote_payments with (security_invoker = true) as
 select * from private.vote_payments payment
 where status in ('open', 'succeeded') and (
   vote_id is null
