@@ -60,6 +60,22 @@ $$;
 create trigger address_arena_vote before insert on public.votes
   for each row when (new.event_id is null) execute function private.address_arena_vote();
 
+-- A finished contest's result stands, also for a page that was opened before its end. While no contest is active,
+-- the season alone decides, and everyone takes votes.
+create function private.refuse_ended_contest(p_contestant_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if (private.active_season()).contest_status = 'ended' or (
+    exists (select from public.contests where status = 'active')
+    and exists (
+      select from public.contestants join public.contests on contests.id = contest_id
+      where contestants.id = p_contestant_id and contests.status = 'ended')
+  ) then
+    raise 'contest_ended';
+  end if;
+end;
+$$;
+
 create function private.tally_arena_vote() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare

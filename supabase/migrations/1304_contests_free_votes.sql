@@ -51,9 +51,7 @@ declare
   v_season public.arena_config := private.active_season();
   v_day tstzrange;
 begin
-  if v_season.contest_status = 'ended' then
-    raise 'contest_ended';
-  end if;
+  perform private.refuse_ended_contest(new.contestant_id);
   if not (v_season.free_voting_enabled or v_season.unlimited_free_voting) then
     raise 'free_voting_off';
   end if;

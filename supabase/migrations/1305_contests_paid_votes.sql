@@ -29,9 +29,8 @@ declare
 begin
   amount := case p_vote_type when 'lucky' then v_season.price_lucky_vote else v_season.price_normal_vote end;
   currency := v_season.vote_currency;
-  if v_season.contest_status = 'ended' then
-    raise 'contest_ended';
-  elsif not exists (select from public.contestants where id = p_contestant_id) then
+  perform private.refuse_ended_contest(p_contestant_id);
+  if not exists (select from public.contestants where id = p_contestant_id) then
     raise 'contestant_not_found';
   elsif v_season.unlimited_free_voting or coalesce(amount, 0) = 0 then
     raise 'not_on_sale';

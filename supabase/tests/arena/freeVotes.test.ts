@@ -1,9 +1,10 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import {
   createContestant,
   createSideContest,
+  startLuckyPayment,
   type TestContestant,
   voteRow,
 } from "../../../local-backend/testing/features/arena.ts";
@@ -95,6 +96,18 @@ test("a vote is one vote in its contestant's contest, and outlives the contestan
 
   await sql`delete from contestants where id = ${contestant.id}`;
   expect(await history()).toEqual([{ amount_paid: 0, contestants: null }]);
+});
+
+test("a finished contest's result stands while another one runs", async () => {
+  const [contestant, voter] = await Promise.all([sideContestant(), createUser()]);
+  await sql`update contests set status = 'ended' where id = ${contestant.contest_id}`;
+  expect(await vote(voter, contestant)).toBe("contest_ended");
+  expect((await startLuckyPayment(voter, contestant)).body.error.code).toBe("contest_ended");
+
+  await inRolledBackTransaction(async (tx) => {
+    await tx`update contests set status = 'ended'`;
+    await tx`insert into votes ${tx(voteRow(voter, contestant))}`;
+  });
 });
 
 test("a live room finds its host's contestant and casts the day's free votes", async () => {
