@@ -96,7 +96,7 @@ export const settleVotePayments = jobFunction({
     const provider = port("cardPayment");
     // At random, so that a payment that cannot be settled does not keep the others waiting for good.
     const left = await sql<{ id: string; buys_nothing: boolean; is_abandoned: boolean }[]>`
-      select id, created_at < now() - interval '1 day' as is_abandoned,
+      select id, created_at < now() - interval '1 hour' as is_abandoned,
         vote_id is null and not exists (select from contestants where id = contestant_id) as buys_nothing
       from private.unfinished_vote_payments
       where created_at between now() - interval '1 month' and now() - interval '15 minutes'

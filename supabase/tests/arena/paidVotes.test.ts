@@ -105,7 +105,7 @@ test("what a voter left unfinished is settled: a charge gets its vote or its mon
   ];
   await sql`
     update private.vote_payments
-    set created_at = now() - case id when ${forgotten.payment_intent_id} then interval '2 days' else '1 hour' end
+    set created_at = now() - case id when ${forgotten.payment_intent_id} then interval '2 hours' else '30 minutes' end
     where id = any (${ids})`;
   await sql`delete from contestants where id = ${contestant.id}`;
   for (const _ of ["once", "again"]) await runJob("settle-vote-payments");
