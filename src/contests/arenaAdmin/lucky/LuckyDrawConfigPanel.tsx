@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { delay } from "@/core/async/delay";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
@@ -14,6 +15,8 @@ import { runLuckyDraw } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
 import { drawRefusals, texts } from "./texts";
+
+const DOUBLE_CLICK_MS = 1000;
 
 export function LuckyDrawConfigPanel({ configId }: { configId: string | undefined }) {
   const t = useText("zhOnly");
@@ -44,9 +47,12 @@ function LuckyActions({ configId }: { configId: string }) {
     saveArenaConfig(configId, luckyRecordOf(getValues())),
   );
   const draw = useExclusiveMutation({
-    mutationFn() {
+    async mutationFn() {
       const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(getValues());
-      return runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
+      const drawing = runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
+      // The button stays barred for a moment, or a double click would draw twice.
+      const [winners] = await Promise.all([drawing, delay(DOUBLE_CLICK_MS)]);
+      return winners;
     },
     onError: (error) => toast.error(withReason("Draw failed", explainFailure(error, drawRefusals))),
     onSuccess(winners) {
