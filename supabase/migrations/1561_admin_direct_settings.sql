@@ -29,6 +29,24 @@ create trigger check_and_audit before update on public.admin_config
   for each row when (auth.uid() is not null and new.key ~ '^(profit|valuation)\.')
   execute function private.check_direct_setting();
 
+-- The nine shares of the profit add up to 1, whichever way one is changed. It looks once the whole statement is done.
+create function private.check_profit_shares() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if (
+    select abs(sum(value_num) - 1) >= 0.0001 from public.admin_config
+    where key like 'profit.%' and key <> 'profit.tax_reserve_ratio'
+  ) then
+    raise 'ratios_must_sum_to_one';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger check_profit_shares after update of value_num on public.admin_config
+  for each row when (new.key like 'profit.%' and new.value_num is distinct from old.value_num)
+  execute function private.check_profit_shares();
+
 -- Stores all the given ratios or none, and gives how many there were.
 create function public.save_profit_ratios(p_ratios jsonb) returns integer
 language plpgsql security definer set search_path = '' as $$
@@ -46,11 +64,6 @@ begin
 
   if v_stored <> (select count(*) from jsonb_object_keys(p_ratios)) then
     raise 'unknown_key';
-  elsif (
-    select abs(sum(value_num) - 1) >= 0.0001 from public.admin_config
-    where key like 'profit.%' and key <> 'profit.tax_reserve_ratio'
-  ) then
-    raise 'ratios_must_sum_to_one';
   end if;
   return v_stored;
 end;

@@ -24,6 +24,7 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
       unwrap(updateAdminConfig({ key: setting.key, new_value, change_reason: reason.trim() })),
     done: words.saved,
     failed: texts.saveFailed,
+    refusals: { ratios_must_sum_to_one: texts.sharesTogether },
     onDone: onClose,
   });
 

@@ -9,6 +9,7 @@ import {
   historyOf,
 } from "../../../local-backend/testing/features/money.ts";
 import { giveNumber } from "../../../local-backend/testing/features/numbers.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("a split rule keeps the keys that its business pays, and each change is audited", async () => {
@@ -39,6 +40,16 @@ test.each([
       await tx`select resource_id, after_value from admin_audit_logs where user_id = ${operator.id}`;
     expect(Object.fromEntries(audited.map((row) => [row.resource_id, row.after_value]))).toEqual(ratios);
   });
+});
+
+test("no other way changes one share of the profit alone", async () => {
+  const [operator, key] = [await createOperator(), "profit.charity"];
+  const direct = await operator.client.from("admin_config").update({ value_num: 0.5 }).eq("key", key);
+  expect(direct.error?.message).toBe("ratios_must_sum_to_one");
+
+  const change = { key, new_value: 0.5, change_reason: "ops review" };
+  const { body } = await callFunction(operator.client, "admin-config-update", change);
+  expect(body).toMatchObject({ ok: false, error: "ratios_must_sum_to_one" });
 });
 
 test("a division's owner is paid while it is active, and its number follows theirs", async () => {

@@ -68,9 +68,12 @@ test("referrers and a division's owner share in, by ratios that need not add up 
     await tx.unsafe(`
       create or replace function private.division_owner(p_country_code text) returns uuid
         language sql as $$ select '${owner.id}'::uuid where p_country_code = 'CN' $$;
+      -- Past the trigger that keeps their sum.
+      set local session_replication_role = replica;
       update admin_config
       set value_num = case when key ~ 'b_circle|c_circle|national_division' then 0.9 else 0 end
-      where key like 'profit.%'`);
+      where key like 'profit.%';
+      set local session_replication_role = origin`);
     expect(await sell({ payer, business, gross: 10 }, tx)).toEqual({
       [first.id]: 3.3333,
       [second.id]: 3.3333,
