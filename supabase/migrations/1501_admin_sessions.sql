@@ -22,3 +22,16 @@ begin
   returning id into session_id;
 end;
 $$;
+
+-- Administrative power does not outlive a sign-out, on whichever device that was.
+create function private.end_admin_sessions() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.admin_sessions set revoked_at = now()
+  where user_id = old.user_id and revoked_at is null and expires_at > now();
+  return null;
+end;
+$$;
+
+create trigger end_admin_sessions after delete on auth.sessions
+  for each row execute function private.end_admin_sessions();

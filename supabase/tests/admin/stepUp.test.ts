@@ -26,6 +26,16 @@ test("the right password opens a session in the grant's tier, and its hash stays
   expect((await read(admin, "password_hash")).error?.code).toBe("42501");
 });
 
+test("signing out ends it", async () => {
+  const admin = await createUser();
+  await makeAdminWithPassword(admin, PASSWORD);
+  await verify(admin, PASSWORD);
+  const open = () => sql`select id from admin_sessions where user_id = ${admin.id} and revoked_at is null`;
+  expect(await open()).toHaveLength(1);
+  await admin.client.auth.signOut();
+  expect(await open()).toEqual([]);
+});
+
 test("neither a revoked grant nor a grant without a password opens one", async () => {
   const [revoked, unset] = await Promise.all([createUser(), createUser()]);
   await makeAdminWithPassword(revoked, PASSWORD, { revoked_at: new Date().toISOString() });
