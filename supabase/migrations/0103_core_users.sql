@@ -61,7 +61,7 @@ grant select on private.user_phones to authenticated, service_role;
 
 create policy "Owners and platform administrators read a phone number" on private.user_phones
   for select to authenticated
-  using (user_id = (select auth.uid()) or (select public.is_platform_admin((select auth.uid()))));
+  using (user_id = (select auth.uid()) or (select private.administers_platform()));
 
 -- The computed column `users.phone`: null, in a filter too, where the rule above hides the number.
 create function public.phone(public.users) returns text

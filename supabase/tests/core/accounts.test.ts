@@ -1,7 +1,11 @@
 import { randomInt, randomUUID } from "node:crypto";
 import { beforeAll, describe, expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { grantAdminRole, openAdminSession } from "../../../local-backend/testing/features/admins.ts";
+import {
+  createOperator,
+  grantAdminRole,
+  openAdminSession,
+} from "../../../local-backend/testing/features/admins.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const DENIED = "42501";
@@ -117,15 +121,16 @@ describe("access", () => {
     expect((await visitor.from("user_profiles").select("webauthn_credential")).error?.code).toBe(DENIED);
   });
 
-  test("only its owner and platform administrators can read a phone number or search by it", async () => {
-    const admin = await createUser();
-    await grantAdminRole(admin);
+  test("only its owner and administrators in session can read a phone number or search by it", async () => {
+    const [admin, absentAdmin] = await Promise.all([createOperator(), createUser()]);
+    await grantAdminRole(absentAdmin);
     const phone = `+1${randomInt(1e9, 1e10)}`;
     await sql`select private.record_verified_phone(${user.id}, ${phone})`;
 
     for (const [reader, visible] of [
       [user, true],
       [admin, true],
+      [absentAdmin, false],
       [other, false],
     ] as const) {
       const read = await reader.client.from("users").select("zumi_number, phone").eq("user_id", user.id);

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
-import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const saveToken = (user: TestUser, token: string, user_id = user.id) =>
@@ -37,8 +37,7 @@ test("a token that several users save at once ends with one of them", async () =
 });
 
 test("anyone sends a bounded report in their own name, and only administrators read it", async () => {
-  const [user, admin] = await Promise.all([createUser(), createUser()]);
-  await grantAdminRole(admin);
+  const [user, admin] = await Promise.all([createUser(), createOperator()]);
   const visitor = visitorClient();
   const event_type = randomUUID();
 
