@@ -39,7 +39,7 @@ test("an operator sells one reserved number, auctions another and freezes a hold
   await page.getByRole("searchbox").fill(holder.zumiNumber);
   await page.getByRole("searchbox").press("Enter");
   await press(page, "Freeze 30d");
-  await press(page, "Confirm");
+  await press(page.getByRole("alertdialog"), "Freeze 30d");
   await expect(page.getByText("admin_action")).toBeVisible();
   await press(page, "Lift");
   await expect(page.getByRole("button", { name: "Freeze 30d" })).toBeEnabled();

@@ -145,7 +145,12 @@ function AuctionRow({ auction }: { auction: Auction }) {
       description={`${formatUsd(auction.current_price_usd)} · ${auction.bid_count} bids · ${auction.status}${auction.initiated_by === "judicial" ? " · ⚖️" : ""}`}
       trailing={
         isOpen && (
-          <RemoveButton action={cancel} label={auctionTexts.cancel} question={auctionTexts.confirmCancel} />
+          <RemoveButton
+            action={cancel}
+            label={auctionTexts.cancel}
+            question={auctionTexts.confirmCancel}
+            keepLabel={auctionTexts.keep}
+          />
         )
       }
     />

@@ -103,6 +103,7 @@ function HolderCard({ holder }: { holder: Holder }) {
       {asking && (
         <NoteDialog
           title={holderTexts.reason}
+          confirmLabel={asking === "permanent" ? holderTexts.freezeForGood : holderTexts.freeze30}
           busy={freeze.isPending}
           onConfirm={freeze.mutate}
           onClose={() => setAsking(null)}

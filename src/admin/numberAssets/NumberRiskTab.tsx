@@ -11,11 +11,18 @@ import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { shortId } from "../panelKit/display/figures";
 import { RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
+import { words } from "../panelKit/texts";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { type AbuseEvent, abuseEventsQuery, type Review, resolveReview, reviewsQuery } from "./api";
 import { riskTexts } from "./texts";
 
 const SERIOUS_FROM = 3;
+
+const VERDICT_LABELS = {
+  approved: riskTexts.approve,
+  rejected: words.reject,
+  escalated: riskTexts.escalate,
+};
 
 export function NumberRiskTab() {
   const t = useConsoleText();
@@ -74,7 +81,7 @@ function AbuseRow({ event }: { event: AbuseEvent }) {
 
 function ReviewCard({ review }: { review: Review }) {
   const t = useConsoleText();
-  const [verdict, setVerdict] = useState<"approved" | "rejected" | "escalated" | null>(null);
+  const [verdict, setVerdict] = useState<keyof typeof VERDICT_LABELS | null>(null);
   const resolve = useConsoleAction({
     run: ({ status, notes }: { status: string; notes: string }) => resolveReview(review.id, status, notes),
     done: riskTexts.resolved,
@@ -106,6 +113,7 @@ function ReviewCard({ review }: { review: Review }) {
       {verdict && (
         <NoteDialog
           title={riskTexts.notes}
+          confirmLabel={VERDICT_LABELS[verdict]}
           busy={resolve.isPending}
           onConfirm={(notes) => resolve.mutate({ status: verdict, notes })}
           onClose={() => setVerdict(null)}

@@ -16,6 +16,9 @@ function matchingCountries(query: string) {
   ).slice(0, 30);
 }
 
+/** On a phone the list opens below the screen's edge, and typing would seem to do nothing. */
+const reveal = (list: HTMLElement | null) => list?.scrollIntoView({ block: "nearest" });
+
 export function CountryCodePicker({ value, onChange }: { value: string; onChange(code: string): void }) {
   const t = useConsoleText();
   /** Null while the list is closed. */
@@ -51,7 +54,10 @@ export function CountryCodePicker({ value, onChange }: { value: string; onChange
         />
       </Field>
       {matches.length > 0 && (
-        <div className="absolute inset-x-0 top-full z-sticky mt-1 max-h-56 overflow-y-auto rounded-control border bg-raised p-1 shadow-float">
+        <div
+          ref={reveal}
+          className="absolute inset-x-0 top-full z-sticky mt-1 max-h-56 overflow-y-auto rounded-control border bg-raised p-1 shadow-float"
+        >
           {matches.map((country) => (
             <button
               key={country.code}

@@ -7,7 +7,8 @@ import { useConsoleText } from "../useConsoleText";
 interface NoteDialogProps {
   title: Text;
   placeholder?: Text;
-  confirmLabel?: Text;
+  /** The decision itself, so that it stands on the button that makes it. */
+  confirmLabel: Text;
   busy: boolean;
   /** The dialog stays, with its text, until its owner removes it. */
   onConfirm(note: string): void;
@@ -22,7 +23,7 @@ export function NoteDialog({ title, placeholder, confirmLabel, busy, onConfirm, 
     <ConfirmDialog
       open
       title={t(title)}
-      confirmLabel={confirmLabel && t(confirmLabel)}
+      confirmLabel={t(confirmLabel)}
       loading={busy}
       onOpenChange={onClose}
       onConfirm={() => onConfirm(note)}

@@ -34,12 +34,15 @@ interface RemoveButtonProps {
   question?: Text;
   /** With a label it is a text button, and else a bin. */
   label?: Text;
+  /** The answer that changes nothing, where "Cancel" could be taken for the deed. */
+  keepLabel?: Text;
 }
 
-export function RemoveButton({ action, question, label }: RemoveButtonProps) {
+export function RemoveButton({ action, question, label, keepLabel }: RemoveButtonProps) {
   const t = useConsoleText();
   async function remove() {
-    if (!question || (await confirm({ title: t(question), danger: true }))) action.mutate();
+    const cancelLabel = keepLabel && t(keepLabel);
+    if (!question || (await confirm({ title: t(question), cancelLabel, danger: true }))) action.mutate();
   }
   return label ? (
     <Button size="sm" variant="danger-soft" loading={action.isPending} onClick={remove}>
