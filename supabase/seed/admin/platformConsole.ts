@@ -64,4 +64,10 @@ export async function seedPlatformConsole({ sql, admin, settings }: SeedContext)
     insert into anti_abuse_log (event_type, severity, action_taken, user_id, ip, payload) values
       ('rapid_signups', 3, 'blocked', null, '203.0.113.7', '{"accounts": 14, "minutes": 5}'),
       ('repeated_relisting', 1, 'logged', ${wei.id}, '198.51.100.23', '{}')`;
+
+  await sql`
+    insert into compliance_log (category, severity, action_taken, entry_point, direction, region, created_at) values
+      ('illegal', 2, 'soft_reply', 'group_chat', 'outbound', 'CN', now() - interval '3 hours'),
+      ('political', 2, 'soft_reply', 'direct_chat', 'outbound', 'CN', now() - interval '2 days')`;
+  await sql`select private.reconcile_ledger(24, 100, 'manual', false)`;
 }
