@@ -15,6 +15,17 @@ language sql set search_path = '' as $$
   returning calls
 $$;
 
+-- For a trigger on a table that users write to: `limit_inserts('post', '1 hour', 60)` bounds one user's rows.
+create function private.limit_inserts() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call(tg_argv[0] || ':' || auth.uid(), tg_argv[1]::interval) > tg_argv[2]::integer then
+    raise 'RATE_LIMITED';
+  end if;
+  return new;
+end;
+$$;
+
 -- Counts under every key of `{key: limit}`, or under none if one would pass its limit: a caller who is
 -- refused must not use up what they share with others.
 create function private.count_within(p_limits jsonb, p_window interval, p_weight integer) returns boolean

@@ -107,18 +107,9 @@ create trigger guard_alert_mark before update of metadata on public.chat_message
   execute function private.refuse_write('Only the platform marks alerts, and changes them');
 
 -- One insert can hold thousands of rows, and every member's device hears of each.
-create function private.limit_messages() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('message:' || auth.uid(), '1 minute') > 300 then
-    raise 'RATE_LIMITED';
-  end if;
-  return new;
-end;
-$$;
-
 create trigger limit_messages before insert on public.chat_messages
-  for each row when (current_user = 'authenticated') execute function private.limit_messages();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('message', '1 minute', 300);
 
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).

@@ -83,18 +83,9 @@ create trigger guard_deleted before update of status on public.mall_products
   execute function private.refuse_write('Only a platform administrator restores a deleted product');
 
 -- Everyone sees the newest products first, so nobody may bury the others'.
-create function private.limit_products() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('product:' || (select auth.uid()), '1 hour') > 60 then
-    raise 'RATE_LIMITED';
-  end if;
-  return new;
-end;
-$$;
-
 create trigger limit_products before insert on public.mall_products
-  for each row when (current_user = 'authenticated') execute function private.limit_products();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('product', '1 hour', 60);
 
 alter table public.mall_products enable row level security;
 

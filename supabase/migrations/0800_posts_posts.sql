@@ -42,18 +42,9 @@ create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
 -- Everyone reads the same feeds, so nobody may bury them.
-create function private.limit_posts() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('post:' || (select auth.uid()), interval '1 hour') > 60 then
-    raise 'RATE_LIMITED';
-  end if;
-  return new;
-end;
-$$;
-
 create trigger limit_posts before insert on public.posts
-  for each row when (current_user = 'authenticated') execute function private.limit_posts();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('post', '1 hour', 60);
 
 -- The feeds read a missing language as Chinese, and would translate an English caption into English.
 create function private.default_post_language() returns trigger

@@ -51,18 +51,9 @@ create policy "Users comment as themselves" on public.post_comments
   for insert to authenticated with check (user_id = (select auth.uid()));
 
 -- Nobody can remove a comment, so nobody may bury a post under them.
-create function private.limit_post_comments() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('post-comment:' || new.user_id, interval '1 minute') > 20 then
-    raise 'too_many_comments';
-  end if;
-  return new;
-end;
-$$;
-
 create trigger limit_comments before insert on public.post_comments
-  for each row when (current_user = 'authenticated') execute function private.limit_post_comments();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('post-comment', '1 minute', 20);
 
 create function private.count_post_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$

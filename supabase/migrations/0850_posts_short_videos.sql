@@ -48,18 +48,9 @@ create policy "Users keep the outputs of their own tasks" on public.video_publis
   for all to authenticated using (task_id in (select id from public.video_publish_tasks));
 
 -- Covers are large, so their number is bounded too.
-create function private.limit_publish_outputs() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('publish-output:' || (select auth.uid()), interval '1 day') > 300 then
-    raise 'RATE_LIMITED';
-  end if;
-  return new;
-end;
-$$;
-
 create trigger limit_outputs before insert on public.video_publish_outputs
-  for each row when (current_user = 'authenticated') execute function private.limit_publish_outputs();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('publish-output', '1 day', 300);
 
 -- Serves the app's own target. A second try at the other targets must not post the video again.
 create function private.post_short_video() returns trigger

@@ -26,4 +26,5 @@ create policy "Users keep their own submissions" on public.publish_drafts
 
 -- A submission counts as a post.
 create trigger limit_posts before insert on public.publish_drafts
-  for each row when (current_user = 'authenticated') execute function private.limit_posts();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('post', '1 hour', 60);

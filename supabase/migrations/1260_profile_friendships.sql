@@ -76,18 +76,9 @@ create trigger refuse_blocked_request after insert or update on public.friendshi
   for each row when (new.is_active) execute function private.refuse_blocked_request();
 
 -- Enough for a whole address book. An answer, or asking the same person again, writes no new row.
-create function private.limit_friend_requests() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('friend-request:' || auth.uid(), '1 day') > 300 then
-    raise 'RATE_LIMITED';
-  end if;
-  return null;
-end;
-$$;
-
 create trigger limit_requests after insert on public.friendships
-  for each row when (current_user = 'authenticated') execute function private.limit_friend_requests();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('friend-request', '1 day', 300);
 
 -- What a device sends in place of a contact's number: the SHA-256 of its digits.
 create function private.phone_hash(p_phone text) returns text

@@ -6,7 +6,7 @@ export const texts = {
 };
 
 export const refusals = {
-  too_many_comments: {
+  RATE_LIMITED: {
     en: "You are commenting too fast. Please wait a minute.",
     zh: "评论太快了，请稍等一分钟",
   },

@@ -52,7 +52,7 @@ test("of a flood of comments twenty are stored and counted", async () => {
     Array.from({ length: 23 }, () => user.client.from("post_comments").insert(comment)),
   );
 
-  expect(tries.flatMap(({ error }) => error?.message ?? [])).toEqual(Array(3).fill("too_many_comments"));
+  expect(tries.flatMap(({ error }) => error?.message ?? [])).toEqual(Array(3).fill("RATE_LIMITED"));
   expect(await postCounts(comment.post_id)).toMatchObject({ comments: 20 });
 });
 
