@@ -3,25 +3,32 @@ import { FileText, MapPin } from "lucide-react";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import type { TextForm } from "@/core/chat/conventions";
+import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { webAddress } from "@/platform/text/webAddress";
 import { texts } from "./texts";
 
 type LinkForm = Extract<TextForm, { form: "file" | "location" }>;
 
-const mapAddress = (latitude: number, longitude: number) =>
+const mapAddress = ({ latitude, longitude }: { latitude: number; longitude: number }) =>
   `https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}#map=16/${latitude}/${longitude}`;
+
+function linkOf(form: LinkForm) {
+  if (form.form === "location")
+    return { icon: MapPin, name: texts.location, href: mapAddress(form), action: texts.openMap };
+  // Anyone can type this form, so a file from elsewhere says where it leads.
+  const elsewhere = ownMedia(form.url) ? undefined : webAddress(form.url)?.host;
+  const action = elsewhere ? untranslated(elsewhere) : texts.openFile;
+  return { icon: FileText, name: untranslated(form.name), href: form.url, action };
+}
 
 /** A sent file, or a place on the map. */
 export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
   const t = useText("zhOnly");
-  const isFile = form.form === "file";
-  const Icon = isFile ? FileText : MapPin;
-  // Anyone can type this form, so a file from elsewhere says where it leads.
-  const openFile = isFile && !ownMedia(form.url) ? webAddress(form.url)?.host : t(texts.openFile);
+  const { icon: Icon, name, href, action } = linkOf(form);
   return (
     <a
-      href={isFile ? form.url : mapAddress(form.latitude, form.longitude)}
+      href={href}
       target="_blank"
       rel="noreferrer"
       className={clsx(bubbleStyle(mine), "flex w-64 items-center gap-3 p-3")}
@@ -35,10 +42,8 @@ export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
         <Icon aria-hidden className="size-5" />
       </span>
       <span className="min-w-0">
-        <span className="block truncate font-medium">{isFile ? form.name : t(texts.location)}</span>
-        <span className={clsx("block truncate text-xs", !mine && "text-muted")}>
-          {isFile ? openFile : t(texts.openMap)}
-        </span>
+        <span className="block truncate font-medium">{t(name)}</span>
+        <span className={clsx("block truncate text-xs", !mine && "text-muted")}>{t(action)}</span>
       </span>
     </a>
   );
