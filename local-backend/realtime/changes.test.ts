@@ -129,9 +129,11 @@ test.each([
 });
 
 test("an expired token gets no more rows, unless it was renewed", async () => {
-  const [lapsed, renewed] = await Promise.all([tokenClient(3), tokenClient(3)]);
+  const [lapsed, renewed] = await Promise.all([tokenClient(), tokenClient()]);
   await using lapsedFeed = await watchTable(lapsed.client, "test_feed_notes");
   await using renewedFeed = await watchTable(renewed.client, "test_feed_notes");
+  // Only now, so that on a busy machine their short life is not over before the feeds are live.
+  for (const { id, client } of [lapsed, renewed]) await client.realtime.setAuth(await userToken(id, 3));
   await renewed.client.realtime.setAuth(await userToken(renewed.id));
 
   await sleep(3000);

@@ -9,8 +9,8 @@ export async function userToken(id: string, lifetimeSeconds = 600) {
 }
 
 /** A client with a user's token but no account behind it: enough for tests of the host's own services. */
-export async function tokenClient(lifetimeSeconds?: number) {
+export async function tokenClient() {
   const id = randomUUID();
-  const token = await userToken(id, lifetimeSeconds);
+  const token = await userToken(id);
   return { id, client: createClient(backend.url, backend.anonKey, { accessToken: async () => token }) };
 }
