@@ -29,9 +29,10 @@ async function enrolOnPhone(userId: string): Promise<Credential | null> {
   return { credentialId: `native:${userId}` };
 }
 
-/** Null when the device has one already, or the user has a password that it does not know. */
+/** The one that the device knows already, or a new one. Null when the user has a password that it does not know. */
 async function findSignIn(userId: string): Promise<SignInToRemember | null> {
-  return (await readRememberedSignIn())?.userId === userId ? null : issueSignIn();
+  const remembered = await readRememberedSignIn();
+  return remembered?.userId === userId ? remembered : issueSignIn();
 }
 
 /** Ties the signed-in account to this device, which remembers how to sign in to it. */

@@ -40,14 +40,10 @@ function rememberSignIn(userId: string, signIn: SignInToRemember) {
   return secretStore.set(SIGN_IN_SECRET, JSON.stringify({ userId, ...signIn }));
 }
 
-/**
- * Rejects when the password cannot be kept. After a one-tap sign-up this is the only copy of a random
- * one, which is also why binding the same account again without a password leaves it in place.
- */
+/** Rejects when the password cannot be kept: after a one-tap sign-up this is the only copy of a random one. */
 export async function bindDevice(record: BiometricDeviceRecord, signIn: SignInToRemember | null) {
   const { userId } = record;
-  if (signIn) await rememberSignIn(userId, signIn);
-  else if ((await readRememberedSignIn())?.userId !== userId) await forgetSignIn();
+  await (signIn ? rememberSignIn(userId, signIn) : forgetSignIn());
   deviceStore.setJson(RECORD_KEY, record);
   setBiometricLoginEnabled(true);
 }
