@@ -7,6 +7,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { readAmount } from "@/wallet/balance/amountInput";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
@@ -29,7 +30,7 @@ function firstDraft(subject: ListingSubject) {
   }
   const { default_title, asset_type } = subject.source;
   // A task's topic can be longer than a title may be.
-  const title = [...(default_title || `My AI ${asset_type}`)].slice(0, MAX_TITLE).join("");
+  const title = firstCharacters(default_title || `My AI ${asset_type}`, MAX_TITLE);
   return { title, description: "", typedPrice: String(DEFAULT_PRICE), ownsWork: false, agrees: false };
 }
 

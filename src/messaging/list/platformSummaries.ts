@@ -1,4 +1,5 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
 
@@ -13,16 +14,13 @@ export interface PlatformSummary {
   lastAt: string | null;
 }
 
-/** Never ends on the first half of an emoji. */
-const cutPreview = (text: string) => text.slice(0, PREVIEW_LENGTH).replace(/[\uD800-\uDBFF]$/, "");
-
 async function summariseMessenger(userId: string, platform: OutsidePlatform): Promise<PlatformSummary> {
   const rows = await listNotifications(userId, platform);
   const notices = rows.map((row) => readNotification(platform, row.content));
   return {
     platform,
     count: new Set(notices.flatMap((notice) => notice.contactId || [])).size,
-    preview: cutPreview(notices[0]?.text ?? ""),
+    preview: firstCharacters(notices[0]?.text ?? "", PREVIEW_LENGTH),
     lastAt: rows[0]?.created_at ?? null,
   };
 }
@@ -33,7 +31,7 @@ async function summariseEmail(userId: string): Promise<PlatformSummary> {
   return {
     platform: "email",
     count: threads.length,
-    preview: cutPreview(newest?.subject || newest?.ai_summary || ""),
+    preview: firstCharacters(newest?.subject || newest?.ai_summary || "", PREVIEW_LENGTH),
     lastAt: newest?.last_message_at ?? null,
   };
 }

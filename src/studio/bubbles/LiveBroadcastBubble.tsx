@@ -7,6 +7,7 @@ import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
 import { LIVE_BROADCAST_LANGUAGES, LONGEST_LIVE_TITLE, liveRoomPath } from "@/core/live/liveRoom";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
@@ -18,7 +19,7 @@ import { requireUserId } from "./api";
 export default function LiveBroadcastBubble({ result, onResult }: IntentCardProps) {
   const navigate = useNavigate();
   const params = paramsOf(result);
-  const [typed, setTyped] = useState(firstText(params, "title")?.slice(0, LONGEST_LIVE_TITLE) ?? "");
+  const [typed, setTyped] = useState(firstCharacters(firstText(params, "title") ?? "", LONGEST_LIVE_TITLE));
   const [language, setLanguage] = useState(
     LIVE_BROADCAST_LANGUAGES.find(({ code }) => code === params.lang)?.code ?? "zh",
   );

@@ -3,6 +3,7 @@ import { Construction, MessageCircle, Sparkles } from "lucide-react";
 import { useNavigate, useParams } from "react-router";
 import { platformChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
+import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Chip } from "@/ui/actions/Chip";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
@@ -91,9 +92,7 @@ function ContactRow({ platform, last }: { platform: OutsidePlatform; last: Outsi
         </span>
       }
       title={t(texts.contactName(platform.label, tag))}
-      description={
-        (last.kind === "out" ? t(texts.me) : "") + [...last.text].slice(0, PREVIEW_LENGTH).join("")
-      }
+      description={(last.kind === "out" ? t(texts.me) : "") + firstCharacters(last.text, PREVIEW_LENGTH)}
       value={t(formatRelativeDay(last.created_at))}
       onClick={() => navigate(platformChatPath(PLATFORM_NUMBERS[platform.name], last.contact))}
     />

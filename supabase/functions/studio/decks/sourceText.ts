@@ -1,3 +1,4 @@
+import { clipText } from "../../_shared/clipText.ts";
 import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import type { Attachment } from "../images/generatedImages.ts";
@@ -70,7 +71,7 @@ export async function readSources(context: Pick<Context, "url" | "settings">, at
     try {
       const file = await fetchMedia(file_url, context, MOST_FILE_BYTES);
       const text = (await textOfFile(new Uint8Array(await file.arrayBuffer()))).trim();
-      if (text) sources.push({ role, text: text.slice(0, LONGEST_TEXT).toWellFormed() });
+      if (text) sources.push({ role, text: clipText(text, LONGEST_TEXT) });
     } catch (error) {
       console.warn("[studio/decks] an attachment was not read:", error);
     }
