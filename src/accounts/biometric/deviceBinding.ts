@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { deviceStore } from "@/platform/deviceStore";
 import { secretStore } from "@/platform/secretStore";
+import { parseJson } from "@/platform/text/parseJson";
 import { setBiometricLoginEnabled } from "./availability";
 
 const RECORD_KEY = "zumi-webauthn-cred";
@@ -26,12 +27,7 @@ export function readDeviceRecord(): BiometricDeviceRecord | null {
 }
 
 export async function readRememberedSignIn() {
-  try {
-    const secret = await secretStore.get(SIGN_IN_SECRET);
-    return secret === null ? null : rememberedSignIn.parse(JSON.parse(secret));
-  } catch {
-    return null;
-  }
+  return parseJson(await secretStore.get(SIGN_IN_SECRET).catch(() => null), rememberedSignIn);
 }
 
 const forgetSignIn = () => secretStore.remove(SIGN_IN_SECRET).catch(() => {});
