@@ -4,8 +4,9 @@ import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
+import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
-import { appendKey, dialedNumber } from "./dialedNumber";
+import { appendKey, dialedNumber, keysIn } from "./dialedNumber";
 import type { DialRequest } from "./dialRequest";
 import { InterpreterButton } from "./InterpreterButton";
 import { KeyPad } from "./KeyPad";
@@ -63,9 +64,18 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
         <IconButton label={t(padTexts.close)} icon={X} size="sm" className="bg-fill" onClick={onClose} />
       </div>
       <div className="flex items-center gap-2">
-        <output className="min-w-0 flex-1 truncate text-right text-headline tabular-nums">
-          {entered || <span className="font-normal text-subtle">{t(padTexts.number)}</span>}
-        </output>
+        <input
+          // biome-ignore lint/a11y/noAutofocus: the pad was opened to enter a number, by keyboard too
+          autoFocus
+          type="tel"
+          autoComplete="off"
+          aria-label={t(padTexts.number)}
+          placeholder={t(padTexts.number)}
+          value={entered}
+          onChange={(event) => setEntered(keysIn(event.target.value))}
+          onKeyDown={(event) => isSubmitKey(event) && call({ mode: "audio" })}
+          className="h-10 min-w-0 flex-1 rounded-control bg-transparent px-2 text-right text-headline tabular-nums placeholder:font-normal placeholder:text-subtle"
+        />
         <IconButton
           label={t(padTexts.backspace)}
           icon={Delete}

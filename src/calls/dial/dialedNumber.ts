@@ -7,6 +7,11 @@ export function appendKey(entered: string, digit: string): string {
   return entered.length < MAX_LENGTH ? entered + digit : entered;
 }
 
+/** What a typed or pasted text leaves on the display. */
+export function keysIn(text: string): string {
+  return text.replace(/[^\d*#]/g, "").slice(0, MAX_LENGTH);
+}
+
 /** The phone's pad takes a number's digits and then, to reach an assistant, one star. */
 export function appendNumberKey(entered: string, key: string): string {
   if (entered.includes("*")) return entered;
