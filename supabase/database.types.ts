@@ -6587,12 +6587,12 @@ export type Database = {
           kyc_video_done: boolean
           numbers_held_count: number
           phone_verified: boolean
-          referrer_id: string | null
           user_id: string
           voice_cloned_at: string | null
           voice_id: string | null
           zumi_number: string
           phone: string | null
+          referrer_id: string | null
         }
         Insert: {
           account_status?: string
@@ -6606,7 +6606,6 @@ export type Database = {
           kyc_video_done?: boolean
           numbers_held_count?: number
           phone_verified?: boolean
-          referrer_id?: string | null
           user_id: string
           voice_cloned_at?: string | null
           voice_id?: string | null
@@ -6624,28 +6623,12 @@ export type Database = {
           kyc_video_done?: boolean
           numbers_held_count?: number
           phone_verified?: boolean
-          referrer_id?: string | null
           user_id?: string
           voice_cloned_at?: string | null
           voice_id?: string | null
           zumi_number?: string
         }
-        Relationships: [
-          {
-            foreignKeyName: "users_referrer_id_fkey"
-            columns: ["referrer_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "users_referrer_id_fkey"
-            columns: ["referrer_id"]
-            isOneToOne: false
-            referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-        ]
+        Relationships: []
       }
       video_publish_outputs: {
         Row: {
@@ -7681,6 +7664,12 @@ export type Database = {
           pool_total_out: number
           type: string
         }[]
+      }
+      referrer_id: {
+        Args: { "": Database["public"]["Tables"]["users"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.referrer_id with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }

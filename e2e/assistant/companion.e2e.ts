@@ -119,7 +119,8 @@ test("an invited guest registers, is welcomed and finds the earlier turns", asyn
   // The browser's own "open this app?" question swallows the pointer, and no test can dismiss it.
   await button(fromMail, "Continue in this browser").dispatchEvent("click");
   const [account] = await sql`
-    select zumi_number, referrer_id from users join auth.users login on login.id = user_id where email = ${email}`;
+    select zumi_number, referrer_id from users join private.user_referrers using (user_id)
+    join auth.users login on login.id = user_id where email = ${email}`;
   expect(account?.referrer_id).toBe(inviter.id);
   await expect(overlay(fromMail)).toContainText(`Your Zumi number is ${account?.zumi_number}`);
   await button(fromMail, "Maybe later →").dispatchEvent("click");

@@ -7,7 +7,6 @@ create table public.users (
   user_id uuid primary key references auth.users on delete cascade,
   zumi_number text not null unique check (zumi_number ~ '^[0-9]{11}$'),
   benefit_zumi_number text check (benefit_zumi_number ~ '^[0-9]{11}$'),
-  referrer_id uuid references public.users on delete set null check (referrer_id <> user_id),
   country_code text check (country_code ~ '^[A-Z]{2}$' and length(country_code) = 2),
   phone_verified boolean not null default false,
   kyc_status text not null default 'unverified' check (length(kyc_status) <= 32),
@@ -23,7 +22,6 @@ create table public.users (
 );
 
 create index on public.users (benefit_zumi_number);
-create index on public.users (referrer_id);
 
 alter table public.users enable row level security;
 
@@ -70,6 +68,29 @@ language sql stable set search_path = '' as $$
 $$;
 
 grant execute on function public.phone(public.users) to authenticated;
+
+-- Who invited whom is kept apart too: it lists a user's first circle. A row enters the member into the circles.
+create table private.user_referrers (
+  user_id uuid primary key references public.users on delete cascade,
+  referrer_id uuid not null references public.users on delete cascade check (referrer_id <> user_id)
+);
+
+create index on private.user_referrers (referrer_id);
+
+alter table private.user_referrers enable row level security;
+
+grant select on private.user_referrers to authenticated;
+
+create policy "The member and the referrer read an invitation" on private.user_referrers
+  for select to authenticated using ((select auth.uid()) in (user_id, referrer_id));
+
+-- The computed column `users.referrer_id`, likewise.
+create function public.referrer_id(public.users) returns uuid
+language sql stable set search_path = '' as $$
+  select referrer_id from private.user_referrers where user_id = $1.user_id;
+$$;
+
+grant execute on function public.referrer_id(public.users) to authenticated;
 
 -- For the server function that has checked the code sent to the number.
 create function private.record_verified_phone(p_user_id uuid, p_phone text) returns void

@@ -64,7 +64,7 @@ create policy "Platform administrators change a rule" on public.business_revenue
 create function private.referrers_of(p_user_id uuid) returns uuid[]
 language sql stable set search_path = '' as $$
   select array[member.referrer_id, referrer.referrer_id]
-  from public.users member join public.users referrer on referrer.user_id = member.referrer_id
+  from private.user_referrers member left join private.user_referrers referrer on referrer.user_id = member.referrer_id
   where member.user_id = p_user_id;
 $$;
 

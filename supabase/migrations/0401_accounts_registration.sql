@@ -27,10 +27,11 @@ begin
   with recursive upline (user_id) as (
     select v_referrer_id
     union
-    select users.referrer_id from public.users join upline using (user_id) where users.referrer_id is not null
+    select referrer_id from private.user_referrers join upline using (user_id)
   )
-  update public.users set referrer_id = v_referrer_id
-  where user_id = p_user_id and referrer_id is null and p_user_id not in (select user_id from upline);
+  insert into private.user_referrers (user_id, referrer_id)
+  select p_user_id, v_referrer_id where p_user_id not in (select user_id from upline)
+  on conflict do nothing;
 end;
 $$;
 

@@ -99,6 +99,5 @@ begin
 end;
 $$;
 
-create trigger join_circles after update of referrer_id on public.users
-  for each row when (old.referrer_id is null and new.referrer_id is not null)
-  execute function private.join_circles();
+create trigger join_circles after insert on private.user_referrers
+  for each row execute function private.join_circles();

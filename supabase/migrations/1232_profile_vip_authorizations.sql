@@ -53,7 +53,7 @@ language sql stable set search_path = '' as $$
     when private.pseudo_level_below(authorizer.vip_level) is distinct from p_level then 'wrong_pseudo_level'
     when p_protege.user_id is null then 'authorized_not_found'
     when p_protege.user_id = p_authorizer_id then 'cannot_authorize_self'
-    when p_protege.referrer_id is distinct from p_authorizer_id then 'not_in_first_circle'
+    when (private.referrers_of(p_protege.user_id))[1] is distinct from p_authorizer_id then 'not_in_first_circle'
     when p_protege.kyc_status <> 'verified' then 'authorized_not_verified'
     when private.vip_rank(protege.vip_level) >= private.vip_rank('cv') then 'authorized_already_vip'
     when exists (

@@ -33,8 +33,11 @@ async function createPeople(sql: ISql, names: string[]) {
 
 async function invite(sql: ISql, referrerId: string, memberIds: string[], stage: Stage) {
   await sql`
-    update users set referrer_id = ${referrerId}, kyc_status = ${stage === "pending" ? "unverified" : "verified"}
+    update users set kyc_status = ${stage === "pending" ? "unverified" : "verified"}
     where user_id in ${sql(memberIds)}`;
+  await sql`
+    insert into private.user_referrers (user_id, referrer_id)
+    select id, ${referrerId} from unnest(${memberIds}::uuid[]) as id`;
   await sql`select private.advance_referrals(id, ${stage}) from unnest(${memberIds}::uuid[]) as id`;
 }
 

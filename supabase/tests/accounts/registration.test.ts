@@ -18,7 +18,7 @@ describe("register-user", () => {
   const register = (user: TestUser, referralCode: string) =>
     callFunction(user.client, "register-user", { referralCode });
   const referrerOf = async ({ id }: TestUser) =>
-    (await sql`select referrer_id from users where user_id = ${id}`)[0]?.referrer_id;
+    (await sql`select referrer_id from private.user_referrers where user_id = ${id}`)[0]?.referrer_id ?? null;
 
   test("sets the referrer once, ignoring unknown, own and circular codes", async () => {
     const [top, middle, bottom] = await Promise.all([createUser(), createUser(), createUser()]);
@@ -29,6 +29,16 @@ describe("register-user", () => {
       expect((await register(top, code)).body).toMatchObject({ data: { zumi_number: top.zumiNumber } });
     }
     expect(await Promise.all([top, middle, bottom].map(referrerOf))).toEqual([null, top.id, middle.id]);
+
+    // Only the two of them know, or anyone could list a user's first circle.
+    const invitedBy = ({ client }: TestUser) =>
+      client.from("users").select("user_id, referrer_id").eq("referrer_id", top.id);
+    const known = [{ user_id: middle.id, referrer_id: top.id }];
+    expect((await Promise.all([top, middle, bottom].map(invitedBy))).map(({ data }) => data)).toEqual([
+      known,
+      known,
+      [],
+    ]);
   });
 
   test("users who name each other at the same moment close no circle", async () => {
@@ -58,7 +68,8 @@ describe("register-user", () => {
     expect(
       await sql`
       select phone, phone_verified, account_status, referrer_id
-      from users join private.user_phones using (user_id) where user_id = ${data.user?.id ?? null}`,
+      from users join private.user_phones using (user_id) join private.user_referrers using (user_id)
+      where user_id = ${data.user?.id ?? null}`,
     ).toEqual([{ phone, phone_verified: true, account_status: "active", referrer_id: inviter.id }]);
   });
 });

@@ -89,9 +89,12 @@ test("a member who has blocked their referrer cannot be put under evaluation", a
 test("grants sent at once stay within the cap", async () => {
   const mentor = await createUser();
   await setVipLevel(mentor, "v");
+  const ids = await addDirectMembers(mentor, 18, "none");
+  await sql`
+    insert into private.user_referrers (user_id, referrer_id)
+    select id, ${mentor.id} from unnest(${ids}::uuid[]) as id`;
   const members = await sql<{ zumiNumber: string }[]>`
-    update users set referrer_id = ${mentor.id}, kyc_status = 'verified'
-    where user_id in ${sql(await addDirectMembers(mentor, 18, "none"))} returning zumi_number as "zumiNumber"`;
+    update users set kyc_status = 'verified' where user_id in ${sql(ids)} returning zumi_number as "zumiNumber"`;
 
   const replies = await Promise.all(members.map((member) => authorize(mentor, member)));
   expect(replies.flatMap(({ error }) => error?.message ?? [])).toEqual(

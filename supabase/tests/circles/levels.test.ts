@@ -82,7 +82,7 @@ test("the demo's V outlasts a year of reviews and verdicts", async () => {
       await tx`
         update user_profiles set demotion_warning_since = demotion_warning_since - interval '92 days'
         where demotion_warning_since is not null
-          and user_id in (select user_id from users where ${alice.id} in (user_id, referrer_id))`;
+          and user_id in (select user_id from private.user_referrers where referrer_id = ${alice.id} union select ${alice.id})`;
       await tx`
         update vip_authorizations set authorized_at = authorized_at - interval '92 days'
         where authorizer_user_id = ${alice.id}`;

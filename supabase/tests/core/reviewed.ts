@@ -12,6 +12,7 @@ export default {
     // Run under the caller's own row rules.
     "public.is_platform_admin": "user",
     "public.phone": "user",
+    "public.referrer_id": "user",
     "public.starting_translations": "visitor",
   },
   readableTables: {
@@ -20,7 +21,7 @@ export default {
     runtime_translations: "visitor",
     ui_translations: "visitor",
     // How people find each other. A visitor gets only the number, the name and the picture; a user also the
-    // levels, the country and the inviter, but no address, phone number or date of joining.
+    // levels and the country, but no address, phone number, inviter or date of joining.
     users: "visitor",
     user_profiles: "visitor",
   },

@@ -51,7 +51,7 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       profile.language,
       phones.phone,
       login.created_at as "signedUpAt",
-      account.referrer_id is not null as "hasReferrer",
+      private.referrers_of(login.id) is not null as "hasReferrer",
       one_tap.user_id is not null as "isOneTap",
       login.raw_user_meta_data @> '{"password_set_by_user": true}' as "chosePassword",
       coalesce(profile.webauthn_credential @> '{"native": true}', false) as "boundInApp",
