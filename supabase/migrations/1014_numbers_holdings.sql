@@ -59,12 +59,13 @@ declare
   v_target public.number_marketplace;
 begin
   perform private.lock_spender(p_user_id);
-  if private.is_posted(p_key) then
+  select * into v_account from public.users where user_id = p_user_id;
+  -- A swap without a fee leaves no posting to know its repeat by.
+  if private.is_posted(p_key) or (v_fee = 0 and v_account.zumi_number = p_number) then
     return;
   end if;
 
   v_target := private.lock_spare_number(p_user_id, p_number);
-  select * into v_account from public.users where user_id = p_user_id;
   if v_account.kyc_status not in ('verified', 'approved') then
     raise 'KYC_REQUIRED';
   end if;

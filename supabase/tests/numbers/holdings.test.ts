@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   assertBooksBalance,
   balanceOf,
@@ -35,6 +35,20 @@ test("only the holder lists and unlists, and never the benefit number", async ()
     "ok",
     "ok",
   ]);
+});
+
+test("a repeated swap that costs nothing changes nothing", async () => {
+  const user = await createTrader({ verified: true });
+  const number = await giveNumber(user);
+  await inRolledBackTransaction(async (tx) => {
+    await tx`update admin_config set value_num = 0 where key = 'marketplace.swap_fee_quon'`;
+    const swap = () => tx`select private.swap_benefit_number('free', ${user.id}, ${number})`;
+    await swap();
+    await swap();
+    expect(await tx`select zumi_number from users where user_id = ${user.id}`).toEqual([
+      { zumi_number: number },
+    ]);
+  });
 });
 
 test("a swap renumbers the account, and the old number joins the pool after its quarantine", async () => {
