@@ -86,6 +86,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Switch from light mode to dark mode", "把浅色模式换成深色模式", "settings.theme.set", params({ mode: "dark" })],
   ["Change the language from Chinese to English", "把语言从中文改成英文", "settings.language.set", params({ lang: "en" })],
   ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
+  ["Generate a clip of waves at night", "做一个关于雨夜的视频", "media.video.generate"],
   ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],
   [`Could you get ${N} listed at 300 Quon`, `${N}，300 Quon出售`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 300 })],
   ["Make a video on how to change the language to French", "帮我弄个介绍怎么换头像的视频", "task.video.start"],

@@ -43,7 +43,7 @@ const SUBJECT = anyOf(
   "(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
 );
 const NOT_MAKING =
-  "deck.*(garden|yard)|patio|wooden|my profile|of cards|night$|[找搜看买]一?[个张部场幅条]|下载|压缩";
+  "deck.*(garden|yard)|patio|wooden|my profile|of cards|(?<!(of|about|showing|at) .*)night$|[找搜看买]一?[个张部场幅条]|下载|压缩";
 
 /** Asks for the thing by its bare name. */
 export function making({ thing }: TaskKind): Cue[] {
