@@ -46,13 +46,15 @@ export type HostOptions = {
   settings: Settings;
   /** For tests: the data need not survive a power cut, and jobs run only when called by name. */
   throwaway: boolean;
+  /** False for a test that needs none of the demo users, since seeding takes most of a first start. */
+  seeded?: boolean;
 };
 
 /** What a script or a test needs to reach a running backend. */
 export type BackendAddress = Pick<HostContext, "appUrl" | "url" | "anonKey" | "serviceKey" | "databaseUrl">;
 
 /** Starts PostgreSQL and, on one port, everything that a hosted project would serve. */
-export async function startHost({ folder, appUrl, settings, throwaway }: HostOptions) {
+export async function startHost({ folder, appUrl, settings, throwaway, seeded = true }: HostOptions) {
   await using running = new AsyncDisposableStack();
   const { sql, databaseUrl, close } = await openDatabase(folder, { throwaway });
   running.defer(close);
@@ -90,7 +92,7 @@ export async function startHost({ folder, appUrl, settings, throwaway }: HostOpt
     else socket.destroy();
   });
 
-  await runSeeds(context);
+  if (seeded) await runSeeds(context);
   if (!throwaway) running.defer(startJobTimer(context));
 
   const started = running.move();

@@ -4,8 +4,8 @@ import { startHost } from "../host.ts";
 import { defaultSettings } from "../settings.ts";
 import { throwawayFolder } from "./throwawayFolder.ts";
 
-/** A seeded backend for one test file, which may then look at or lock the whole database undisturbed. */
-export async function startOwnHost(ownSettings: Settings = {}) {
+/** A backend for one test file, which may then look at or lock the whole database undisturbed. */
+export async function startOwnHost(ownSettings: Settings = {}, { seeded = true } = {}) {
   await using running = new AsyncDisposableStack();
   const folder = running.use(await throwawayFolder());
   const settings = { ...defaultSettings(), ...ownSettings };
@@ -14,6 +14,7 @@ export async function startOwnHost(ownSettings: Settings = {}) {
     appUrl: "http://localhost",
     settings,
     throwaway: true,
+    seeded,
   });
   running.defer(stop);
   const sql = connect(address.databaseUrl, 1);
