@@ -21,12 +21,13 @@ export const likedPostsQuery = (userId: string | null, postIds: string[]) =>
     gcTime: 0,
   });
 
-/** A like that is there already, from another device, is what the user wanted. */
-export async function saveLike(userId: string, postId: string, liked: boolean): Promise<void> {
+/** Tells whether that changed anything: a like may be there already, unread yet or from another device. */
+export async function saveLike(userId: string, postId: string, liked: boolean): Promise<boolean> {
   const like = { post_id: postId, user_id: userId };
   const likes = supabase.from("post_likes");
-  const { error } = await (liked ? likes.insert(like) : likes.delete().match(like));
+  const { data, error } = await (liked ? likes.insert(like) : likes.delete().match(like)).select("post_id");
   if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
+  return Boolean(data?.length);
 }
 
 /** Asked once while its card is shown, whatever the answer; only `refetch` asks again. */

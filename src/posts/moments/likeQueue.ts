@@ -5,9 +5,14 @@ export interface Like {
   count: number;
 }
 
+const after = ({ count }: Like, liked: boolean): Like => ({
+  liked,
+  count: Math.max(0, count + (liked ? 1 : -1)),
+});
+
 /**
  * Shows a tap at once, and saves the taps on one post in their order. When the last of them has been
- * answered, the post shows what was saved.
+ * answered, the post shows what was saved. `save` tells whether it changed anything.
  */
 export function createLikeQueue(onFailure: (error: unknown) => void) {
   /** By post id, for the posts that were tapped. */
@@ -15,14 +20,13 @@ export function createLikeQueue(onFailure: (error: unknown) => void) {
   const lastSaves = new Map<string, Promise<Like>>();
   const show = (postId: string, like: Like) => shown.set({ ...shown.get(), [postId]: like });
 
-  async function toggle(postId: string, current: Like, save: (liked: boolean) => Promise<void>) {
-    const wanted = { liked: !current.liked, count: Math.max(0, current.count + (current.liked ? -1 : 1)) };
-    show(postId, wanted);
+  async function toggle(postId: string, current: Like, save: (liked: boolean) => Promise<boolean>) {
+    const liked = !current.liked;
+    show(postId, after(current, liked));
 
     const saving = Promise.resolve(lastSaves.get(postId) ?? current).then(async (saved) => {
       try {
-        await save(wanted.liked);
-        return wanted;
+        return (await save(liked)) ? after(saved, liked) : { ...saved, liked };
       } catch (error) {
         onFailure(error);
         return saved;
