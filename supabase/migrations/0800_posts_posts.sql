@@ -28,7 +28,8 @@ alter table public.posts enable row level security;
 
 grant select on public.posts to anon, authenticated;
 grant
-  insert (user_id, type, title, description, media_url, thumbnail_url, original_language, metadata),
+  -- A post brings its id, so that one whose reply was lost can be sent again.
+  insert (id, user_id, type, title, description, media_url, thumbnail_url, original_language, metadata),
   delete
 on public.posts to authenticated;
 

@@ -36,7 +36,7 @@ async function publishTo(channel: OwnChannel, video: MadeVideo): Promise<boolean
   } else {
     // Anyone reads a post, and the draft holds the addresses of the user's own uploads.
     const metadata = { intent, source, target, draft_data: null };
-    await publishPost({ ...work, type: channel.type, media_url: stored.media, metadata });
+    await publishPost({ ...work, type: channel.type, media_url: stored.media, metadata }, video);
     toast.success(texts.publishedTo(channel.name)[language]);
   }
   return true;

@@ -1,10 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
+import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
+import { BackendError, unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { readNames } from "@/core/identity/readNames";
 import { translateText } from "@/core/language/api";
+import { createPaymentKeys } from "@/wallet/payment/paymentKeys";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
 import {
@@ -99,12 +101,26 @@ export function addToShownCount(type: PostType, postIds: string[], counter: "vie
   );
 }
 
-/** Stores a post, and shows it in the feed if that is open. */
-export async function publishPost(post: NewRow<"posts"> & { type: PostType }): Promise<void> {
+/** Tells a chosen file from others, also when it is chosen again. */
+export const identityOf = ({ name, size, lastModified }: File) => ({ name, size, lastModified });
+
+const withPostId = createPaymentKeys();
+
+/**
+ * Stores a post, and shows it in the feed if that is open. After a lost reply the same `draft` is stored only once;
+ * it is what the user sent, for a post whose files get new addresses at every try.
+ */
+export async function publishPost(
+  post: NewRow<"posts"> & { type: PostType },
+  draft: unknown = post,
+): Promise<void> {
   try {
-    await unwrap(supabase.from("posts").insert(post));
+    await withPostId([post.user_id, post.type, draft], async (id) => {
+      const { error } = await supabase.from("posts").insert({ ...post, id });
+      if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
+    });
   } finally {
-    // A post whose reply was lost stands there all the same, and is better seen than sent twice.
+    // A post whose reply was lost stands there all the same.
     void reloadQueries(feedQuery(post.type).queryKey);
   }
 }

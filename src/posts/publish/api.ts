@@ -1,6 +1,6 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
-import { publishPost } from "../feed/api";
+import { identityOf, publishPost } from "../feed/api";
 import { isVideoFile, missingEnding } from "../media/mediaAddress";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
@@ -12,11 +12,12 @@ export async function publishFile(userId: string, { key }: QuickPublishType, fil
   if (!postType) return;
 
   const isImage = file.type.startsWith("image/");
-  await publishPost({
+  const post = {
     user_id: userId,
     type: postType,
     title: file.name,
     media_url: isImage || isVideoFile(file) ? publicUrl : null,
     thumbnail_url: isImage ? publicUrl : null,
-  });
+  };
+  await publishPost(post, identityOf(file));
 }

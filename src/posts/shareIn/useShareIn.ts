@@ -9,7 +9,7 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { type CreateTabKey, createTabPath } from "../create/createTabs";
-import { publishPost } from "../feed/api";
+import { identityOf, publishPost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
 import { uploadSharedFiles } from "./api";
 import { captionOf, guessDestination, type PostDestination, sharedPost } from "./sharedPost";
@@ -41,7 +41,8 @@ export function useShareIn(payload: SharedPayload) {
   const post = useExclusiveMutation({
     async mutationFn({ userId, type }: { userId: string; type: PostDestination }) {
       const fileUrl = await uploadSharedFiles(files, userId);
-      await publishPost({ user_id: userId, ...sharedPost(payload, type, caption, fileUrl) });
+      const post = { user_id: userId, ...sharedPost(payload, type, caption, fileUrl) };
+      await publishPost(post, [caption, url, files.map(identityOf)]);
     },
     onSuccess(_, { type }) {
       toast.success(t(texts.shared));

@@ -58,16 +58,17 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       toast.error(t(texts.persistFailed(explainFailure(error))));
     });
     if (!picture) return;
-    await publishPost({
+    const post = {
       user_id: task.user_id,
-      type: "moment",
+      type: "moment" as const,
       title: firstCharacters(topic, LONGEST_POST_TITLE),
       description: firstCharacters(topic, LONGEST_POST_TEXT),
       media_url: picture,
       thumbnail_url: picture,
       original_language: langCodeOf(readsChinese("zhOnly")),
       metadata: { source: "image_task", task_id: task.id, media_kind: "image" },
-    });
+    };
+    await publishPost(post, imageUrl);
     toast.success(t(texts.publishedToMoments));
     void sayInChat(task, t(texts.postedLine));
     onPublished("moments");
