@@ -12,6 +12,7 @@ import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame } from "../tasks/PanelFrame";
 import { explainProjectFailure } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
+import { useNotedPhase } from "../tasks/useNotedPhase";
 import { type Deck, deckQuery, updateDeck } from "./api";
 import { ASSEMBLY_FAILURE, assembleDeck } from "./assembleDeck";
 import { DeckDone } from "./DeckDone";
@@ -48,6 +49,10 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   useEffect(() => {
     if (handedOver) startBuild();
   }, [handedOver]);
+
+  // What failed can be assembled again.
+  const underWay = handedOver ? "generating" : undefined;
+  useNotedPhase("ppt_project_id", projectId, query.data?.status === "failed" ? "failed" : underWay);
 
   // A build that fails without a connection cannot note its failure either.
   const stalled = handedOver && build.isSuccess && !build.isPending;

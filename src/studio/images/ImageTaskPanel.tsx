@@ -9,6 +9,7 @@ import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
+import { useNotedPhase } from "../tasks/useNotedPhase";
 import { type ImageProject, imageProjectQuery, isSettled, postImageToChat } from "./api";
 import { ImageResult } from "./ImageResult";
 import { ImageSetup } from "./ImageSetup";
@@ -54,6 +55,8 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
         console.warn("[studio/images] posting the picture failed:", error),
       );
   }, [undelivered]);
+
+  useNotedPhase("image_project_id", projectId, query.data?.status === "failed" ? "failed" : undefined);
 
   const backToSetup = () =>
     updateTaskState((latest) => ({

@@ -1,16 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { Download } from "lucide-react";
-import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
-import { draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
+import { useNotedPhase } from "../tasks/useNotedPhase";
 import { type Film, filmQuery, isOver } from "./api";
 import { ShotList } from "./ShotList";
 import { texts } from "./texts";
@@ -70,22 +69,11 @@ interface FilmProjectProps {
 
 export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
   const t = useText("zhOnly");
-  const { exitTask, updateTaskState } = useTaskMode();
+  const { exitTask } = useTaskMode();
   const query = useQuery(filmQuery(projectId));
   const story = query.data?.story_data;
 
-  // Else the task bar would go on saying that the film is being made.
-  const noteDone = useEffectEvent(() =>
-    updateTaskState((latest) =>
-      draftText(latest, "microfilm_project_id") === projectId
-        ? { draft_data: { ...draftOf(latest), status_phase: "done" } }
-        : null,
-    ),
-  );
-  const isDone = query.data?.status === "done";
-  useEffect(() => {
-    if (isDone) void noteDone();
-  }, [isDone]);
+  useNotedPhase("microfilm_project_id", projectId, isOver(query.data) ? query.data?.status : undefined);
 
   return (
     <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={exitTask}>
@@ -97,6 +85,9 @@ export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectPro
               percent={film.progress_percent}
               failed={film.status === "failed"}
             />
+            {!isOver(film) && film.error_message && (
+              <Alert variant="warning">{explainProjectFailure(film.error_message)}</Alert>
+            )}
             {!isOver(film) && film.shots.length > 0 && <ShotList shots={film.shots} />}
             {film.final_video_url && (
               <FinishedFilm film={film} url={film.final_video_url} onMakeAnother={onMakeAnother} />

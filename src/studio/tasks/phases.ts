@@ -19,6 +19,7 @@ const PHASE_LABELS = new Map<string, Text>([
   ["reviewing", { en: "Your review", zh: "等你确认" }],
   ["publishing", { en: "Publishing", zh: "发布选项" }],
   ["done", { en: "Done 🎉", zh: "完成 🎉" }],
+  ["failed", { en: "Failed", zh: "失败" }],
 ]);
 
 export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";

@@ -73,6 +73,26 @@ test("a shot whose clip cannot be played is made again, and the film goes on", a
   expect(await clipsOrdered(prompt)).toHaveLength(2);
 });
 
+test("a film that meets the daily budget keeps its clips, and goes on once there is one again", async () => {
+  const prompt = randomUUID();
+  const { user, projects, advance } = await planFilm(shots(2, 5, prompt));
+  const budget = `budget:videoGeneration:user:${user.id}`;
+  await sql`insert into private.rate_limits values (${budget}, 59, now() + interval '1 day')`;
+  async function filmAfterStep() {
+    await advance();
+    return (await projects().select().single().throwOnError()).data;
+  }
+
+  await advance();
+  for (let tries = 0; tries < 2; tries++) {
+    expect(await filmAfterStep()).toMatchObject({ status: "generating", error_message: "BUDGET_EXHAUSTED" });
+    expect(await clipsOrdered(prompt)).toHaveLength(1);
+  }
+  await sql`delete from private.rate_limits where key = ${budget}`;
+  expect(await filmAfterStep()).toMatchObject({ status: "generating", error_message: null });
+  expect(await clipsOrdered(prompt)).toHaveLength(2);
+});
+
 test.each([
   { count: 19, duration: 10, mark: "", error_message: "film_too_long", paid: 0 },
   { count: 37, duration: 1, mark: "", error_message: "film_too_long", paid: 0 },

@@ -35,6 +35,8 @@ type ShotRow = {
 const shotsOf = ({ sql }: Context, film: Film) =>
   sql<ShotRow[]>`select * from microfilm_shots where project_id = ${film.id} order by shot_index`;
 
+export const isOutOfBudget = (error: unknown) => refusalOf(error)?.code === "BUDGET_EXHAUSTED";
+
 const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
 
 async function createShots({ sql }: Context, film: Film): Promise<void> {
@@ -50,7 +52,15 @@ async function createShots({ sql }: Context, film: Film): Promise<void> {
 async function startShot(context: Context, film: Film, shot: ShotRow) {
   const { prompt, duration } = shot.shot_data;
   const clip = fitClip(DEFAULT_VENDOR, { prompt, ratio: film.aspect_ratio, seconds: duration });
-  await startPrediction(context, film.user_id, keyOf(shot), clip);
+  try {
+    await startPrediction(context, film.user_id, keyOf(shot), clip);
+  } catch (error) {
+    // Nothing was ordered, so the shot is started under the same key when there is a budget again.
+    if (isOutOfBudget(error))
+      await context.sql`
+        delete from private.video_predictions where user_id = ${film.user_id} and start_key = ${keyOf(shot)}`;
+    throw error;
+  }
   await context.sql`update microfilm_shots set status = 'generating' where id = ${shot.id}`;
 }
 
@@ -101,13 +111,13 @@ async function shoot(context: Context, film: Film): Promise<void> {
 
   const shots = await shotsOf(context, film);
   const open = shots.filter(({ status }) => status !== "succeeded");
-  for (const shot of open.slice(0, SHOTS_AT_ONCE)) {
-    if (shot.status === "pending") await startShot(context, film, shot);
-  }
   const percent = PERCENT.shot - Math.round(((PERCENT.shot - PERCENT.planned) * open.length) / shots.length);
   await sql`
     update microfilm_projects set progress_percent = ${percent}, status = ${open.length ? "generating" : "assembling"}
     where id = ${film.id}`;
+  for (const shot of open.slice(0, SHOTS_AT_ONCE)) {
+    if (shot.status === "pending") await startShot(context, film, shot);
+  }
 }
 
 /** The track that the story asks for. Null when the library lacks it: the film is then silent. */

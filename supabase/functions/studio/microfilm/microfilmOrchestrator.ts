@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { failProject, requireOwnProject } from "../projects.ts";
-import { cancelShots, FILM_STEPS, type Film } from "./filmSteps.ts";
+import { cancelShots, FILM_STEPS, type Film, isOutOfBudget } from "./filmSteps.ts";
 
 /** Takes the owner's film one step further. The outcome, a failure too, is read from its rows. */
 export const microfilmOrchestrator = userFunction({
@@ -14,7 +14,7 @@ export const microfilmOrchestrator = userFunction({
 
     // One step at a time. That of a runner which has died is taken again.
     const [film] = await sql<Film[]>`
-      update microfilm_projects set step_started_at = now()
+      update microfilm_projects set step_started_at = now(), error_message = null
       where id = ${project_id} and status not in ('done', 'failed')
         and (step_started_at is null or step_started_at < now() - interval '7 minutes')
       returning *`;
@@ -25,8 +25,13 @@ export const microfilmOrchestrator = userFunction({
       context.port("media");
       await FILM_STEPS[film.status](context, film);
     } catch (error) {
-      await failProject(sql, "microfilm_projects", film.id, error);
-      context.afterReply(cancelShots(context, film));
+      if (isOutOfBudget(error)) {
+        // The film has clips that are paid for, so it says why it waits and takes this step again.
+        await sql`update microfilm_projects set error_message = 'BUDGET_EXHAUSTED' where id = ${film.id}`;
+      } else {
+        await failProject(sql, "microfilm_projects", film.id, error);
+        context.afterReply(cancelShots(context, film));
+      }
     } finally {
       await sql`update microfilm_projects set step_started_at = null where id = ${film.id}`;
     }
