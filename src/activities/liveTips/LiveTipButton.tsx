@@ -6,6 +6,7 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { usePayment } from "@/wallet/payment/usePayment";
+import { useRemedy } from "@/wallet/payment/useRemedy";
 import { sendTip } from "./api";
 import { TipAmounts } from "./TipAmounts";
 import { texts, tipRefusals } from "./texts";
@@ -18,6 +19,7 @@ interface LiveTipButtonProps {
 
 export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const lang = langCodeOf(isCn);
+  const remedyOf = useRemedy();
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
@@ -30,7 +32,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
       setOpen(false);
     },
     onRefused(reason, code) {
-      if (code === "insufficient_quon") toast.error(texts.insufficient[lang]);
+      if (code === "insufficient_quon") toast.error(texts.insufficient[lang], { action: remedyOf(code) });
       else toast.error((code === "RATE_LIMITED" ? texts.tryAgain : texts.refused(reason))[lang]);
     },
   });

@@ -2,6 +2,7 @@ import { formatQuon } from "@/core/format/quon";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
+import { TopUpLink } from "@/wallet/payment/TopUpLink";
 import { TIP_AMOUNTS } from "./api";
 
 interface TipAmountsProps {
@@ -40,9 +41,10 @@ export function TipAmounts({ balanceLabel, sending, unanswered, onChoose }: TipA
           );
         })}
       </div>
-      <p className="text-center text-muted text-sm tabular-nums">
+      <p className="flex items-center justify-center gap-3 text-muted text-sm tabular-nums">
         {balanceLabel}
         {isKnown ? `${formatQuon(quonBalance, "price")} Quon` : "—"}
+        <TopUpLink />
       </p>
     </>
   );

@@ -1,5 +1,6 @@
 import { Wallet } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
+import { TopUpLink } from "../payment/TopUpLink";
 import { isBalanceKnown, type UserWalletState } from "./useUserWallet";
 
 /** What a dialog may take from the main wallet. */
@@ -11,6 +12,7 @@ export function AvailableBalance({ label, wallet }: { label: string; wallet: Use
       <span className="ml-auto font-semibold text-fg tabular-nums">
         {isBalanceKnown(wallet) ? formatQuon(wallet.quonBalance) : "—"} Quon
       </span>
+      <TopUpLink />
     </p>
   );
 }

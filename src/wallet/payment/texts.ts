@@ -7,12 +7,13 @@ export const texts = {
   },
 };
 
-const topUp = { label: { en: "Top up", zh: "去充值" }, path: "/home/wallet/quon-recharge" };
+export const topUp = { label: { en: "Top up", zh: "去充值" }, path: "/home/wallet/quon-recharge" };
 
 /** Where the payer can mend what a refusal names. */
 export const remedies: Partial<Record<string, { label: Text; path: string }>> = {
   insufficient_balance: topUp,
   INSUFFICIENT_QUON: topUp,
+  insufficient_quon: topUp,
   contract_required: { label: { en: "Sign", zh: "去签署" }, path: "/home/wallet/myai" },
 };
 

@@ -6,6 +6,7 @@ import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { createPaymentKeys, leavesOutcomeUnknown } from "./paymentKeys";
 import { paymentRefusals, texts } from "./texts";
+import { useRemedy } from "./useRemedy";
 
 interface PaymentOptions<Order, Receipt> {
   /** Throws unless it has paid. The backend must answer a repeated key with the first result. */
@@ -13,7 +14,7 @@ interface PaymentOptions<Order, Receipt> {
   onPaid: (receipt: Receipt, order: Order) => unknown;
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
-  /** In place of the plain toast. */
+  /** In place of the toast with the reason and its remedy. */
   onRefused?: (reason: string, code: string | undefined, error: Error) => unknown;
 }
 
@@ -25,9 +26,10 @@ export function usePayment<Order, Receipt>({
   pay,
   onPaid,
   refusals,
-  onRefused = (reason) => toast.error(reason),
+  onRefused,
 }: PaymentOptions<Order, Receipt>) {
   const t = useText("anyZh");
+  const remedyOf = useRemedy();
   const [withKey] = useState(createPaymentKeys);
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
@@ -35,8 +37,14 @@ export function usePayment<Order, Receipt>({
     mutationFn: (order: Order) => withKey(order, (key) => pay(order, key)),
     onSuccess: (receipt, order) => onPaid(receipt, order),
     onError(error) {
-      if (leavesOutcomeUnknown(error)) toast.warning(t(texts.outcomeUnknown), { duration: 10_000 });
-      else onRefused(explainFailure(error, { ...paymentRefusals, ...refusals }), failureCode(error), error);
+      if (leavesOutcomeUnknown(error)) {
+        toast.warning(t(texts.outcomeUnknown), { duration: 10_000 });
+        return;
+      }
+      const reason = explainFailure(error, { ...paymentRefusals, ...refusals });
+      const code = failureCode(error);
+      if (onRefused) onRefused(reason, code, error);
+      else toast.error(reason, { action: remedyOf(code) });
     },
     onSettled: (_receipt, error) => setOutcomeUnknown(error !== null && leavesOutcomeUnknown(error)),
   });
