@@ -37,7 +37,11 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
       endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
     >
       {drawn.length === 0 && !aiThinking ? (
-        <EmptyState icon={chat.isMyAI ? Sparkles : MessageCircle} title={t(texts.empty)} />
+        <EmptyState
+          icon={chat.isMyAI ? Sparkles : MessageCircle}
+          title={t(texts.empty)}
+          description={chat.isMyAI && t(texts.askMyAI)}
+        />
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
           {drawn.map((message) => (

@@ -1,6 +1,10 @@
 export const texts = {
   messages: { en: "Messages", zh: "消息" },
   empty: { en: "No messages yet", zh: "还没有消息" },
+  askMyAI: {
+    en: 'Try "what\'s my balance", "open my wallet" or "make a video".',
+    zh: "试试说「查询余额」「打开钱包」或「做个视频」",
+  },
   toNewest: (unseen: number) => ({
     en: unseen > 0 ? `Newest messages (${unseen} new)` : "Newest messages",
     zh: unseen > 0 ? `最新消息（${unseen} 条未看）` : "最新消息",
