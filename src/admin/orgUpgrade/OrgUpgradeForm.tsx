@@ -4,6 +4,7 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Alert } from "@/ui/content/Alert";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
@@ -56,7 +57,18 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
 
   return (
     <Form onSubmit={submit}>
-      {!founder.isEligible && <Alert variant="destructive">{t(texts.notEligible)}</Alert>}
+      {!founder.isEligible && (
+        <Alert
+          variant="destructive"
+          action={
+            <ButtonLink variant="link" size="sm" className="text-danger" to="/home/me/kyc">
+              {t(texts.verify)}
+            </ButtonLink>
+          }
+        >
+          {t(texts.notEligible)}
+        </Alert>
+      )}
       <Alert variant="accent" role="note">
         {t(texts.about)}
       </Alert>

@@ -4,6 +4,7 @@ export const texts = {
     en: "Strict KYC required (basic + 4 advanced)",
     zh: "需要先完成严格 KYC(基础认证 + 4 项高级)",
   },
+  verify: { en: "Verify", zh: "去认证" },
   about: {
     en: "An organization can invite sub-roles for finance/support/ops. One owner per org; transferable or deactivatable.",
     zh: "机构账号可邀请子角色,管理财务/客服/运营等。owner 一人对应一个机构,可转让或注销。",
