@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { KYC_PATHS } from "@/accounts/identity/paths";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
@@ -12,6 +13,7 @@ import { startGmailBinding } from "./api";
 export function useGmailBinding({ failed, noAddress = failed }: { failed: string; noAddress?: string }) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
   return useMutation({
     mutationFn: startGmailBinding,
     onSuccess({ url }) {
@@ -19,8 +21,9 @@ export function useGmailBinding({ failed, noAddress = failed }: { failed: string
       else toast.error(noAddress);
     },
     onError(error) {
-      if (failureCode(error) !== "kyc_required")
-        return void toast.error(failed, { description: explainFailure(error) });
+      const code = failureCode(error);
+      if (code === "UNAUTHORIZED") return askToSignIn(explainFailure(error));
+      if (code !== "kyc_required") return void toast.error(failed, { description: explainFailure(error) });
       toast.error(t(refusals.kyc_required), {
         action: { label: t(mailTexts.goToKyc), onClick: () => navigate(KYC_PATHS.hub) },
       });
