@@ -1,6 +1,7 @@
 import { LockKeyhole, Sparkles, UserRound } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
+import { EmojiText } from "@/core/shell/EmojiText";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
@@ -29,7 +30,7 @@ export function LoginCard({ onBack, onSwitchToRegister, onAskAIRecover, onSucces
     <CardStep title={t(texts.signIn)} onBack={onBack}>
       {isBiometricSupported() && (
         <Button variant="soft" size="lg" loading={signIn.biometricBusy} onClick={signIn.withBiometric}>
-          {t(texts.biometric)}
+          <EmojiText>{t(texts.biometric)}</EmojiText>
         </Button>
       )}
       <PlannedProviders />
@@ -77,12 +78,19 @@ export function LoginCard({ onBack, onSwitchToRegister, onAskAIRecover, onSucces
   );
 }
 
+const PLANNED_PROVIDERS = [
+  { name: "apple", label: <EmojiText>🍎 Apple</EmojiText> },
+  { name: "google", label: "G Google" },
+];
+
 function PlannedProviders() {
   const t = useText("zhOnly");
   return (
     <div className="grid grid-cols-2 gap-x-3 gap-y-2.5">
-      <p className="col-span-2 text-center text-muted text-xs">🚀 {t(texts.providers)}</p>
-      {["🍎 Apple", "G Google"].map((name) => (
+      <p className="col-span-2 text-center text-muted text-xs">
+        <EmojiText>{`🚀 ${t(texts.providers)}`}</EmojiText>
+      </p>
+      {PLANNED_PROVIDERS.map(({ name, label }) => (
         <button
           key={name}
           type="button"
@@ -90,7 +98,7 @@ function PlannedProviders() {
           title={t(texts.comingSoon)}
           className="flex min-h-11 cursor-not-allowed flex-wrap items-center justify-center gap-x-2 rounded-control border font-medium text-sm text-subtle"
         >
-          {name}
+          {label}
           <Badge variant="secondary" className="px-1.5 py-0 font-medium text-2xs">
             {t(texts.soon)}
           </Badge>
