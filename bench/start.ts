@@ -10,7 +10,7 @@ import { launchBrowser } from "./tools/browser.ts";
 import type { Figure } from "./tools/figure.ts";
 import { compare, median } from "./tools/timing.ts";
 
-const ROUNDS = 5;
+const ROUNDS = 9;
 const CPU_SLOWDOWN = 4;
 const INPUT = { selector: "input" };
 const TABS = ["/home/messages", "/home/create", "/home/apps", "/home/profile"];
