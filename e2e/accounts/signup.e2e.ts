@@ -19,9 +19,10 @@ async function signedInAs(page: Page) {
 
 async function accountOf(email: string) {
   const [account] = await sql`
-    select users.*, fingerprint, webauthn_credential
+    select users.*, referrer_id, fingerprint, webauthn_credential
     from auth.users login join public.users on user_id = login.id
-      join user_profiles using (user_id) left join private.signup_fingerprints using (user_id)
+      join user_profiles using (user_id) left join private.user_referrers using (user_id)
+      left join private.signup_fingerprints using (user_id)
     where email = ${email}`;
   return account;
 }
