@@ -6,7 +6,6 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { usePayment } from "@/wallet/payment/usePayment";
-import { useRemedy } from "@/wallet/payment/useRemedy";
 import { sendTip } from "./api";
 import { TipAmounts } from "./TipAmounts";
 import { texts, tipRefusals } from "./texts";
@@ -19,7 +18,6 @@ interface LiveTipButtonProps {
 
 export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const lang = langCodeOf(isCn);
-  const remedyOf = useRemedy();
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
@@ -31,8 +29,8 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
       toast.success(texts.tipped(amount, hostName)[lang]);
       setOpen(false);
     },
-    onRefused(reason, code) {
-      if (code === "insufficient_quon") toast.error(texts.insufficient[lang], { action: remedyOf(code) });
+    onRefused({ reason, code, remedy }) {
+      if (code === "insufficient_quon") toast.error(texts.insufficient[lang], { action: remedy });
       else toast.error((code === "RATE_LIMITED" ? texts.tryAgain : texts.refused(reason))[lang]);
     },
   });

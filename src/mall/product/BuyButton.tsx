@@ -7,7 +7,6 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { usePayment } from "@/wallet/payment/usePayment";
-import { useRemedy } from "@/wallet/payment/useRemedy";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { type Product, purchaseProduct } from "./api";
@@ -19,7 +18,6 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const remedyOf = useRemedy();
   const { mutate, isPending, isSuccess } = usePayment({
     pay: (order: { buyerId: string; productId: string }, key) =>
       purchaseProduct(product, { id: order.buyerId, countryCode }, key),
@@ -28,8 +26,8 @@ export function BuyButton({ product }: { product: Product }) {
       toast.success(t(texts.bought));
       void reloadMall();
     },
-    onRefused(reason, code) {
-      toast.error(t(texts.failed(reason)), { action: remedyOf(code) });
+    onRefused({ reason, remedy }) {
+      toast.error(t(texts.failed(reason)), { action: remedy });
       // The page may be showing an old price.
       void reloadMall();
     },

@@ -6,7 +6,6 @@ import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { usePayment } from "@/wallet/payment/usePayment";
-import { useRemedy } from "@/wallet/payment/useRemedy";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
@@ -22,7 +21,6 @@ interface FeeDialogProps {
 export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
   const t = useText("zhOnly");
   const { refresh } = useAuth();
-  const remedyOf = useRemedy();
   const swap = usePayment({
     pay: swapBenefitNumber,
     onPaid() {
@@ -31,8 +29,8 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
       void reloadNumbers();
       void refresh();
     },
-    onRefused: (_reason, code, error) =>
-      toast.error(t(texts.swapFailed), { description: explainTrade(error), action: remedyOf(code) }),
+    onRefused: ({ error, remedy }) =>
+      toast.error(t(texts.swapFailed), { description: explainTrade(error), action: remedy }),
   });
 
   return (
@@ -58,7 +56,6 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
 
 export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
   const t = useText("zhOnly");
-  const remedyOf = useRemedy();
   const renewal = usePayment({
     pay: renewHoldingFee,
     onPaid({ paid_until }) {
@@ -66,8 +63,8 @@ export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
       onClose();
       void reloadNumbers();
     },
-    onRefused: (_reason, code, error) =>
-      toast.error(t(texts.renewFailed), { description: explainTrade(error), action: remedyOf(code) }),
+    onRefused: ({ error, remedy }) =>
+      toast.error(t(texts.renewFailed), { description: explainTrade(error), action: remedy }),
   });
 
   return (

@@ -11,7 +11,7 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
 import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
-import type { Remedy } from "@/wallet/payment/useRemedy";
+import type { Remedy } from "@/wallet/payment/usePayment";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";

@@ -7,8 +7,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
-import { usePayment } from "@/wallet/payment/usePayment";
-import { type Remedy, useRemedy } from "@/wallet/payment/useRemedy";
+import { type Remedy, usePayment } from "@/wallet/payment/usePayment";
 import { fetchAccount } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import {
@@ -62,15 +61,14 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     onSettled: (passed) => goTo(passed === false ? { name: "kyc" } : { name: "confirm" }),
   });
 
-  const remedyOf = useRemedy();
   const payment = usePayment({
     pay: (order: Payment, key) => buyNumber(listing, mode, order, key),
     onPaid: () => goTo({ name: "success" }),
-    onRefused(_reason, code, error) {
+    onRefused({ code, error, remedy }) {
       const quantity = topUpQuantityOf(error);
       if (quantity > 0) goTo({ name: "topup", quantity });
       else if (code === "KYC_REQUIRED") goTo({ name: "kyc" });
-      else goTo({ name: "confirm", error: explainTrade(error), remedy: remedyOf(code) });
+      else goTo({ name: "confirm", error: explainTrade(error), remedy });
       if (code === "price_changed") void quoting.refetch();
     },
   });

@@ -1,12 +1,25 @@
 import { useState } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { createPaymentKeys, leavesOutcomeUnknown } from "./paymentKeys";
-import { paymentRefusals, texts } from "./texts";
-import { useRemedy } from "./useRemedy";
+import { paymentRefusals, remedies, texts } from "./texts";
+
+/** A button, as a toast takes it, that leads to where the payer can mend what the refusal names. */
+export interface Remedy {
+  label: string;
+  onClick: () => void;
+}
+
+interface Refusal {
+  reason: string;
+  code: string | undefined;
+  remedy: Remedy | undefined;
+  error: Error;
+}
 
 interface PaymentOptions<Order, Receipt> {
   /** Throws unless it has paid. The backend must answer a repeated key with the first result. */
@@ -15,7 +28,7 @@ interface PaymentOptions<Order, Receipt> {
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
   /** In place of the toast with the reason and its remedy. */
-  onRefused?: (reason: string, code: string | undefined, error: Error) => unknown;
+  onRefused?: (refusal: Refusal) => unknown;
 }
 
 /**
@@ -26,10 +39,10 @@ export function usePayment<Order, Receipt>({
   pay,
   onPaid,
   refusals,
-  onRefused,
+  onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
 }: PaymentOptions<Order, Receipt>) {
   const t = useText("anyZh");
-  const remedyOf = useRemedy();
+  const navigate = useNavigate();
   const [withKey] = useState(createPaymentKeys);
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
@@ -43,8 +56,9 @@ export function usePayment<Order, Receipt>({
       }
       const reason = explainFailure(error, { ...paymentRefusals, ...refusals });
       const code = failureCode(error);
-      if (onRefused) onRefused(reason, code, error);
-      else toast.error(reason, { action: remedyOf(code) });
+      const way = remedies[code ?? ""];
+      const remedy = way && { label: t(way.label), onClick: () => navigate(way.path) };
+      onRefused({ reason, code, remedy, error });
     },
     onSettled: (_receipt, error) => setOutcomeUnknown(error !== null && leavesOutcomeUnknown(error)),
   });

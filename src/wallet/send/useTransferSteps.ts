@@ -5,7 +5,6 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { usePayment } from "../payment/usePayment";
-import { useRemedy } from "../payment/useRemedy";
 import { confirmTransfer, prepareTransfer, type TransferOrder } from "./api";
 import { CODE_LENGTH } from "./rules";
 import { modeTexts, refusals, texts } from "./texts";
@@ -18,7 +17,6 @@ export function useTransferSteps(
   t: (text: Text) => string,
   onSent: (transferId: string, order: TransferOrder) => void,
 ) {
-  const remedyOf = useRemedy();
   const [step, setStep] = useState<Step>({ name: "input" });
   const [code, setCode] = useState("");
   const [now, setNow] = useState(Date.now);
@@ -38,8 +36,8 @@ export function useTransferSteps(
   const confirming = usePayment({
     pay: (_order: TransferOrder, key) => confirmTransfer(code, key),
     refusals,
-    onRefused: (reason, code) =>
-      toast.error(withReason(t(texts.failConfirm), reason), { action: remedyOf(code) }),
+    onRefused: ({ reason, remedy }) =>
+      toast.error(withReason(t(texts.failConfirm), reason), { action: remedy }),
     onPaid({ result }, order) {
       toast.success(t(modeTexts[order.mode].success(order.amount)));
       onSent(result.transfer_id, order);

@@ -15,7 +15,6 @@ import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import { usePayment } from "../payment/usePayment";
-import { useRemedy } from "../payment/useRemedy";
 import { type TopUpReply, transferToAI } from "./api";
 import { refusals, AI_TOPUP_TEXTS as texts } from "./texts";
 
@@ -32,7 +31,6 @@ interface AIWalletTopUpDialogProps {
 export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletTopUpDialogProps) {
   const t = useText("zhAndTw");
   const formId = useId();
-  const remedyOf = useRemedy();
   const wallet = useUserWallet();
   const quickAmounts = useAdminConfig("myai.topup.quick_amounts", AI_TOPUP_QUICK_AMOUNTS, amountList).value;
   const [typed, setTyped] = useState("");
@@ -41,7 +39,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const topUp = usePayment({
     pay: transferToAI,
     refusals,
-    onRefused: (reason, code) => toast.error(withReason(t(texts.fail), reason), { action: remedyOf(code) }),
+    onRefused: ({ reason, remedy }) => toast.error(withReason(t(texts.fail), reason), { action: remedy }),
     onPaid(reply, sent) {
       toast.success(t(texts.success(sent)));
       onSuccess?.(reply);

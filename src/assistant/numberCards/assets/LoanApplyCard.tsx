@@ -33,7 +33,7 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
       card.onResult(`✅ 已用 Zumi 号 ${number} 抵押贷款 $${amount}（年化 ${terms?.apr}%）`);
       void reloadNumbers();
     },
-    onRefused: (_reason, _code, refusal) => setError(failureText("申请失败", refusal)),
+    onRefused: ({ error }) => setError(failureText("申请失败", error)),
   });
 
   function changeNumber(typed: string) {

@@ -45,8 +45,8 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
       onResult(obtained);
       void reloadNumbers();
     },
-    onRefused(_reason, code, refusal) {
-      setError(failureText(aiPays ? "代付失败" : "支付失败", refusal));
+    onRefused({ code, error }) {
+      setError(failureText(aiPays ? "代付失败" : "支付失败", error));
       if (code === "price_changed") void quoting.refetch();
     },
   });
