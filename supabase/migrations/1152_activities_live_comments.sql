@@ -27,16 +27,9 @@ create policy "Users comment as themselves in a live room" on public.live_commen
     user_id = (select auth.uid()) and exists (select from public.live_rooms where id = room_id and status = 'live')
   );
 
-create function private.limit_live_comments() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if private.count_call('live-comment:' || auth.uid(), '1 minute') > 20 then raise 'RATE_LIMITED'; end if;
-  return new;
-end;
-$$;
-
 create trigger limit_comments before insert on public.live_comments
-  for each row when (current_user = 'authenticated') execute function private.limit_live_comments();
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('live-comment', '1 minute', 20);
 
 create view public.live_comments_with_user with (security_invoker) as
 select comment.id, comment.room_id, comment.user_id, comment.content, comment.created_at,
