@@ -44,7 +44,7 @@ function EventDetails({ event }: { event: PageantEvent }) {
           empty={<EmptyState icon={Users} title={t(texts.noContestants(theme))} />}
         >
           {(rows) => (
-            <div className="grid grid-cols-2 gap-3">
+            <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
               {rows.map((row, index) => (
                 <ContestantCard
                   key={row.id}
