@@ -30,10 +30,15 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
     await page.getByRole("tab", { name }).click();
   }
 
-  await openTab("Paid");
-  await page.getByRole("spinbutton", { name: "Votes" }).fill("600");
+  async function choose600() {
+    await openTab("Paid");
+    await page.getByRole("spinbutton", { name: "Votes" }).fill("600");
+  }
   const pay = page.getByRole("button", { name: "Cast 600 votes (1,728 Quon)" });
+  await choose600();
   await pressWithLostReply(pay, /rest\/v1\/votes/);
+  await page.keyboard.press("Escape");
+  await choose600();
   const writes: string[] = [];
   page.on("request", (request) => request.method() === "POST" && writes.push(request.url()));
   await pay.click();

@@ -6,7 +6,7 @@ import { Button } from "@/ui/actions/Button";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { countedTexts, texts } from "./texts";
-import { type Ballot, useCast } from "./useCast";
+import type { Ballot } from "./useCast";
 
 const MOST_VOTES = 1000;
 const FIRST_COUNTS = { paid: 5, lottery: 1 };
@@ -17,8 +17,8 @@ const readCount = (typed: string) => Math.min(Math.max(Math.trunc(Number(typed))
 export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot: Ballot }) {
   const t = useText("zhOnly");
   const words = countedTexts[mode];
-  const { prices, testMode } = ballot.settings;
-  const { send, isPending } = useCast(ballot);
+  const { settings, send, isPending } = ballot;
+  const { prices, testMode } = settings;
   const [count, setCount] = useState(FIRST_COUNTS[mode]);
   const cost = roundToCents(count * prices[mode]);
   const shownCost = formatQuon(cost, "total");

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Package } from "lucide-react";
+import { useState } from "react";
 import type { Row } from "@/core/backend/client";
 import { formatQuon } from "@/core/format/quon";
 import { formatUsd } from "@/core/format/usd";
@@ -10,20 +11,29 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { Spinner } from "@/ui/frame/Spinner";
 import { votePackagesQuery } from "./api";
 import { packageTexts as texts } from "./texts";
-import { type Ballot, useCast } from "./useCast";
+import type { Ballot } from "./useCast";
 
-function PackageButton({ offer, ballot }: { offer: Row<"vote_packages">; ballot: Ballot }) {
+interface PackageButtonProps {
+  offer: Row<"vote_packages">;
+  ballot: Ballot;
+  isChosen: boolean;
+  onChoose(): void;
+}
+
+function PackageButton({ offer, ballot, isChosen, onChoose }: PackageButtonProps) {
   const t = useText("zhOnly");
   const { id, name, vote_count, bonus_lottery_entries: bonus, price_quon } = offer;
-  const { testMode } = ballot.settings;
-  const { send, isPending } = useCast(ballot);
+  const { settings, send, isPending } = ballot;
+  const { testMode } = settings;
   const price = formatQuon(price_quon, "price");
 
-  const cast = () =>
+  function cast() {
+    onChoose();
     send(
       { vote_type: "package", package_id: id, vote_count, paid_quon: price_quon, test_mode: testMode },
       testMode ? texts.doneInTest(name, vote_count, vote_count + bonus) : texts.done(name, vote_count, price),
     );
+  }
 
   return (
     <CardButton disabled={isPending} onClick={cast} className="flex items-center gap-3 tabular-nums">
@@ -34,7 +44,7 @@ function PackageButton({ offer, ballot }: { offer: Row<"vote_packages">; ballot:
           {bonus > 0 && t(texts.bonus(bonus))}
         </span>
       </span>
-      {isPending && <Spinner size="sm" />}
+      {isPending && isChosen && <Spinner size="sm" />}
       <span className="text-right">
         <span className="block font-semibold text-accent">{price} Quon</span>
         <span className="block text-muted text-xs">{formatUsd(offer.price_usd)}</span>
@@ -45,10 +55,21 @@ function PackageButton({ offer, ballot }: { offer: Row<"vote_packages">; ballot:
 
 export function PackageTab({ ballot }: { ballot: Ballot }) {
   const t = useText("zhOnly");
+  const [chosen, setChosen] = useState<string | null>(null);
   const packages = useQuery(votePackagesQuery(ballot.contestant.event_id));
   return (
     <QueryView query={packages} empty={<EmptyState icon={Package} title={t(texts.none)} />}>
-      {(offers) => offers.map((offer) => <PackageButton key={offer.id} offer={offer} ballot={ballot} />)}
+      {(offers) =>
+        offers.map((offer) => (
+          <PackageButton
+            key={offer.id}
+            offer={offer}
+            ballot={ballot}
+            isChosen={offer.id === chosen}
+            onChoose={() => setChosen(offer.id)}
+          />
+        ))
+      }
     </QueryView>
   );
 }

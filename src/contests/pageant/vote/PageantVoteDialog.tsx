@@ -8,6 +8,7 @@ import { EngagementTab } from "./EngagementTab";
 import { FreeTab } from "./FreeTab";
 import { PackageTab } from "./PackageTab";
 import { texts } from "./texts";
+import { useCast } from "./useCast";
 import { useVoteSettings } from "./useVoteSettings";
 
 const MODES = [
@@ -28,12 +29,13 @@ export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVot
   const t = useText("zhOnly");
   const settings = useVoteSettings();
   const [tab, setTab] = useState("free");
-  const ballot = { contestant, settings, onVoted: () => onOpenChange(false) };
+  const options = { contestant, settings, onVoted: () => onOpenChange(false) };
+  // Outside the sheet, so that a cast whose reply was lost keeps its key when the sheet is closed.
   const panels = {
-    free: <FreeTab ballot={ballot} />,
-    paid: <CountedTab mode="paid" ballot={ballot} />,
-    package: <PackageTab ballot={ballot} />,
-    lottery: <CountedTab mode="lottery" ballot={ballot} />,
+    free: <FreeTab ballot={useCast(options)} />,
+    paid: <CountedTab mode="paid" ballot={useCast(options)} />,
+    package: <PackageTab ballot={useCast(options)} />,
+    lottery: <CountedTab mode="lottery" ballot={useCast(options)} />,
     engagement: <EngagementTab pointsPerVote={settings.pointsPerVote} />,
   };
 
@@ -56,7 +58,7 @@ export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVot
             🧪 {t(texts.testMode)}
           </p>
         )}
-        {/* Hidden tabs stay mounted, to keep their count and the key of a cast whose reply was lost. */}
+        {/* Hidden tabs stay mounted, to keep their count. */}
         {MODES.map(({ mode }) => (
           <TabsContent key={mode} value={mode} forceMount hidden={mode !== tab} className="gap-3">
             {panels[mode]}

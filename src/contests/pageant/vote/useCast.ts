@@ -8,15 +8,16 @@ import { type Candidate, type Cast, castVote } from "./api";
 import { refusals, texts } from "./texts";
 import type { useVoteSettings } from "./useVoteSettings";
 
-/** What every tab of the dialog works with. */
-export interface Ballot {
+interface CastOptions {
   contestant: Candidate;
   settings: ReturnType<typeof useVoteSettings>;
   onVoted(): void;
 }
 
-/** One control's cast, so that each is busy by itself. */
-export function useCast({ contestant, settings, onVoted }: Ballot) {
+/** What a tab of the dialog works with. */
+export type Ballot = ReturnType<typeof useCast>;
+
+export function useCast({ contestant, settings, onVoted }: CastOptions) {
   const t = useText("zhOnly");
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
@@ -34,5 +35,5 @@ export function useCast({ contestant, settings, onVoted }: Ballot) {
     if (!user || user.is_anonymous) askToSignIn(t(texts.signIn));
     else payment.mutate({ voterId: user.id, cast, success });
   }
-  return { send, isPending: payment.isPending };
+  return { contestant, settings, send, isPending: payment.isPending };
 }
