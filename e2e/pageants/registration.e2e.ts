@@ -37,6 +37,8 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await press(page, "Save KB → Next");
   await expect(page.getByText("Q1 needs ≥50 chars")).toBeVisible();
   for (const [index, answer] of ANSWERS.entries()) await page.getByLabel(`Q${index + 1}.`).fill(answer);
+  await page.reload();
+  await press(page, "Next", 4);
   await press(page, "Save KB → Next");
   await page.getByLabel("Paste any extra content").fill("A private diary that only my avatar may know.");
   await press(page, "Upload → Next");

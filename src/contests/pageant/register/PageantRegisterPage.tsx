@@ -34,7 +34,7 @@ function Registration({ event }: { event: PageantEvent }) {
   const t = useText("zhOnly");
   const { user, loading } = useAuth();
   const registrations = useQuery(ownRegistrationsQuery(event.id, user?.id));
-  const wizard = useWizard(event);
+  const wizard = useWizard(event, user?.id);
   const Step = STEPS[wizard.step - 1] ?? ConfirmStep;
 
   const inFrame = (notice: ReactNode) => (
@@ -61,5 +61,6 @@ function Registration({ event }: { event: PageantEvent }) {
 }
 
 export default function PageantRegisterPage() {
-  return <EventView>{(event) => <Registration key={event.id} event={event} />}</EventView>;
+  const { user } = useAuth();
+  return <EventView>{(event) => <Registration key={`${event.id} ${user?.id}`} event={event} />}</EventView>;
 }

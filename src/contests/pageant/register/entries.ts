@@ -1,3 +1,4 @@
+import * as z from "zod/mini";
 import type { Text } from "@/core/language/text";
 import type { PageantTheme } from "../theme/theme";
 import { texts } from "./texts";
@@ -16,18 +17,27 @@ const DEFAULT_KNOWLEDGE_QUESTIONS = [
 export const ANSWER_LENGTH = { min: 50, max: 1000 };
 export const SUPPORTING_LENGTH = { min: 30, max: 50_000 };
 
-export const EMPTY_ENTRIES = {
-  name: "",
+export const entriesSchema = z.object({
+  name: z.string(),
   /** A country's code, or free text. */
+  attribute: z.string(),
+  number: z.string(),
+  bio: z.string(),
+  answers: z.array(z.string()),
+  supportingText: z.string(),
+});
+
+/** What the user has typed into the wizard. */
+export type Entries = z.infer<typeof entriesSchema>;
+
+export const EMPTY_ENTRIES: Entries = {
+  name: "",
   attribute: "",
   number: "",
   bio: "",
   answers: DEFAULT_KNOWLEDGE_QUESTIONS.map(() => ""),
   supportingText: "",
 };
-
-/** What the user has typed into the wizard. */
-export type Entries = typeof EMPTY_ENTRIES;
 
 export const questionsOf = ({ kb_questions }: PageantTheme) =>
   kb_questions.length === DEFAULT_KNOWLEDGE_QUESTIONS.length ? kb_questions : DEFAULT_KNOWLEDGE_QUESTIONS;

@@ -4,25 +4,42 @@ import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
+import { sessionStore } from "@/platform/deviceStore";
 import { formatRegistrationQa } from "../contestant/registrationQa";
 import type { PageantEvent } from "../events/api";
 import { DASHBOARD_PATH } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { ingestKnowledge, missingIn, registerContestant } from "./api";
-import { EMPTY_ENTRIES, type Entries, faultInAnswers, questionsOf, SUPPORTING_LENGTH } from "./entries";
+import {
+  EMPTY_ENTRIES,
+  type Entries,
+  entriesSchema,
+  faultInAnswers,
+  questionsOf,
+  SUPPORTING_LENGTH,
+} from "./entries";
 import { refusals, texts } from "./texts";
 
 export type Wizard = ReturnType<typeof useWizard>;
 
-/** The entries outlive every step, so neither going back nor a refusal loses any. */
-export function useWizard(event: PageantEvent) {
+/** The entries last as long as the tab: a step may send the user away, say to make an avatar, or the page reload. */
+export function useWizard(event: PageantEvent, userId: string | undefined) {
   const t = useText("zhOnly");
   const navigate = useNavigate();
   const theme = usePageantTheme(event.theme_config);
   const [step, setStep] = useState(1);
-  const [entries, setEntries] = useState(EMPTY_ENTRIES);
+  const entriesKey = `zumi_pageant_entries:${event.id}:${userId}`;
+  const [entries, setEntries] = useState(
+    () => sessionStore.getJson(entriesKey, entriesSchema) ?? EMPTY_ENTRIES,
+  );
   const [knowledgeBaseId, setKnowledgeBaseId] = useState<string>();
   const next = () => setStep(step + 1);
+
+  function enter(changes: Partial<Entries>) {
+    const entered = { ...entries, ...changes };
+    setEntries(entered);
+    sessionStore.setJson(entriesKey, entered);
+  }
 
   function onError(error: Error) {
     const missing = missingIn(error);
@@ -42,6 +59,7 @@ export function useWizard(event: PageantEvent) {
   const register = useExclusiveMutation({
     mutationFn: (submitted: Entries) => registerContestant(event.slug, submitted, knowledgeBaseId),
     onSuccess() {
+      sessionStore.remove(entriesKey);
       toast.success(t(texts.submitted));
       navigate(DASHBOARD_PATH);
     },
@@ -69,7 +87,7 @@ export function useWizard(event: PageantEvent) {
     entries,
     hasKnowledgeBase: knowledgeBaseId !== undefined,
     isBusy: ingest.isPending || register.isPending,
-    enter: (changes: Partial<Entries>) => setEntries((current) => ({ ...current, ...changes })),
+    enter,
     next,
     back: () => setStep(step - 1),
     saveAnswers,
