@@ -5,6 +5,7 @@ import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
+import { createPaymentKeys } from "@/wallet/payment/paymentKeys";
 import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
@@ -54,10 +55,13 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
   );
 }
 
+const renewalKeys = createPaymentKeys();
+
 export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
   const t = useText("zhOnly");
   const renewal = usePayment({
     pay: renewHoldingFee,
+    keys: renewalKeys,
     onPaid({ paid_until }) {
       toast.success(t(texts.renewed(formatZumiNumber(number), paid_until)));
       onClose();

@@ -27,6 +27,8 @@ interface PaymentOptions<Order, Receipt> {
   onPaid: (receipt: Receipt, order: Order) => unknown;
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
+  /** From `createPaymentKeys`, for a dialog that may be closed and opened again before there is an answer. */
+  keys?: ReturnType<typeof createPaymentKeys>;
   /** In place of the toast with the reason and its remedy. */
   onRefused?: (refusal: Refusal) => unknown;
 }
@@ -39,11 +41,13 @@ export function usePayment<Order, Receipt>({
   pay,
   onPaid,
   refusals,
+  keys,
   onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
 }: PaymentOptions<Order, Receipt>) {
   const t = useText("anyZh");
   const navigate = useNavigate();
-  const [withKey] = useState(createPaymentKeys);
+  const [ownKeys] = useState(createPaymentKeys);
+  const withKey = keys ?? ownKeys;
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
   const payment = useExclusiveMutation({
