@@ -23,6 +23,7 @@ begin
     delete from private.phone_codes where user_id = new.user_id;
     delete from private.user_phones where user_id = new.user_id;
     update public.users set phone_verified = false where user_id = new.user_id;
+    delete from public.admin_secondary_passwords where user_id = new.user_id;
   elsif not v_was_held then
     return null;
   end if;

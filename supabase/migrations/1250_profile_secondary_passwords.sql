@@ -54,6 +54,8 @@ language plpgsql set search_path = '' as $$
 declare
   refusal constant text := nullif(private.refuse_secondary_password(p_user_id, p_old), 'no_password');
 begin
+  -- Whoever passed the quiz could leave the owner a password that only they know.
+  perform private.refuse_if_held(p_user_id);
   if refusal is null then
     perform private.set_secondary_password(p_user_id, p_new);
   end if;

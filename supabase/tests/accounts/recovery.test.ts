@@ -95,6 +95,8 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   await expect(redirected).rejects.toThrow("account_on_hold");
   const otherPhone = sql`select private.issue_phone_code(${owner.id}, '+15550000000', 'hash')`;
   await expect(otherPhone).rejects.toThrow("account_on_hold");
+  const secondPassword = sql`select private.change_secondary_password(${owner.id}, '', 'the thief''s')`;
+  await expect(secondPassword).rejects.toThrow("account_on_hold");
 
   const back = await signInByCode(owner.email);
   expect((await payFrom(thief)).error?.message).toBe("session_ended");

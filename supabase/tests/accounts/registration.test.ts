@@ -133,6 +133,7 @@ describe("a one-tap sign-up with someone else's address", () => {
     const email = newAddress();
     const { client: squatter, session } = await signUp(email, { signup_method: "biometric" });
     await sql`select private.record_verified_phone(${session?.user.id ?? null}, ${`+61${nationalNumber()}`})`;
+    await sql`select private.set_secondary_password(${session?.user.id ?? null}, 'the squatter''s')`;
     // Asking for a mail proves nothing.
     await visitorClient().auth.signInWithOtp({ email });
     expect(await canSignIn(email, "secret-1")).toBe(true);
@@ -149,9 +150,11 @@ describe("a one-tap sign-up with someone else's address", () => {
     expect((await callFunction(visitorClient(), "ai-recover-quiz", { identifier: email })).status).toBe(404);
     expect(
       await sql`
-        select phone, phone_verified, kyc_level from users left join private.user_phones using (user_id)
+        select phone, password_hash, phone_verified, kyc_level
+        from users left join private.user_phones using (user_id)
+        left join admin_secondary_passwords using (user_id)
         where user_id = ${session?.user.id ?? null}`,
-    ).toEqual([{ phone: null, phone_verified: false, kyc_level: 0 }]);
+    ).toEqual([{ phone: null, password_hash: null, phone_verified: false, kyc_level: 0 }]);
     expect((await callFunction(owner, "check-verification-status", {})).body.data.verified).toBe(true);
 
     await owner.auth.updateUser({ password: "the owner's" });
