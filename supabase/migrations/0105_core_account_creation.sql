@@ -45,6 +45,11 @@ begin
 end;
 $$;
 
+-- Users write their metadata, and every token repeats it.
+create trigger bound_metadata before insert or update of raw_user_meta_data on auth.users
+  for each row when (length(new.raw_user_meta_data::text) > 10000)
+  execute function private.refuse_write('The metadata is too long');
+
 create trigger create_account after insert on auth.users
   for each row when (not new.is_anonymous)
   execute function private.create_account();

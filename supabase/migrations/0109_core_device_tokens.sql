@@ -30,3 +30,8 @@ $$;
 
 create trigger take_over_token before insert or update of token on public.device_tokens
   for each row execute function private.take_over_device_token();
+
+-- After the insert, so that saving a known token again, as every start does, is not counted.
+create trigger limit_device_tokens after insert on public.device_tokens
+  for each row when (current_user = 'authenticated')
+  execute function private.limit_inserts('device-token', '1 day', '50');

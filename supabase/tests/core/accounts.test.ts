@@ -6,7 +6,7 @@ import {
   grantAdminRole,
   openAdminSession,
 } from "../../../local-backend/testing/features/admins.ts";
-import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, newAddress, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const DENIED = "42501";
 
@@ -54,6 +54,13 @@ describe("account creation", () => {
 
     await sql`update auth.users set email_confirmed_at = now() where id = ${guest.id}`;
     expect((await storedRows(guest))?.account.account_status).toBe("active");
+  });
+
+  test("metadata has a size, at the sign-up and after it", async () => {
+    const [{ client }, data] = [await createUser(), { filler: "x".repeat(10_000) }];
+    const signUp = { email: newAddress(), password: "secret-1", options: { data } };
+    expect((await visitorClient().auth.signUp(signUp)).error?.status).toBe(500);
+    expect((await client.auth.updateUser({ data })).error?.status).toBe(500);
   });
 });
 

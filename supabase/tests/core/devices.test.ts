@@ -36,6 +36,17 @@ test("a token that several users save at once ends with one of them", async () =
   }
 });
 
+test("a user registers a few dozen devices a day, and the same one at every start", async () => {
+  const user = await createUser();
+  for (let start = 0; start < 3; start += 1) {
+    const tokens = Array.from({ length: 30 }, (_, device) => `${user.id}-${device}`);
+    const rows = tokens.map((token) => ({ user_id: user.id, token, platform: "ios" }));
+    await user.client.from("device_tokens").upsert(rows, { onConflict: "user_id,token" }).throwOnError();
+  }
+  const more = Array.from({ length: 30 }, () => ({ user_id: user.id, token: randomUUID(), platform: "ios" }));
+  expect((await user.client.from("device_tokens").insert(more)).error?.message).toBe("RATE_LIMITED");
+});
+
 test("anyone sends a bounded report in their own name, and only administrators read it", async () => {
   const [user, admin] = await Promise.all([createUser(), createOperator()]);
   const visitor = visitorClient();
