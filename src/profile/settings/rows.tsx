@@ -1,5 +1,6 @@
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
@@ -60,7 +61,13 @@ export function SwitchRow({
   return <SettingsRow icon={icon} label={label} trailing={<Switch aria-label={t(label)} {...control} />} />;
 }
 
-export function ComingSoonRow(row: SettingsRowProps) {
+/** `meanwhile` leads to a page that serves until then. */
+export function ComingSoonRow({
+  meanwhile,
+  ...row
+}: SettingsRowProps & { meanwhile?: { label: Text; to: string } }) {
   const t = useText("translated");
-  return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon), { id: "coming-soon" })} />;
+  const navigate = useNavigate();
+  const action = meanwhile && { label: t(meanwhile.label), onClick: () => navigate(meanwhile.to) };
+  return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon), { id: "coming-soon", action })} />;
 }

@@ -16,6 +16,7 @@ export const texts = {
   externalAccounts: { en: "External Accounts", zh: "外部账号绑定" },
   security: { en: "Account & Security", zh: "账户与安全" },
   loginPassword: { en: "Login Password", zh: "登录密码" },
+  forgotPassword: { en: "Forgot password?", zh: "忘记密码？" },
   secondaryPassword: { en: "Secondary Password", zh: "二级密码" },
   adminAndWallet: { en: "Admin / Wallet", zh: "Admin / 钱包" },
   biometric: { en: "Biometric Login", zh: "生物识别登录" },
