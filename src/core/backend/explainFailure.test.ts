@@ -28,6 +28,7 @@ test.each<[unknown, string, string]>([
   [{ code: "40P01", message: "deadlock detected" }, "went wrong", "出了点问题"],
   [{ code: "FORBIDDEN", message: "This is not your chat." }, "This is not your chat.", "没有权限"],
   [{ code: "UNAUTHORIZED", message: "请先登录" }, "Please sign in", "请先登录"],
+  [{ code: "otp_expired", message: "Token has expired or is invalid" }, "The code is wrong", "验证码错误"],
   [new Error("The file is too large"), "too large", "too large"],
   [undefined, "went wrong", "出了点问题"],
 ])("%o is explained in both languages", (error, en, zh) => {

@@ -24,6 +24,10 @@ const TECHNICAL: RefusalWords = {
   NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting this from you.", zh: "对方已拒收" },
+  otp_expired: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
+  over_email_send_rate_limit: TOO_OFTEN,
+  over_sms_send_rate_limit: TOO_OFTEN,
+  over_request_rate_limit: TOO_OFTEN,
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,
   23505: { en: "This already exists.", zh: "该内容已存在" },
@@ -49,13 +53,9 @@ const GENERAL: RefusalWords = {
   // The sign-in service's.
   INVALID_CREDENTIALS: { en: "Wrong account or password.", zh: "账号或密码错误" },
   EMAIL_NOT_CONFIRMED: { en: "Please confirm your email first.", zh: "请先验证邮箱" },
-  OTP_EXPIRED: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
   WEAK_PASSWORD: { en: "This password is too weak.", zh: "密码强度不足" },
   SAME_PASSWORD: { en: "Choose a new password.", zh: "新密码不能与旧密码相同" },
   PHONE_EXISTS: { en: "This number belongs to another account.", zh: "该手机号已绑定其他账号" },
-  OVER_EMAIL_SEND_RATE_LIMIT: TOO_OFTEN,
-  OVER_SMS_SEND_RATE_LIMIT: TOO_OFTEN,
-  OVER_REQUEST_RATE_LIMIT: TOO_OFTEN,
 };
 
 function onHoldUntil(end = ""): Text {
