@@ -1,19 +1,20 @@
 import { useEffect } from "react";
 import { useMatch } from "react-router";
 import { queryClient } from "@/core/backend/queryClient";
-import { useShellMode } from "@/core/shell/shellMode";
 import { TAB_PATHS } from "../shell/mobile/tabPaths";
 import { preloadRoute } from "./routeCode";
 
 const LOOK_EVERY_MS = 500;
 
-/** Fetches the code of the bottom bar's tabs once the open page has its data, so that a tap finds it there. */
+/**
+ * Fetches the code of the main tabs, and with it the route table, once the open page has its data. A tap then
+ * finds it there, and without a connection a page that is missing fails alone, inside the shell.
+ */
 export function usePreloadedTabs() {
   const belowHome = useMatch("/home/*") !== null;
-  const hasTabs = useShellMode() === "mobile" && belowHome;
 
   useEffect(() => {
-    if (!hasTabs) return;
+    if (!belowHome) return;
     // Quiet twice in a row, because one read often starts the next.
     let wasQuiet = false;
     const timer = setInterval(() => {
@@ -26,5 +27,5 @@ export function usePreloadedTabs() {
       wasQuiet = isQuiet;
     }, LOOK_EVERY_MS);
     return () => clearInterval(timer);
-  }, [hasTabs]);
+  }, [belowHome]);
 }
