@@ -14,8 +14,7 @@ const verdict = z.object({
 
 export type Quiz = z.infer<typeof quiz>;
 
-/** Without `lang`, the questions come in the account's own language. */
-export function requestQuiz(identifier: string, lang?: "zh" | "en") {
+export function requestQuiz(identifier: string, lang: "zh" | "en") {
   return callApi("ai-recover-quiz", { identifier, lang }, { allowAnonymous: true, schema: quiz });
 }
 

@@ -4,6 +4,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
@@ -28,7 +29,7 @@ export default function ForgotPasswordMyAiPage() {
   const [identifier, setIdentifier] = useState("");
 
   const start = useMutation({
-    mutationFn: () => unwrap(requestQuiz(identifier.trim())),
+    mutationFn: () => unwrap(requestQuiz(identifier.trim(), langCodeOf(readsChinese("zhAndTw")))),
     onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
     onError: (error) => toast.error(explainFailure(error, quizRefusals)),
   });
