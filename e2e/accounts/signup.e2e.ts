@@ -73,6 +73,8 @@ test("an invited visitor signs up with a password, follows the link and signs in
 
   const { link } = await latestMessage(email);
   const fromMail = await page.context().newPage();
+  // The link works only once, so a lost reply must not cost the visitor its tokens.
+  await fromMail.route("**/auth/v1/user", (route) => route.abort(), { times: 1 });
   const handOff = fromMail.waitForRequest(/^zephachat:\/\/auth\/callback\?access_token=.+&refresh_token=./);
   await fromMail.goto(link);
   await handOff;

@@ -1,27 +1,42 @@
 import * as z from "zod/mini";
+import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
+import { failureCode } from "@/core/backend/failureCode";
 
 const status = z.object({ verified: z.boolean(), account_status: z.string() });
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
 
 export type SessionTokens = { access_token: string; refresh_token: string };
 
-/** Null unless the token holds. Not `auth.getUser`, which answers an ended token by signing this device out. */
-export async function userOfToken(accessToken: string) {
+const RETRY_AFTER_MS = [1000, 2000, 4000];
+
+/** The link that brought the tokens works only once, so they are not given up for a lost reply. */
+async function insist<Reply extends { error: unknown }>(ask: () => Promise<Reply>): Promise<Reply> {
+  for (const wait of RETRY_AFTER_MS) {
+    const reply = await ask();
+    if (failureCode(reply.error) !== "NETWORK_ERROR") return reply;
+    await delay(wait);
+  }
+  return ask();
+}
+
+async function readTokenUser(accessToken: string) {
   try {
     const headers = { Authorization: `Bearer ${accessToken}` };
     const reply = await fetchAsCaller(`${serviceUrl("auth")}/user`, { headers });
-    return tokenUser.parse(await reply.json());
-  } catch {
-    return null;
+    return { user: tokenUser.parse(await reply.json()), error: null };
+  } catch (error) {
+    return { user: null, error };
   }
 }
 
-export function signInWithTokens(tokens: SessionTokens) {
-  return supabase.auth.setSession(tokens);
-}
+/** Null unless the token holds. Not `auth.getUser`, which answers an ended token by signing this device out. */
+export const userOfToken = async (accessToken: string) =>
+  (await insist(() => readTokenUser(accessToken))).user;
+
+export const signInWithTokens = (tokens: SessionTokens) => insist(() => supabase.auth.setSession(tokens));
 
 /** Where the link of a sign-up mail leads. */
 export const verifiedPageUrl = () => `${location.origin}/auth/verified`;
