@@ -1,5 +1,5 @@
 import { randomInt } from "node:crypto";
-import { expect, type Page } from "@playwright/test";
+import { expect, type Page, type Route } from "@playwright/test";
 import { backend, sql, visitorClient } from "../../local-backend/testing/backend.ts";
 import { canSignIn } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
@@ -184,7 +184,7 @@ test("a wrong code gives no session, and the right one signs in once a slow regi
   expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
 });
 
-test("a one-tap sign-up survives a failed binding and signs in again with biometrics alone", async ({
+test("a one-tap sign-up survives a lost reply and a failed binding, and signs in again with biometrics alone", async ({
   open,
 }) => {
   const inviter = await createUser();
@@ -193,6 +193,14 @@ test("a one-tap sign-up survives a failed binding and signs in again with biomet
   const page = await open("/register", { screen: "desktop", stored: { zumi_ref_code: inviter.zumiNumber } });
   const reader = await addAuthenticator(page);
   await fillOneTapForm(page, phone);
+
+  const loseReply = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route("**/auth/v1/signup*", loseReply, { times: 1 });
+  await press(page, /Sign up & bind biometric/);
+  await expect(page.getByText("Registration failed")).toBeVisible();
 
   await reader.recognises(false);
   const signUp = page.waitForRequest(

@@ -25,9 +25,10 @@ type Opened = { status: "opened"; session: Session; password: string };
  */
 export function createBiometricSignup() {
   const unboundPasswords = new Map<string, string>();
+  const madePassword = randomPassword();
 
   async function create(email: string, applicant: Applicant): Promise<Opened | Refusal> {
-    const password = applicant.typedPassword || randomPassword();
+    const password = applicant.typedPassword || madePassword;
     const { session, error, taken } = await signUp(email, password, {
       display_name: applicant.displayName || undefined,
       signup_method: "biometric",
@@ -35,7 +36,11 @@ export function createBiometricSignup() {
       recovery_contact_type: applicant.contactKind,
       password_set_by_user: applicant.typedPassword !== "",
     });
-    if (taken) return { status: "taken" };
+    if (taken) {
+      // Perhaps by an earlier attempt, whose reply was lost.
+      const { data } = await signInWithPassword(email, password);
+      return data.session ? { status: "opened", session: data.session, password } : { status: "taken" };
+    }
     if (error) return { status: "failed", message: explainFailure(error) };
     return session ? { status: "opened", session, password } : { status: "no_session" };
   }
