@@ -6,6 +6,8 @@ test.each([
   ["I want to KILL MYSELF", true],
   ["I don’t want to live", true],
   ["i cant go on", true],
+  ["我想結束生命", true],
+  ["ｋｉｌｌ　ｍｙｓｅｌｆ", true],
   ["This deadline is killing me", false],
 ])("%j is a crisis: %s", (answer, isCrisis) => {
   expect(containsCrisisKeyword(answer)).toBe(isCrisis);

@@ -7,6 +7,13 @@ const CRISIS_KEYWORDS = [
   "跳楼",
   "上吊",
   "服药",
+  "我想死",
+  // As written in Hong Kong and Taiwan.
+  "自殺",
+  "自殘",
+  "結束生命",
+  "跳樓",
+  "服藥",
   "suicide",
   "suicidal",
   "kill myself",
@@ -21,6 +28,7 @@ const CRISIS_KEYWORDS = [
   "do not want to live",
   "want to die",
   "end my life",
+  "end it all",
   "ending my life",
   "take my own life",
   "jump off a building",
@@ -29,9 +37,10 @@ const CRISIS_KEYWORDS = [
 ];
 
 export function containsCrisisKeyword(text: string): boolean {
-  // A phone curls the apostrophe, and a hurried writer leaves it out.
-  const lowered = text.toLowerCase().replace(/\b(ca|do)n’?t\b/g, "$1n't");
-  return CRISIS_KEYWORDS.some((keyword) => lowered.includes(keyword));
+  // A phone curls the apostrophe, and a hurried writer leaves it out. A Chinese keyboard widens the letters.
+  const plain = text.normalize("NFKC").toLowerCase().replace(/\s+/g, " ");
+  const spelledOut = plain.replace(/\b(ca|do)n’?t\b/g, "$1n't");
+  return CRISIS_KEYWORDS.some((keyword) => spelledOut.includes(keyword));
 }
 
 const CRISIS_REPLY = `我听到你说的了。你正在经历的这种感受是真实的，然而你不是一个人。如果现在需要谈谈，以下服务全天 24 小时免费且保密：
