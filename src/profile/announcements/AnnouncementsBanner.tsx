@@ -21,7 +21,7 @@ function Announcements(reader: Reader) {
     return (
       <section
         aria-label={t(texts.announcements)}
-        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 pt-2"
+        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 py-2"
       >
         {shown.map((announcement) => (
           <AnnouncementCard
