@@ -102,6 +102,8 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   ]);
   expect(slides[0]?.image_url).toBe(product);
   expect(slides[1]?.image_url).toContain("/generated-images/");
+  // This template's last layout has no place for one.
+  expect(slides[3]?.image_url).toBeNull();
 
   expect((await other.client.from("ppt_slides").select()).data).toEqual([]);
   expect(

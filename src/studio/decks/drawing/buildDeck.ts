@@ -1,4 +1,5 @@
 import PptxGenJS from "pptxgenjs";
+import { planVariants } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import { resolveBrandKit } from "./brandKit";
 import { Canvas, DECK_SLIDE_HEIGHT, DECK_SLIDE_WIDTH } from "./Canvas";
 import { clean } from "./clean/pipeline";
@@ -6,8 +7,8 @@ import { creative } from "./creative/pipeline";
 import { editorial } from "./editorial/pipeline";
 import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
 import { getDeckPalette } from "./palettes";
+import type { Pipeline } from "./sheet";
 import type { SlideSpec } from "./slideSpec";
-import { type Pipeline, planVariants } from "./variants";
 
 const LAYOUT = "WIDE16x9";
 const PRESENTATION_TYPE = "application/vnd.openxmlformats-officedocument.presentationml.presentation";
@@ -15,7 +16,7 @@ const PRESENTATION_TYPE = "application/vnd.openxmlformats-officedocument.present
 function layoutsFor(templateKey: string | null, specs: SlideSpec[]) {
   const plan = <Variant extends string>(pipeline: Pipeline<Variant>) => ({
     places: pipeline.places,
-    renderers: planVariants(pipeline, specs).map((variant) => pipeline.renderers[variant]),
+    renderers: planVariants(pipeline.family, specs).map((variant) => pipeline.renderers[variant]),
   });
   if (templateKey === "business-clean") return plan(clean);
   return templateKey === "creative" ? plan(creative) : plan(editorial);

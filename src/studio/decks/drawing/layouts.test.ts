@@ -1,12 +1,14 @@
 import { expect, test } from "vitest";
+import { cleanLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/clean";
+import { creativeLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/creative";
+import { editorialLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/editorial";
+import { planVariants } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
+import { slidesWithPicture } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
 import { resolveBrandKit } from "./brandKit";
-import { clean } from "./clean/pipeline";
-import { creative } from "./creative/pipeline";
-import { editorial } from "./editorial/pipeline";
+import { buildDeck } from "./buildDeck";
 import { chartBars, embeddedFigure, labelled, leadingFigure, milestone } from "./points";
 import type { SlideSpec } from "./slideSpec";
 import { fittingSize, splitTitleColors } from "./typography";
-import { planVariants } from "./variants";
 
 const slide = (more: Partial<SlideSpec>): SlideSpec => ({
   slide_index: 2,
@@ -28,23 +30,45 @@ const deck = (length: number, points: number, more: Record<number, Partial<Slide
   );
 
 test("an editorial deck repeats no layout while an unused one is left", () => {
-  expect(planVariants(editorial, deck(8, 3)).join(" ")).toBe(
+  expect(planVariants(editorialLayouts, deck(8, 3)).join(" ")).toBe(
     "cover comparison_dark centered_quote hero_full_bleed stat_overlay hero_left_panel editorial_split closing",
   );
-  expect(new Set(planVariants(editorial, deck(30, 3)).slice(21, 29))).toEqual(new Set(["editorial_split"]));
+  expect(new Set(planVariants(editorialLayouts, deck(30, 3)).slice(21, 29))).toEqual(
+    new Set(["editorial_split"]),
+  );
   const twoQuotes = deck(4, 3, { 2: { layout_variant: "quote" }, 3: { layout_variant: "quote" } });
-  expect(planVariants(editorial, twoQuotes).join(" ")).toBe("cover centered_quote hero_left_panel closing");
+  expect(planVariants(editorialLayouts, twoQuotes).join(" ")).toBe(
+    "cover centered_quote hero_left_panel closing",
+  );
 });
 
 test("clean and creative decks get a layout that they lack in place of their commonest", () => {
-  expect(planVariants(clean, deck(8, 4)).join(" ")).toBe(
+  expect(planVariants(cleanLayouts, deck(8, 4)).join(" ")).toBe(
     "cover_minimal stat_with_image process_flow three_column_text tech_grid_2x2 process_flow three_column_text closing_clean",
   );
   const broken = deck(6, 1, { 3: { slide_type: "title" }, 4: { slide_type: "closing" } });
-  expect(planVariants(creative, broken).join(" ")).toBe(
+  expect(planVariants(creativeLayouts, broken).join(" ")).toBe(
     "cover_diagonal triple_color_block cover_diagonal closing_gradient stat_giant closing_gradient",
   );
 });
+
+test.each(["business-clean", "creative", "dark-luxury", "editorial-magazine"])(
+  "the pictures that are made for a %s deck are those that it shows",
+  async (template_key) => {
+    const kinds = ["content", "section_intro", "data_chart", "comparison", "timeline"];
+    const specs = deck(14, 4).map((spec, index) => ({
+      ...spec,
+      slide_type: kinds[index % kinds.length] ?? "",
+      image_url: `https://files.example/${spec.slide_index}`,
+    }));
+    const shown = new Set<string>();
+    await buildDeck({ template_key, brand: null }, specs, async (url) => {
+      shown.add(url);
+      return { ok: false, url, error: "offline" };
+    });
+    expect([...shown]).toEqual(slidesWithPicture(template_key, specs).map(({ image_url }) => image_url));
+  },
+);
 
 test.each([
   ["Growth", ["Growth"]],

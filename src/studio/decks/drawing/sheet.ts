@@ -1,3 +1,4 @@
+import type { LayoutFamily } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import type { BrandKit } from "./brandKit";
 import { type Box, type Canvas, type TextStyle, WHOLE_SLIDE } from "./Canvas";
 import type { DeckPalette } from "./palettes";
@@ -21,6 +22,13 @@ export interface Sheet {
 }
 
 export type Renderer = (sheet: Sheet) => Promise<void>;
+
+/** A family of layouts, and how each is drawn. */
+export interface Pipeline<Variant extends string> {
+  family: LayoutFamily<Variant>;
+  renderers: Record<Variant, Renderer>;
+  places: BrandPlaces;
+}
 
 export const UNTITLED_CLOSING = "Thank You";
 

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { slidesWithPicture } from "../../_shared/catalogues/deckLayouts/slidesWithPicture.ts";
 import { type Context, userFunction } from "../../_shared/serverFunction.ts";
 import { attachmentsOf, generateImage } from "../images/generatedImages.ts";
 import { failProject, requireOwnProject } from "../projects.ts";
@@ -9,20 +10,40 @@ const PICTURES_AT_ONCE = 5;
 const PLANNED_PERCENT = 20;
 const PICTURED_PERCENT = 90;
 
-type Project = { id: string; task_id: string; topic: string; audience: string | null; slide_count: number };
+type Project = {
+  id: string;
+  task_id: string;
+  template_key: string;
+  topic: string;
+  audience: string | null;
+  slide_count: number;
+};
+type Slide = PlannedSlide & { slide_index: number };
 
-/** The user's own pictures come first. A slide whose picture fails goes without. */
-async function illustrate(context: Context, { id }: Project, slides: PlannedSlide[], ownPictures: string[]) {
+/** A slide gets a picture if its layout shows one: the user's own first. One whose picture fails goes without. */
+async function illustrate(
+  context: Context,
+  { id, template_key }: Project,
+  slides: Slide[],
+  ownPictures: string[],
+) {
   const { sql } = context;
-  const waiting = slides.entries();
+  const pictured = slidesWithPicture(template_key, slides);
+  const waiting = slides.values();
   let finished = 0;
 
+  async function pictureFor(slide: Slide) {
+    const place = pictured.indexOf(slide);
+    if (place < 0) return null;
+    const request = { prompt: `${slide.image_prompt || slide.title}, no text`, shape: "16:9" } as const;
+    return ownPictures[place] ?? (await generateImage(context, request).catch(() => null));
+  }
+
   async function work() {
-    for (const [index, { image_prompt, title }] of waiting) {
-      const slide = sql`project_id = ${id} and slide_index = ${index + 1}`;
+    for (const planned of waiting) {
+      const slide = sql`project_id = ${id} and slide_index = ${planned.slide_index}`;
       await sql`update ppt_slides set status = 'generating' where ${slide}`;
-      const request = { prompt: `${image_prompt || title}, no text`, shape: "16:9" } as const;
-      const url = ownPictures[index] ?? (await generateImage(context, request).catch(() => null));
+      const url = await pictureFor(planned);
       await sql`update ppt_slides set status = 'succeeded', image_url = ${url} where ${slide}`;
 
       const percent =
@@ -35,7 +56,7 @@ async function illustrate(context: Context, { id }: Project, slides: PlannedSlid
 
 async function generateDeck(context: Context, project: Project) {
   const { sql } = context;
-  const { id, task_id, ...brief } = project;
+  const { id, task_id, template_key, ...brief } = project;
   const attachments = await attachmentsOf(context, task_id);
   const picturesAs = (role: string) =>
     attachments
@@ -58,7 +79,7 @@ async function generateDeck(context: Context, project: Project) {
     insert into ppt_slides (project_id, slide_index, slide_type, title, bullet_points, narrative, speaker_notes, layout_hint, metadata)
     select ${id}, slide_index, slide_type, title, bullet_points, narrative, speaker_notes, layout_hint, metadata
     from jsonb_populate_recordset(null::ppt_slides, ${sql.json(rows)})`;
-  await illustrate(context, project, slides, picturesAs("product_image"));
+  await illustrate(context, project, rows, picturesAs("product_image"));
   await sql`update ppt_projects set status = 'assembling' where id = ${id} and status = 'generating'`;
 }
 
@@ -74,7 +95,7 @@ export const deckOrchestrator = userFunction({
     const [claimed] = await sql<Project[]>`
       update ppt_projects set started_at = now(), progress_percent = 5
       where id = ${input.project_id} and status = 'planning' and started_at is null
-      returning id, task_id, topic, audience, target_slide_count as slide_count`;
+      returning id, task_id, template_key, topic, audience, target_slide_count as slide_count`;
     const fail = (error: unknown) => failProject(sql, "ppt_projects", input.project_id, error);
     if (claimed) context.afterReply(generateDeck(context, claimed).catch(fail));
     return { ok: true };

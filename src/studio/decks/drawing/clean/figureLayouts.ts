@@ -1,9 +1,9 @@
+import { isChart } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import type { Box } from "../Canvas";
 import { barsOf, chartBars, leadingFigure } from "../points";
 import type { Sheet } from "../sheet";
 import { nonBlankPoints } from "../slideSpec";
 import { containsCjk, ROUND_BULLET } from "../typography";
-import { isChart } from "../variants";
 import { accentOutline, CLEAN_HAIRLINE, drawFramedImage } from "./parts";
 
 export async function statWithImage(sheet: Sheet) {

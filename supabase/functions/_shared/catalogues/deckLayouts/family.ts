@@ -1,8 +1,16 @@
-import type { BrandPlaces, Renderer } from "./sheet";
-import type { SlideSpec } from "./slideSpec";
+/** What the choice of a slide's layout depends on. */
+export interface SlidePlan {
+  /** The first slide is 1. */
+  slide_index: number;
+  slide_type: string;
+  bullet_points: string[];
+  layout_hint: string;
+  /** A preference, which each template maps onto its own layouts. */
+  layout_variant?: string | null;
+}
 
 /** How a family of layouts chooses among its variants. */
-export interface Choosing<Variant extends string> {
+export interface LayoutFamily<Variant extends string> {
   cover: Variant;
   closing: Variant;
   /** The variants for the slides between. Their order breaks ties. */
@@ -10,19 +18,14 @@ export interface Choosing<Variant extends string> {
   /** What a slide's own `layout_variant` stands for. */
   aliases: Record<string, Variant>;
   /** The variants that suit the slide, the best first. */
-  candidates(spec: SlideSpec): (Variant | false)[];
+  candidates(slide: SlidePlan): (Variant | false)[];
   isAdmissible(variant: Variant, earlier: Variant[], slideCount: number): boolean;
   /** For a deck so long that no variant is admissible. */
   lastResort: Variant;
-}
-
-/** A family of layouts. */
-export interface Pipeline<Variant extends string> {
-  choosing: Choosing<Variant>;
   /** Replaces repeated picks by variants that the deck lacks. */
   diversify(picks: Variant[]): Variant[];
-  renderers: Record<Variant, Renderer>;
-  places: BrandPlaces;
+  /** A picture that the layout has no place for is not worth making. */
+  showsPicture(variant: Variant, slide: SlidePlan): boolean;
 }
 
 export const timesPicked = <Variant>(variant: Variant, picks: Variant[]) =>
@@ -30,36 +33,36 @@ export const timesPicked = <Variant>(variant: Variant, picks: Variant[]) =>
 
 export const notAmongLastTwo = (variant: string, earlier: string[]) => !earlier.slice(-2).includes(variant);
 
-export const isChart = (spec: SlideSpec) =>
-  spec.slide_type === "data_chart" || spec.layout_hint === "data-chart";
-export const isComparison = (spec: SlideSpec) =>
-  spec.slide_type === "comparison" || spec.layout_hint.includes("comparison");
-export const hasFewPoints = ({ bullet_points }: SlideSpec) => [1, 2].includes(bullet_points.length);
+export const isChart = (slide: SlidePlan) =>
+  slide.slide_type === "data_chart" || slide.layout_hint === "data-chart";
+export const isComparison = (slide: SlidePlan) =>
+  slide.slide_type === "comparison" || slide.layout_hint.includes("comparison");
+export const hasFewPoints = ({ bullet_points }: SlidePlan) => [1, 2].includes(bullet_points.length);
 
 function pickVariant<Variant extends string>(
-  choosing: Choosing<Variant>,
-  spec: SlideSpec,
+  family: LayoutFamily<Variant>,
+  slide: SlidePlan,
   slideCount: number,
   earlier: Variant[],
 ): Variant {
-  if (spec.slide_index === 1 || spec.slide_type === "title") return choosing.cover;
-  if (spec.slide_index === slideCount || spec.slide_type === "closing") return choosing.closing;
-  const preferred = Object.entries(choosing.aliases).find(([alias]) => alias === spec.layout_variant)?.[1];
-  const rarestFirst = choosing.body.toSorted((a, b) => timesPicked(a, earlier) - timesPicked(b, earlier));
-  const admissible = [preferred, ...choosing.candidates(spec), ...rarestFirst].find(
-    (variant) => variant && choosing.isAdmissible(variant, earlier, slideCount),
+  if (slide.slide_index === 1 || slide.slide_type === "title") return family.cover;
+  if (slide.slide_index === slideCount || slide.slide_type === "closing") return family.closing;
+  const preferred = Object.entries(family.aliases).find(([alias]) => alias === slide.layout_variant)?.[1];
+  const rarestFirst = family.body.toSorted((a, b) => timesPicked(a, earlier) - timesPicked(b, earlier));
+  const admissible = [preferred, ...family.candidates(slide), ...rarestFirst].find(
+    (variant) => variant && family.isAdmissible(variant, earlier, slideCount),
   );
-  return admissible || choosing.lastResort;
+  return admissible || family.lastResort;
 }
 
 /** The variant of each slide. */
 export function planVariants<Variant extends string>(
-  pipeline: Pipeline<Variant>,
-  specs: SlideSpec[],
+  family: LayoutFamily<Variant>,
+  slides: SlidePlan[],
 ): Variant[] {
   const picks: Variant[] = [];
-  for (const spec of specs) picks.push(pickVariant(pipeline.choosing, spec, specs.length, picks));
-  return pipeline.diversify(picks);
+  for (const slide of slides) picks.push(pickVariant(family, slide, slides.length, picks));
+  return family.diversify(picks);
 }
 
 /** Gives the commonest variant's first slide to a missing one, until the body shows `target` different ones. */

@@ -1,0 +1,17 @@
+import { cleanLayouts } from "./clean.ts";
+import { creativeLayouts } from "./creative.ts";
+import { editorialLayouts } from "./editorial.ts";
+import { type LayoutFamily, planVariants, type SlidePlan } from "./family.ts";
+
+/** The slides whose picture the template shows. */
+export function slidesWithPicture<Slide extends SlidePlan>(template: string, slides: Slide[]): Slide[] {
+  function choose<Variant extends string>(family: LayoutFamily<Variant>) {
+    const variants = planVariants(family, slides).values();
+    return slides.filter((slide) => {
+      const { value } = variants.next();
+      return value !== undefined && family.showsPicture(value, slide);
+    });
+  }
+  if (template === "business-clean") return choose(cleanLayouts);
+  return template === "creative" ? choose(creativeLayouts) : choose(editorialLayouts);
+}
