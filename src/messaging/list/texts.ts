@@ -19,8 +19,14 @@ export const texts = {
   aiCallHint: { en: "AI Call · Speak once, world understands", zh: "AI Call · 你说一句，世界就懂" },
 
   email: { en: "Email", zh: "邮件" },
-  contactCount: (count: number) => ({ en: `${count} contacts · `, zh: `${count} 个联系人 · ` }),
-  threadCount: (count: number) => ({ en: `${count} threads · `, zh: `${count} 个会话 · ` }),
+  contactCount: (count: number) => ({
+    en: `${count} ${count === 1 ? "contact" : "contacts"} · `,
+    zh: `${count} 个联系人 · `,
+  }),
+  threadCount: (count: number) => ({
+    en: `${count} ${count === 1 ? "thread" : "threads"} · `,
+    zh: `${count} 个会话 · `,
+  }),
   noMessages: { en: "No messages yet", zh: "暂无消息" },
   noEmails: { en: "No emails yet", zh: "暂无邮件" },
 

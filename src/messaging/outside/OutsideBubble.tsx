@@ -18,7 +18,7 @@ interface OutsideBubbleProps {
 export function OutsideBubble({ platform, kind, text, at }: OutsideBubbleProps) {
   const t = useText("zhOnly");
   const mine = kind === "out";
-  const time = formatDate(at ?? "", "dateTime");
+  const time = formatDate(at ?? "", "mediumDateTime");
 
   return (
     <div className={clsx("flex flex-col gap-1", mine ? "items-end" : "items-start")}>

@@ -17,7 +17,7 @@ const FOREVER_YEARS = 100;
 
 const translatedSchema = z.catch(z.partial(z.object({ cn: z.string(), en: z.string() })), {});
 
-const perMonth = (quota: number) => (quota === 0 ? "—" : `${quota}/mo`);
+const perMonth = (quota: number) => (quota === 0 ? "—" : `${quota.toLocaleString()}/mo`);
 
 export function PlanCard({ plan, userTier }: { plan: Row<"email_plans">; userTier: string }) {
   const t = useText("zhOnly");

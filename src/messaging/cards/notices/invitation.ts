@@ -42,7 +42,7 @@ export function formatInvitationTime(scheduledAt: string): Text {
   const time = new Date(scheduledAt);
   if (Number.isNaN(time.getTime())) return untranslated(scheduledAt);
   const day = `${time.getFullYear()}年${time.getMonth() + 1}月${time.getDate()}日`;
-  return { en: formatDate(time, "dateTime"), zh: `${day} ${formatDate(time, "clock", "zh-CN")}` };
+  return { en: formatDate(time, "mediumDateTime"), zh: `${day} ${formatDate(time, "clock", "zh-CN")}` };
 }
 
 export const groupMeetingNumber = (number: string) => number.replace(/(\d{3})(\d{3})(\d{3})/, "$1 $2 $3");
