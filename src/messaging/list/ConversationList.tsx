@@ -32,9 +32,8 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
     enabled: useFirstScreenShown(),
   });
   const rows = chats.data ?? [];
-  const items = mergeListItems(threads.conversations, rows, t).filter(
-    (item) => matchesSearch(item, search) && filter.keeps(item),
-  );
+  const all = mergeListItems(threads.conversations, rows, t);
+  const items = all.filter((item) => matchesSearch(item, search) && filter.keeps(item));
 
   const retry = () => Promise.all([chats.refetch(), threads.refetch()]);
 
@@ -42,8 +41,10 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
     if (chats.isPending || threads.loading) return <LoadingState />;
     if ((chats.isError && rows.length === 0) || threads.failed)
       return <ErrorState title={t(texts.loadFailed)} onRetry={retry} />;
-    if (search) return <EmptyState icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
-    return <EmptyState icon={MessagesSquare} title={t(texts.empty)} />;
+    if (!search && all.length === 0) return <EmptyState icon={MessagesSquare} title={t(texts.empty)} />;
+    // My AI alone may be all that the filter keeps.
+    if (!search && filter.showsMyAI) return null;
+    return <EmptyState icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
   }
 
   return (

@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { firstCharacters } from "@/platform/text/firstCharacters";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
+import { shortened } from "../outside/shortened";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
 
 const PREVIEW_LENGTH = 30;
@@ -20,7 +20,7 @@ async function summariseMessenger(userId: string, platform: OutsidePlatform): Pr
   return {
     platform,
     count: new Set(notices.flatMap((notice) => notice.contactId || [])).size,
-    preview: firstCharacters(notices[0]?.text ?? "", PREVIEW_LENGTH),
+    preview: shortened(notices[0]?.text ?? "", PREVIEW_LENGTH),
     lastAt: rows[0]?.created_at ?? null,
   };
 }
@@ -31,7 +31,7 @@ async function summariseEmail(userId: string): Promise<PlatformSummary> {
   return {
     platform: "email",
     count: threads.length,
-    preview: firstCharacters(newest?.subject || newest?.ai_summary || "", PREVIEW_LENGTH),
+    preview: shortened(newest?.subject || newest?.ai_summary || "", PREVIEW_LENGTH),
     lastAt: newest?.last_message_at ?? null,
   };
 }

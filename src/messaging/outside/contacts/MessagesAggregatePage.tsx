@@ -3,7 +3,6 @@ import { Construction, MessageCircle, Sparkles } from "lucide-react";
 import { useNavigate, useParams } from "react-router";
 import { platformChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
-import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Chip } from "@/ui/actions/Chip";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
@@ -16,6 +15,7 @@ import { latestByContact, type OutsideEntry } from "../entries";
 import { brandColours, PlatformMark } from "../PlatformMark";
 import { contactTag, type OutsidePlatform, PLATFORM_NUMBERS, platformOfNumber } from "../platforms";
 import { SignedIn } from "../SignedIn";
+import { shortened } from "../shortened";
 import { texts } from "../texts";
 import { formatRelativeDay } from "./formatRelativeDay";
 
@@ -92,7 +92,7 @@ function ContactRow({ platform, last }: { platform: OutsidePlatform; last: Outsi
         </span>
       }
       title={t(texts.contactName(platform.label, tag))}
-      description={(last.kind === "out" ? t(texts.me) : "") + firstCharacters(last.text, PREVIEW_LENGTH)}
+      description={(last.kind === "out" ? t(texts.me) : "") + shortened(last.text, PREVIEW_LENGTH)}
       value={t(formatRelativeDay(last.created_at))}
       onClick={() => navigate(platformChatPath(PLATFORM_NUMBERS[platform.name], last.contact))}
     />
