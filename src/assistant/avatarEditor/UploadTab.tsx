@@ -5,6 +5,7 @@ import { createLatest } from "@/core/async/latest";
 import { currentUserId } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
@@ -47,7 +48,7 @@ export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) 
       onPhotoSelect(address);
     } catch (error) {
       console.error("[assistant/avatarEditor] the upload failed:", error);
-      toast.error(t(texts.uploadFailed));
+      toast.error(t(texts.uploadFailed), { description: explainFailure(error) });
       if (isCurrent()) setPreview(null);
     } finally {
       URL.revokeObjectURL(local);

@@ -25,6 +25,7 @@ test.each<[unknown, string, string]>([
   [new TypeError("Failed to fetch"), ...offline],
   [Object.assign(new Error("{}"), { name: "AuthRetryableFetchError" }), ...offline],
   [{ code: "42501", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
+  [{ statusCode: "415", message: "mime type text/plain is not supported" }, "kind of file", "不支持这种文件"],
   [{ code: "40P01", message: "deadlock detected" }, "went wrong", "出了点问题"],
   [{ code: "FORBIDDEN", message: "This is not your chat." }, "This is not your chat.", "没有权限"],
   [{ code: "UNAUTHORIZED", message: "请先登录" }, "Please sign in", "请先登录"],

@@ -21,6 +21,7 @@ const TECHNICAL: RefusalWords = {
   },
   INTERNAL_ERROR: WENT_WRONG,
   FILE_TOO_LARGE: { en: "This file is too large.", zh: "文件太大" },
+  FILE_TYPE_REFUSED: { en: "This kind of file cannot be used here.", zh: "此处不支持这种文件" },
   NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting this from you.", zh: "对方已拒收" },

@@ -29,6 +29,7 @@ export function readFailure(error: unknown): { code: string | undefined; message
     return { code: "NETWORK_ERROR", message };
   }
   if (statusCode === "413") return { code: "FILE_TOO_LARGE", message };
+  if (statusCode === "415") return { code: "FILE_TYPE_REFUSED", message };
   const refusedBySql = code && REFUSING_STATES.includes(code) && /^\w+$/.test(message);
   return { code: refusedBySql ? message : code, message, details };
 }

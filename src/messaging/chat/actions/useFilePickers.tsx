@@ -16,9 +16,10 @@ const OPEN_UPLOADER_DELAY_MS = 350;
 
 export type Picker = "photo" | "camera" | "file";
 
-function kindOf(file: File, picker: Picker) {
-  if (picker !== "file" || file.type.startsWith("image/")) return "image";
-  return file.type.startsWith("video/") ? "video" : "file";
+/** A chooser of pictures can be talked into any file, and some browsers do not know a phone's pictures. */
+function kindOf({ type }: File, picker: Picker) {
+  if (type.startsWith("image/") || (picker !== "file" && !type)) return "image";
+  return type.startsWith("video/") ? "video" : "file";
 }
 
 /** A picked file becomes a message or, while a task that takes materials runs, one of its materials. */
