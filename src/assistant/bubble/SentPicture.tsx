@@ -35,6 +35,8 @@ export function SentPicture({ address, aspectRatio }: { address: string; aspectR
         href={href}
         target="_blank"
         rel="noreferrer"
+        // The desktop's button help reads the label, and not the picture's.
+        aria-label={t(texts.picture)}
         style={pictureFrame(aspectRatio)}
         onClick={href ? show : undefined}
         className="relative block max-w-full overflow-hidden rounded-card border bg-fill"
