@@ -133,6 +133,7 @@ const ORDINARY_TALK = [
   ["Our competitor makes a video every day", "邻居天天半夜开直播，吵得很"],
   ["How do I get dark mode on my camera?", "为什么有人愿意花几十万买靓号"],
   ["I have a team", "钱包，钥匙，都带了"],
+  ["Publish my video to TikTok", "把我的视频发布到抖音"],
   ["我想表达 express my feelings", "我想表达 对妈妈表达心意"],
 ];
 

@@ -42,8 +42,11 @@ const SUBJECT = anyOf(
   ":.+",
   "(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
 );
-const NOT_MAKING =
-  "deck.*(garden|yard)|patio|wooden|my profile|of cards|(?<!(of|about|showing|at) .*)night$|[找搜看买]一?[个张部场幅条]|下载|压缩";
+const NOT_MAKING = anyOf(
+  "deck.*(garden|yard)|patio|wooden|my profile|of cards|(?<!(of|about|showing|at) .*)night$",
+  "(post|publish) (my|our|the|this|that)",
+  "[找搜看买]一?[个张部场幅条]|下载|压缩|(发布|上架|发).{0,2}我的|我的.{1,6}(发布|上架|发到)",
+);
 
 /** Asks for the thing by its bare name. */
 export function making({ thing }: TaskKind): Cue[] {
