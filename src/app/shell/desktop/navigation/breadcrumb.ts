@@ -7,7 +7,6 @@ import type { Selection } from "./selection";
 const UNLISTED_PAGES: Record<string, Text> = {
   "/home/settings": { en: "Settings", zh: "设置" },
   "/home/me/numbers": { en: "My Zumi Numbers", zh: "我的 Zumi 号" },
-  "/home/admin/settlements": { en: "Settlements", zh: "结算管理" },
   "/home/activity/new": { en: "New activity", zh: "新建活动" },
   "/home/activity/:id/details": { en: "Activity details", zh: "活动详情" },
   "/home/email/:id": { en: "Email", zh: "邮件" },

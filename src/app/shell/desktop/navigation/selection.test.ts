@@ -16,6 +16,7 @@ test.each([
   ["/home/messages/chat/42", "messages", "all"],
   ["/home/messages?open=myai", "messages", "all"],
   ["/home/admin/me/creations", "admin", "amyhub"],
+  ["/home/admin/settlements", "admin", "aplat"],
   ["/home/settings", "home", "feed"],
 ])("%s selects %s → %s", (location, section, item) => {
   const selection = selectionAt(location);
