@@ -8,6 +8,7 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { AgreementText } from "@/wallet/agreement/AgreementText";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { MetaLine, Mono, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
@@ -102,7 +103,7 @@ function AgreementCard({
         onOpenChange={setPreviewing}
         title={`${title} · v${version} (${language})`}
       >
-        <p className="whitespace-pre-wrap text-sm">{agreement.content}</p>
+        <AgreementText content={agreement.content} />
       </Dialog>
     </RecordCard>
   );
