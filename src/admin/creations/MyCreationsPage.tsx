@@ -1,7 +1,10 @@
 import { Hash } from "lucide-react";
 import { useState } from "react";
+import { signInPath } from "@/core/auth/signInPath";
 import { MyNumbers } from "@/numbers/holdings/MyNumbersPage";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { centreInRow } from "@/ui/actions/centreInRow";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { AccountGate } from "../panelKit/access/AccountGate";
@@ -16,7 +19,14 @@ export default function MyCreationsPage() {
   const [kind, setKind] = useState<CreationKind | null>(null);
   const tabContent = (userId: string | null) => {
     if (kind) return <CreationAssetList key={kind.key} kind={kind} userId={userId} />;
-    return userId ? <MyNumbers userId={userId} /> : <StateMessage icon={Hash} title={t(texts.signIn)} />;
+    if (userId) return <MyNumbers userId={userId} />;
+    return (
+      <StateMessage
+        icon={Hash}
+        title={t(texts.signIn)}
+        action={<ButtonLink to={signInPath()}>{t(texts.toSignIn)}</ButtonLink>}
+      />
+    );
   };
 
   return (
@@ -29,7 +39,13 @@ export default function MyCreationsPage() {
             {t(texts.numbers)}
           </Chip>
           {CREATION_KINDS.map((tab) => (
-            <Chip key={tab.key} icon={tab.icon} selected={tab === kind} onClick={() => setKind(tab)}>
+            <Chip
+              key={tab.key}
+              ref={tab === kind ? centreInRow : null}
+              icon={tab.icon}
+              selected={tab === kind}
+              onClick={() => setKind(tab)}
+            >
               {t(tab.label)}
             </Chip>
           ))}

@@ -32,6 +32,7 @@ export const texts = {
   saveDraft: { en: "Save draft", zh: "保存草稿" },
   saved: { en: "Saved as draft", zh: "已保存为草稿" },
   signIn: { en: "Sign in first", zh: "请先登录" },
+  toSignIn: { en: "Sign in", zh: "登录" },
   titleRequired: { en: "Title required", zh: "请输入标题" },
   invalidQuon: { en: "Invalid Quon price", zh: "Quon 价格无效" },
   invalidUsd: { en: "Invalid USD price", zh: "USD 价格无效" },
