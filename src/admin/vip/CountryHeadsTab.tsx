@@ -46,7 +46,7 @@ function AppointHeadForm({ onAppointed }: { onAppointed(): void }) {
   const appoint = useConsoleAction({
     run: () => appointCountryHead(userId.trim(), country),
     done: headTexts.appointed,
-    refusals,
+    refusals: { ...refusals, VALIDATION_ERROR: headTexts.badInput },
     onDone: onAppointed,
   });
   return (
