@@ -7,7 +7,9 @@ create table public.compliance_keywords (
   severity integer not null default 2,
   action text not null default 'soft_reply',
   region_scope text not null default 'CN',
-  enabled boolean not null default true
+  enabled boolean not null default true,
+  -- Switching off one of two copies would change nothing.
+  unique (keyword, region_scope)
 );
 
 create table public.compliance_responses (
