@@ -107,7 +107,7 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
               key={option}
               padding="sm"
               aria-pressed={option === method}
-              onClick={() => purchase.chooseMethod(option)}
+              onClick={() => purchase.payWith(option)}
             >
               <span className="block font-semibold">{option}</span>{" "}
               <span className="block text-muted text-xs">
@@ -152,10 +152,6 @@ export function PayingStep({ t }: Purchase) {
 
 export function TopUpStep({ quantity, error, ...purchase }: Purchase & { quantity: number; error?: string }) {
   const { t, topUp } = purchase;
-  function switchToUsd() {
-    purchase.chooseMethod("USD");
-    purchase.goTo({ name: "confirm" });
-  }
   return (
     <>
       <p className="text-muted text-sm">{t(texts.topUpWhy)}</p>
@@ -170,7 +166,7 @@ export function TopUpStep({ quantity, error, ...purchase }: Purchase & { quantit
       <Button size="lg" loading={topUp.isPending} onClick={() => topUp.mutate(quantity)}>
         {t(texts.createOrder(quantity))}
       </Button>
-      <Button variant="ghost" onClick={switchToUsd}>
+      <Button variant="ghost" onClick={() => purchase.payWith("USD")}>
         {t(texts.payInUsd)}
       </Button>
     </>

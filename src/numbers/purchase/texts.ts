@@ -54,6 +54,7 @@ export const texts = {
     en: `Create Top-Up Order (${quantity} Quon)`,
     zh: `创建充值订单 (${quantity} Quon)`,
   }),
+  payInQuon: { en: "Pay with Quon", zh: "改用 Quon 支付" },
   payInUsd: { en: "Pay with USD instead", zh: "改为 USD 支付" },
   orderCreated: {
     en: "Top-up order created — complete payment in Wallet, then resume here",

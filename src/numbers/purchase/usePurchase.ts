@@ -61,6 +61,13 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     onSettled: (passed) => goTo(passed === false ? { name: "kyc" } : { name: "confirm" }),
   });
 
+  function payWith(method: PayMethod) {
+    chooseMethod(method);
+    goTo({ name: "confirm" });
+  }
+
+  // USD cannot be topped up.
+  const payInQuon = { label: t(texts.payInQuon), onClick: () => payWith("Quon") };
   const payment = usePayment({
     pay: (order: Payment, key) => buyNumber(listing, mode, order, key),
     onPaid: () => goTo({ name: "success" }),
@@ -68,7 +75,10 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
       const quantity = topUpQuantityOf(error);
       if (quantity > 0) goTo({ name: "topup", quantity });
       else if (code === "KYC_REQUIRED") goTo({ name: "kyc" });
-      else goTo({ name: "confirm", error: explainTrade(error), remedy });
+      else {
+        const way = code === "insufficient_usd" ? payInQuon : remedy;
+        goTo({ name: "confirm", error: explainTrade(error), remedy: way });
+      }
       if (code === "price_changed") void quoting.refetch();
     },
   });
@@ -105,7 +115,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     /** The listing's price may be older than the quote's. */
     price: quote?.base_price_usd ?? listing.price ?? 0,
     method,
-    chooseMethod,
+    payWith,
     // Another method would be another payment, while the last one may have gone through.
     methodLocked: payment.outcomeUnknown,
     total,

@@ -98,7 +98,7 @@ function AgreementReading({
         <AgreementText content={agreement.content} />
       </ReadingBox>
       {agreement.key_points.length > 0 && (
-        <Alert variant="warning" className="-mb-3">
+        <Alert variant="warning">
           <AlertTitle>{texts.keyPoints[language]}</AlertTitle>
           <ul className="space-y-0.5 text-fg text-xs">
             {agreement.key_points.map((point) => (
