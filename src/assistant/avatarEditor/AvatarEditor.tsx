@@ -70,7 +70,13 @@ export default function AvatarEditor() {
     <Page
       title={t(texts.title)}
       actions={
-        <Button size="sm" loading={saving} disabled={!stored.data || uploading} onClick={() => run(save)}>
+        <Button
+          size="sm"
+          className="mr-1.5"
+          loading={saving}
+          disabled={!stored.data || uploading}
+          onClick={() => run(save)}
+        >
           {t(texts.save)}
         </Button>
       }

@@ -69,7 +69,7 @@ export default function SecondaryMarketPage() {
       title={t(texts.title)}
       backFallback={MARKET_PATH}
       actions={
-        <ButtonLink to={MY_NUMBERS_PATH} variant="soft" size="sm">
+        <ButtonLink to={MY_NUMBERS_PATH} variant="soft" size="sm" className="mr-1.5">
           {t(texts.sell)}
         </ButtonLink>
       }
