@@ -62,7 +62,7 @@ export function RecordStep({
 
   return (
     <div className="flex min-h-0 flex-1 flex-col items-center gap-3">
-      <div className="relative aspect-9/16 h-[min(36rem,55dvh)] min-h-56 overflow-hidden rounded-sheet bg-black">
+      <div className="relative aspect-9/16 h-[min(36rem,55dvh)] min-h-56 xl:h-[40dvh] overflow-hidden rounded-sheet bg-black">
         <video ref={viewfinder} autoPlay muted playsInline className="size-full -scale-x-100 object-cover" />
         {recording && (
           <span
