@@ -41,7 +41,7 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
         playsInline
         src={localUrl}
         aria-label={t(texts.preview)}
-        className="h-90 short:h-52 w-full shrink-0 rounded-card bg-black"
+        className="h-90 short:h-52 xl:h-64 w-full shrink-0 rounded-card bg-black"
       />
       <Field label={t(texts.title)}>
         <Input

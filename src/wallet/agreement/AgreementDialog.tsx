@@ -93,7 +93,7 @@ function AgreementReading({
         slackPx={24}
         read={read}
         onRead={() => setRead(true)}
-        className="max-h-[32dvh] sm:max-h-[40dvh]"
+        className="max-h-[29dvh] sm:max-h-[40dvh]"
       >
         <AgreementText content={agreement.content} />
       </ReadingBox>
