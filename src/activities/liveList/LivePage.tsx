@@ -46,7 +46,6 @@ export default function LivePage() {
           variant="brand"
           size="sm"
           icon={Radio}
-          className="mr-1.5"
           // A visitor is told before the sheet, behind which the toast's sign-in could not be pressed.
           onClick={() => (accountId ? setGoingLive(true) : askToSignIn("请先登录"))}
         >

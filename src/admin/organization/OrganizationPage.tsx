@@ -71,11 +71,7 @@ function OrganizationHome({ standing }: { standing: Exclude<Standing, { role: "n
       title={org.org_name}
       alwaysBackTo={PROFILE_PATH}
       leading={<IconTile icon={Building2} tone="brand" size="sm" />}
-      actions={
-        <Badge variant={role === "owner" ? "accent" : "secondary"} className="mr-1.5">
-          {t(texts[role])}
-        </Badge>
-      }
+      actions={<Badge variant={role === "owner" ? "accent" : "secondary"}>{t(texts[role])}</Badge>}
     >
       <OrganizationInfo org={org} isOwner={role === "owner"} />
       {role === "owner" && <OwnerSections org={org} members={standing.members} />}

@@ -70,13 +70,7 @@ export default function AvatarEditor() {
     <Page
       title={t(texts.title)}
       actions={
-        <Button
-          size="sm"
-          className="mr-1.5"
-          loading={saving}
-          disabled={!stored.data || uploading}
-          onClick={() => run(save)}
-        >
+        <Button size="sm" loading={saving} disabled={!stored.data || uploading} onClick={() => run(save)}>
           {t(texts.save)}
         </Button>
       }

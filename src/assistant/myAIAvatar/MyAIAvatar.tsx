@@ -28,7 +28,6 @@ export default function MyAIAvatar() {
       actions={
         <Button
           size="sm"
-          className="mr-1.5"
           loading={avatar.saving}
           disabled={!avatar.stored.data || avatar.uploading}
           onClick={avatar.save}

@@ -58,7 +58,7 @@ export default function PageantAdminListPage() {
       width="full"
       className="mx-auto w-full max-w-7xl"
       actions={
-        <ButtonLink size="sm" className="mr-1.5" to={`${LIST_PATH}/create`}>
+        <ButtonLink size="sm" to={`${LIST_PATH}/create`}>
           + 创建新赛事
         </ButtonLink>
       }

@@ -30,7 +30,7 @@ export default function MallPage() {
       width="wide"
       bodyClassName="gap-4 pt-4"
       actions={
-        <ButtonLink to="/home/mall/creator-center" variant="soft" size="sm" icon={Palette} className="mr-1.5">
+        <ButtonLink to="/home/mall/creator-center" variant="soft" size="sm" icon={Palette}>
           {t(texts.creator)}
         </ButtonLink>
       }

@@ -47,7 +47,7 @@ export default function MallCreatorCenterPage() {
       bodyClassName="@container pt-1"
       actions={
         publicPath && (
-          <ButtonLink to={publicPath} variant="soft" size="sm" className="mr-1.5">
+          <ButtonLink to={publicPath} variant="soft" size="sm">
             {t(texts.publicShop)} →
           </ButtonLink>
         )

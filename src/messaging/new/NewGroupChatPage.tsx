@@ -25,7 +25,7 @@ export function NewGroupChatPage() {
         title={t(texts.newGroup)}
         backFallback="/home/messages"
         actions={
-          <Button size="sm" className="mr-1.5" disabled={!title} onClick={next}>
+          <Button size="sm" disabled={!title} onClick={next}>
             {t(texts.next)}
           </Button>
         }
@@ -48,12 +48,7 @@ export function NewGroupChatPage() {
       subtitle={title}
       onBack={() => setStep(1)}
       actions={
-        <Button
-          size="sm"
-          className="mr-1.5 min-w-16"
-          disabled={creating || members.length === 0}
-          onClick={create}
-        >
+        <Button size="sm" className="min-w-16" disabled={creating || members.length === 0} onClick={create}>
           {creating ? "..." : t(texts.create)}
         </Button>
       }

@@ -30,7 +30,7 @@ export default function MyNumbersPage() {
     <Page
       title={t(texts.title)}
       actions={
-        <ButtonLink to={SECONDARY_PATH} variant="soft" size="sm" className="mr-1.5">
+        <ButtonLink to={SECONDARY_PATH} variant="soft" size="sm">
           {t(texts.market)}
         </ButtonLink>
       }

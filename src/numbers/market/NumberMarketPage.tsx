@@ -47,7 +47,7 @@ export default function NumberMarketPage() {
       title={t(texts.title)}
       backFallback="/home/apps"
       actions={
-        <ButtonLink to={SECONDARY_PATH} variant="soft" size="sm" className="mr-1.5">
+        <ButtonLink to={SECONDARY_PATH} variant="soft" size="sm">
           {t(texts.secondary)}
         </ButtonLink>
       }

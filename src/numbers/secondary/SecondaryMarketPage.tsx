@@ -69,7 +69,7 @@ export default function SecondaryMarketPage() {
       title={t(texts.title)}
       backFallback={MARKET_PATH}
       actions={
-        <ButtonLink to={MY_NUMBERS_PATH} variant="soft" size="sm" className="mr-1.5">
+        <ButtonLink to={MY_NUMBERS_PATH} variant="soft" size="sm">
           {t(texts.sell)}
         </ButtonLink>
       }

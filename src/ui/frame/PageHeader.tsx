@@ -67,7 +67,10 @@ export function PageHeader({
         )}
         {subtitle && <div className="truncate text-muted text-xs">{subtitle}</div>}
       </div>
-      {actions && <div className="-mr-1.5 flex shrink-0 items-center gap-1">{actions}</div>}
+      {actions && (
+        // The picture of a last icon button, and not its invisible edge, ends where the content does.
+        <div className="flex shrink-0 items-center gap-1 has-[>[title]:last-child]:-mr-1.5">{actions}</div>
+      )}
     </header>
   );
 }

@@ -40,7 +40,6 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
           variant="secondary"
           size="sm"
           icon={Download}
-          className="mr-1.5"
           loading={exporting.isPending}
           disabled={disabled}
         >

@@ -38,7 +38,7 @@ export default function PageantListPage() {
       alwaysBackTo="/home"
       actions={
         hasEntered && (
-          <ButtonLink to={DASHBOARD_PATH} size="sm" variant="link" className="mr-1.5">
+          <ButtonLink to={DASHBOARD_PATH} size="sm" variant="link">
             {t(texts.myEntry)}
           </ButtonLink>
         )
