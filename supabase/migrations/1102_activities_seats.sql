@@ -101,6 +101,27 @@ begin
 end;
 $$;
 
+-- A block is how a host puts somebody out, who then neither reads on nor renews their seat.
+create function private.put_blocked_user_out() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  session uuid;
+begin
+  for session in
+    select id from public.act_sessions where host_id = new.blocker_user_id and end_at is null for no key update
+  loop
+    delete from private.act_seats where session_id = session and user_id = new.blocked_user_id;
+    delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
+    delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
+    perform private.count_audience(session);
+  end loop;
+  return null;
+end;
+$$;
+
+create trigger put_blocked_user_out after insert on public.user_blocks
+  for each row execute function private.put_blocked_user_out();
+
 -- Takes lapsed seats out of the head counts, and drops the seats of sessions that are over.
 create function private.sweep_seats() returns void
 language plpgsql set search_path = '' as $$

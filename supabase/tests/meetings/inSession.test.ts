@@ -46,6 +46,21 @@ test("a speaker's voice says only their subtitle or its translation, and only to
   expect(await say(host)).toBe("42501");
 });
 
+test("whom the host blocks is out at once: no seat, no subtitle, no way back", async () => {
+  const { host, ann, annSeat, session_id } = await meetingOfThree();
+  await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${host.id}, ${ann.id})`;
+  await host.client.from("act_subtitles").insert({ session_id, source_lang: "en", source_text: "Gone?" });
+
+  const renewal = await ann.client.rpc("renew_activity_seat", { p_seat_key: annSeat.seat_key });
+  expect(renewal.error?.message).toBe("SESSION_NOT_AVAILABLE");
+  expect((await ann.client.from("act_subtitles").select()).data).toEqual([]);
+  expect((await ann.client.from("act_sessions").select()).data).toEqual([]);
+  expect(await join(ann, { id: session_id })).toBe("blocked_by_recipient");
+  expect((await host.client.from("act_sessions").select("current_audience")).data).toEqual([
+    { current_audience: 1 },
+  ]);
+});
+
 test("alike questions count people, and others read them only once promoted, without the asker", async () => {
   const { host, ann, bo, stranger, session_id } = await meetingOfThree();
   const submit = (who: TestUser, question: string) => ask(who, "qa-submit", { session_id, question });
