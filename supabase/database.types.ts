@@ -1940,6 +1940,7 @@ export type Database = {
           id: string
           last_message: string | null
           last_message_at: string
+          peer_id: string | null
           title: string
           type: string
           unread_count: number
@@ -1952,6 +1953,7 @@ export type Database = {
           id?: string
           last_message?: string | null
           last_message_at?: string
+          peer_id?: string | null
           title: string
           type: string
           unread_count?: number
@@ -1964,12 +1966,20 @@ export type Database = {
           id?: string
           last_message?: string | null
           last_message_at?: string
+          peer_id?: string | null
           title?: string
           type?: string
           unread_count?: number
           user_id?: string
         }
         Relationships: [
+          {
+            foreignKeyName: "conversations_peer_id_fkey"
+            columns: ["peer_id"]
+            isOneToOne: false
+            referencedRelation: "user_profiles"
+            referencedColumns: ["user_id"]
+          },
           {
             foreignKeyName: "conversations_user_id_fkey"
             columns: ["user_id"]

@@ -10,6 +10,8 @@ create table public.conversations (
   color text check (length(color) <= 64),
   contestant_id text check (contestant_id is null or type = 'contestant_ai')
     check (length(contestant_id) <= 100),
+  -- With whom a translated call is held. Its title names only the two numbers.
+  peer_id uuid references public.user_profiles on delete set null,
   last_message text check (length(last_message) <= 2000),
   last_message_at timestamptz not null default now(),
   unread_count integer not null default 0 check (unread_count >= 0),
@@ -17,6 +19,7 @@ create table public.conversations (
 );
 
 create index on public.conversations (user_id, last_message_at desc);
+create index on public.conversations (peer_id) where peer_id is not null;
 
 -- Two tabs that find or create a thread at once get the same one. Calls keep a thread for each peer.
 create unique index on public.conversations (user_id, type, contestant_id) nulls not distinct
@@ -26,7 +29,7 @@ alter table public.conversations enable row level security;
 
 grant
   select,
-  insert (user_id, type, title, color, contestant_id),
+  insert (user_id, type, title, color, contestant_id, peer_id),
   update (last_message, last_message_at, unread_count),
   delete
 on public.conversations to authenticated;

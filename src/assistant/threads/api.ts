@@ -14,8 +14,18 @@ const THREAD_TYPE_COLOURS = new Map([
 
 const threads = () => supabase.from("conversations");
 
-export function listThreads(userId: string) {
-  return unwrap(threads().select().eq("user_id", userId).order("last_message_at", { ascending: false }));
+/** The thread of a translated call goes by the other person's name. */
+export async function listThreads(userId: string) {
+  const rows = await unwrap(
+    threads()
+      .select("*, peer:user_profiles(display_name, zumi_number)")
+      .eq("user_id", userId)
+      .order("last_message_at", { ascending: false }),
+  );
+  return rows.map(({ peer, ...thread }) => ({
+    ...thread,
+    title: peer?.display_name || peer?.zumi_number || thread.title,
+  }));
 }
 
 async function findThread(userId: string, type: string, contestantId: string | null) {

@@ -19,6 +19,8 @@ export function useConversations(userId: string | undefined, authReady: boolean)
     feeds: [
       onRows({ table: "conversations", event: "*", filter: `user_id=eq.${userId}` }, (change) => {
         if (change.eventType === "DELETE") drop(change.old.id);
+        // The event does not carry the peer's name.
+        else if (change.new.peer_id) void refetch();
         else
           editThreadList(userId, (threads) => [
             ...threads.filter(({ id }) => id !== change.new.id),

@@ -96,7 +96,7 @@ export class CallTranslation {
     const [own, peer, threadId] = await Promise.all([
       readSpeaker(userId),
       readSpeaker(peerId),
-      openTranslationThread(userId, row, this.#variant),
+      peerId && openTranslationThread(userId, peerId, row, this.#variant),
     ]);
     if (this.#stopped) return;
 

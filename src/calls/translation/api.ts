@@ -31,10 +31,15 @@ export async function saveOverride(callId: string, column: OverrideColumn, code:
   if (error) console.warn("[calls/translation] the language was not stored:", error.message);
 }
 
-/** The user's one thread for all translated calls between the two numbers. Null when it cannot be had. */
-export async function openTranslationThread(userId: string, call: CallRow, variant: CallVariant) {
+/** The user's one thread for all translated calls with the peer. Null when it cannot be had. */
+export async function openTranslationThread(
+  userId: string,
+  peerId: string,
+  call: CallRow,
+  variant: CallVariant,
+) {
   const title = `call_${[call.caller_zumi_number, call.callee_zumi_number].sort().join("_")}`;
-  const thread = { user_id: userId, type: "ai_call", title };
+  const thread = { user_id: userId, type: "ai_call", title, peer_id: peerId };
   const found = await supabase.from("conversations").select("id").match(thread).limit(1).maybeSingle();
   if (found.data || found.error) return found.data?.id ?? null;
 
