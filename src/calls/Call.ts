@@ -8,6 +8,7 @@ import { loadRtcEngine } from "@/core/rtc/loadRtcEngine";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { takeMicGrant } from "@/platform/microphone/micGrant";
 import { resetAudioRoute, startCallNotice, stopCallNotice } from "@/platform/native/callServices";
+import { reloadCallHistory } from "./dial/api";
 import { requestRoomToken } from "./room/api";
 import { resolveCallUid } from "./room/callUid";
 import { RtcCall } from "./room/RtcCall";
@@ -81,7 +82,7 @@ export class Call {
     this.#ended = true;
     for (const release of this.#releases.splice(0)) release();
     this.translation?.stop();
-    void endCall(this.params.callId);
+    void endCall(this.params.callId).then(reloadCallHistory);
     this.room.leave();
     stopRingbackTone();
     stopCallNotice();

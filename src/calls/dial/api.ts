@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { type CallRow, peerOf } from "../signalling/callRow";
 
 const HISTORY_LENGTH = 20;
@@ -46,8 +47,13 @@ async function readCallHistory(userId: string): Promise<PastCall[]> {
   });
 }
 
+const CALL_HISTORY = "call-history";
+
 export const callHistoryQuery = (userId: string | undefined) =>
   queryOptions({
-    queryKey: ["call-history", userId],
+    queryKey: [CALL_HISTORY, userId],
     queryFn: () => (userId ? readCallHistory(userId) : []),
   });
+
+/** The page under a call's screen reads the history before the call's end has been stored. */
+export const reloadCallHistory = () => reloadQueries([CALL_HISTORY]);
