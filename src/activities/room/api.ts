@@ -18,7 +18,11 @@ export type Attendee = { asGuest: false } | { asGuest: true; nickname: string };
 
 export const startSession = (session_id: string) => unwrap(callApi("activity-session-start", { session_id }));
 
-export const endSession = (session_id: string) => unwrap(callApi("activity-session-end", { session_id }));
+const END_TIMEOUT_MS = 15_000;
+
+/** Fails when no reply comes, since the host would take the meeting for ended. */
+export const endSession = (session_id: string) =>
+  unwrap(callApi("activity-session-end", { session_id }, { signal: AbortSignal.timeout(END_TIMEOUT_MS) }));
 
 /** With the key of a seat that is held already, it gives a fresh token for that seat. */
 export function joinSession(session_id: string, attendee: Attendee, seat_key?: string): Promise<JoinGrant> {

@@ -6,8 +6,13 @@ export interface CallParty {
   number: string;
 }
 
+const SETUP_TIMEOUT_MS = 15_000;
+
+/** Until a call is placed or answered, further taps are ignored, which must not last for ever. */
+const setupDeadline = () => AbortSignal.timeout(SETUP_TIMEOUT_MS);
+
 export function isCalleeBusy(number: string) {
-  return supabase.rpc("is_callee_busy", { p_number: number });
+  return supabase.rpc("is_callee_busy", { p_number: number }).abortSignal(setupDeadline());
 }
 
 export function createCall(caller: CallParty, callee: string, mode: CallMode, variant: CallVariant) {
@@ -23,7 +28,16 @@ export function createCall(caller: CallParty, callee: string, mode: CallMode, va
       status: "ringing",
     })
     .select()
+    .abortSignal(setupDeadline())
     .single();
+}
+
+/** Ends a ring whose row the caller never got to see. */
+export async function endUnseenRing(callerId: string): Promise<void> {
+  await supabase
+    .from("active_calls")
+    .update({ status: "ended" })
+    .match({ caller_id: callerId, status: "ringing" });
 }
 
 export function readCall(callId: string) {
@@ -32,7 +46,13 @@ export function readCall(callId: string) {
 
 /** Gives the row as it then stands: a call that has ended meanwhile stays ended. The backend notes the time. */
 export function acceptCall(callId: string) {
-  return supabase.from("active_calls").update({ status: "answered" }).eq("id", callId).select().maybeSingle();
+  return supabase
+    .from("active_calls")
+    .update({ status: "answered" })
+    .eq("id", callId)
+    .select()
+    .abortSignal(setupDeadline())
+    .maybeSingle();
 }
 
 /** Hangs up, or refuses a ringing call. */

@@ -6,7 +6,7 @@ import { Call } from "../Call";
 import { dialedNumber } from "../dial/dialedNumber";
 import type { PickText } from "../requestMicrophone";
 import { playBusyTone } from "../tones";
-import { type CallParty, createCall, isCalleeBusy } from "./api";
+import { type CallParty, createCall, endUnseenRing, isCalleeBusy } from "./api";
 import type { CallMode, CallVariant } from "./callRow";
 import { texts } from "./texts";
 
@@ -51,7 +51,10 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   const { data: row, error } = await createCall(caller, callee, mode, variant);
   if (error) {
     console.error("[calls/signalling] the call was not placed:", error.message);
-    return refuse(RING_REFUSALS[failureCode(error) ?? ""] ?? texts.startFailed);
+    const code = failureCode(error) ?? "";
+    // Only the reply may have been lost, and the callee would pick up to nobody.
+    if (code === "NETWORK_ERROR") void endUnseenRing(caller.userId);
+    return refuse(RING_REFUSALS[code] ?? texts.startFailed);
   }
   return new Call({
     callId: row.id,
