@@ -118,7 +118,9 @@ export default function CallScreen({ call }: { call: Call }) {
         onToggleVoicePanel={() => setVoicePanelOpen(!voicePanelOpen)}
         t={t}
       />
-      <p className="mt-6 text-2xs text-subtle">Powered by Zumi · Agora</p>
+      <p className={clsx("mt-6 text-2xs text-subtle", voicePanelOpen && "short:hidden")}>
+        Powered by Zumi · Agora
+      </p>
     </CallFrame>
   );
 }
