@@ -53,7 +53,6 @@ test("a dialled call carries both voices, obeys mute, and ends on both sides wit
   }
   await expect(title).toHaveValue("Half a thought");
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
-  await caller.page.reload();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText(
     /Outgoing · (?!0:00)\d+:\d\d/,
   );
@@ -222,6 +221,8 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
   await expect.poll(override).toBe("ja");
   await button(callee.page, "挂断").click();
   await expect.poll(override).toBeNull();
+  await caller.page.goto("/home/messages");
+  await expect(caller.page.getByRole("listitem").filter({ hasText: phrase })).toContainText(bo.displayName);
 });
 
 test("a member picked in a group chat is rung, and answers from the phone's own call notice", async ({

@@ -1,5 +1,7 @@
 import { useRef } from "react";
+import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { requestMicrophone } from "./requestMicrophone";
@@ -41,6 +43,9 @@ export function useStartCall(rule: TextRule) {
       const caller = profile && myZumiNumber ? { userId: profile.user_id, number: myZumiNumber } : null;
       const call = await placeCall({ caller, number, mode, variant, ...options }, t);
       if (call) open(call);
+    } catch (error) {
+      // On a bad connection the code of a call may not arrive.
+      toast.error(explainFailure(error));
     } finally {
       latest.current.running = false;
     }

@@ -4,7 +4,10 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { queryClient } from "@/core/backend/queryClient";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
 
-const RingListener = lazy(() => import("./RingListener"));
+const NoRings = () => <></>;
+
+/** Without its code, which a bad connection may hold back, no call comes in, but the pages stay. */
+const RingListener = lazy(() => import("./RingListener").catch(() => ({ default: NoRings })));
 
 /** Silences the pages behind a call, and keeps what they have read, without which they would start afresh. */
 function putAside() {

@@ -4,12 +4,25 @@ import type { IncomingCallAction } from "@/platform/appEvents";
 import { stopNativeRingtone } from "@/platform/native/callServices";
 import { onIncomingCallAction } from "@/platform/native/incomingCallActions";
 import { useOpenCall } from "../useOpenCall";
+import { RingBoundary } from "./RingBoundary";
 import { useCallSignaling } from "./useCallSignaling";
 
 const IncomingCallOverlay = lazy(() => import("./IncomingCallOverlay"));
 
+interface RingListenerProps {
+  onInCall: (inCall: boolean) => void;
+}
+
 /** Runs for every signed-in user, so it only listens: all else is fetched when a call comes. */
-export default function RingListener({ onInCall }: { onInCall: (inCall: boolean) => void }) {
+export default function RingListener(props: RingListenerProps) {
+  return (
+    <RingBoundary>
+      <Rings {...props} />
+    </RingBoundary>
+  );
+}
+
+function Rings({ onInCall }: RingListenerProps) {
   const { incomingCall, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
   const { activeCall, callScreen, open } = useOpenCall();
   const answering = useRef(false);
