@@ -92,7 +92,7 @@ export default function CallScreen({ call }: { call: Call }) {
             </p>
           )}
           <div className="flex w-full items-end justify-end gap-3">
-            {translation && <Subtitles translation={translation} />}
+            {translation && <Subtitles translation={translation} onlyNewest={voicePanelOpen} />}
             {localVideoTrack && (
               <VideoView
                 track={view.videoEnabled ? localVideoTrack : null}

@@ -1,11 +1,17 @@
 import { useObservable } from "@/core/async/useObservable";
 import type { CallTranslation } from "../translation/CallTranslation";
 
-export function Subtitles({ translation }: { translation: CallTranslation }) {
+interface SubtitlesProps {
+  translation: CallTranslation;
+  /** Where there is no room for more. */
+  onlyNewest: boolean;
+}
+
+export function Subtitles({ translation, onlyNewest }: SubtitlesProps) {
   const subtitles = useObservable(translation.subtitles);
   return (
     <div role="log" className="flex min-w-0 flex-col items-end gap-2">
-      {subtitles.map(({ id, original, translated }) => (
+      {subtitles.slice(onlyNewest ? -1 : 0).map(({ id, original, translated }) => (
         <div
           key={id}
           className="wrap-anywhere max-w-md animate-rise rounded-card border bg-raised/90 px-4 py-2.5 text-right shadow-float backdrop-blur-md"
