@@ -78,7 +78,7 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
       <Field label={t(texts.body)}>
         <Textarea rows={3} maxLength={10_000} {...textOf("body")} />
       </Field>
-      <div className="grid gap-3.5 sm:grid-cols-2">
+      <FieldPair stacksOnPhone>
         <Field label={t(texts.severity)}>
           <Select
             options={upperCaseOptions(ANNOUNCEMENT_SEVERITIES)}
@@ -89,7 +89,7 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
         <Field label={t(texts.endsAt)}>
           <Input type="datetime-local" {...textOf("endsAt")} />
         </Field>
-      </div>
+      </FieldPair>
       <Checkbox
         label={t(texts.allUsers)}
         checked={draft.allUsers}

@@ -7,6 +7,7 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { toggled } from "@/ui/forms/toggled";
 import { useOptions } from "../panelKit/controls/useOptions";
 import { blankToNull } from "../panelKit/display/figures";
+import { FieldPair } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import type { LinkChoices, PartnerTerms } from "./api";
 import { PARTNER_ROLES, texts } from "./texts";
@@ -39,7 +40,7 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
 
   return (
     <>
-      <div className="grid items-end gap-3 sm:grid-cols-2">
+      <FieldPair stacksOnPhone>
         <Field label={t(texts.role)}>
           <Select
             options={optionsOf(PARTNER_ROLES)}
@@ -60,7 +61,7 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
         <Field label={t(texts.phone)}>
           <Input type="tel" maxLength={40} {...textOf("contact_phone")} />
         </Field>
-      </div>
+      </FieldPair>
       <fieldset className="min-w-0 text-muted text-sm">
         <legend className="mb-1.5 font-medium">{t(labels.splits)}</legend>
         <ChipRow wrap>

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { Card } from "@/ui/content/Card";
 
@@ -5,8 +6,18 @@ export function CardGrid({ children }: { children: ReactNode }) {
   return <div className="grid @3xl:grid-cols-2 grid-cols-1 items-start gap-4">{children}</div>;
 }
 
-export function FieldPair({ children }: { children: ReactNode }) {
-  return <div className="grid grid-cols-2 items-end gap-3">{children}</div>;
+interface FieldPairProps {
+  /** For fields that half a phone's width would cut off. */
+  stacksOnPhone?: boolean;
+  children: ReactNode;
+}
+
+export function FieldPair({ stacksOnPhone, children }: FieldPairProps) {
+  return (
+    <div className={clsx("grid items-end gap-3", stacksOnPhone ? "sm:grid-cols-2" : "grid-cols-2")}>
+      {children}
+    </div>
+  );
 }
 
 /** Badges and small print on a line that wraps. */
