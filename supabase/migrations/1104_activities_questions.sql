@@ -57,7 +57,6 @@ declare
   cluster public.act_qa_clusters;
 begin
   if session.status in ('ended', 'cancelled') then raise 'SESSION_NOT_AVAILABLE'; end if;
-  perform private.refuse_if_blocked(p_user_id, session.host_id);
 
   insert into public.act_qa_clusters (session_id, likeness, representative_question)
   values (session.id, p_likeness, p_question) on conflict (session_id, likeness) do nothing;

@@ -44,7 +44,6 @@ test("a block closes every road from the blocked user, and only from them, until
   ]);
   const add = (to: string, user: TestUser) =>
     sql`select private.add_chat_member(${ben.id}, ${to}, ${user.id}, 9)`;
-  const joinMeeting = () => sql`select private.take_seat(${meeting.id}, ${ben.id}, null, null, 'test')`;
   const [one, other] = ann.id < ben.id ? [ann, ben] : [ben, ann];
   const friendship = { user_a_id: one.id, user_b_id: other.id, a_confirmed: true, b_confirmed: true };
   const { client } = ben;
@@ -63,8 +62,7 @@ test("a block closes every road from the blocked user, and only from them, until
     like: () => client.from("post_likes").insert({ post_id: post, user_id: ben.id }).throwOnError(),
     "live comment": () => commentLive(ben, room.id),
     tip: () => sql`select private.tip_live_room(${randomUUID()}, ${ben.id}, ${room.id}, 1)`,
-    "joining a meeting": joinMeeting,
-    "question in a meeting": () => sql`select private.ask_question(${ben.id}, ${meeting.id}, 'Why?', 'why')`,
+    "joining a meeting": () => sql`select private.take_seat(${meeting.id}, ${ben.id}, null, null, 'test')`,
     "following a shop": () =>
       client
         .from("mall_shop_followers")
@@ -95,7 +93,6 @@ test("a block closes every road from the blocked user, and only from them, until
       sql`select private.transfer_organization(${ben.id}, ${org}, ${ann.zumiNumber}, 'CONFIRM:Acme')`,
   };
 
-  await joinMeeting();
   await toggle(ann, ben.id, "block");
   expect((await toggle(ann, ben.id, "block")).body.data).toEqual({ blocked: true });
   for (const [name, take] of Object.entries(roads)) {
