@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { detectTaskType } from "./patterns";
+import { detectTaskType, startsVideo } from "./patterns";
 
 test.each([
   ["ｍａｋｅ　ａ　ｖｉｄｅｏ", "video"],
@@ -13,4 +13,13 @@ test.each([
   ["I watched a video about slides", null],
 ])("%s asks for the task %s", (text, type) => {
   expect(detectTaskType(text)).toBe(type);
+});
+
+test.each([
+  ["开始", true],
+  ["可以，开始吧！", true],
+  ["Great, let's go", true],
+  ["好的，再加一只狗", false],
+])("%s starts the video: %s", (text, starts) => {
+  expect(startsVideo(text)).toBe(starts);
 });

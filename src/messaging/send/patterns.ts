@@ -27,8 +27,14 @@ export const REGENERATE_PATTERN = /^(重新生成|重生成|重做|再来一次|
 export const ATTACHMENT_WORDS_PATTERN =
   /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
 
-export const VIDEO_START_PATTERN =
+const VIDEO_START_PATTERN =
   /^(开始制作吧?|开始吧?|做吧|做|行了|够了|准备好了?|好了?|可以了?|go|start|let'?s\s*go|let'?s\s*do\s*it|ready)\s*[!.！。]?$/i;
+
+const LEADING_ASSENT = /^(好的?|可以|行|对|嗯|ok|okay|yes|great)\s*[,，!！]\s*/i;
+
+/** "好的，开始吧" asks for the same as "开始吧". */
+export const startsVideo = (text: string) =>
+  VIDEO_START_PATTERN.test(text.trim().replace(LEADING_ASSENT, ""));
 
 export const BUY_NUMBER_PATTERN =
   /帮我?(买|购买)|买(这|那|此|该|个)?(号|号码)|购买(这|那|此|该)(个)?号码|想买这个|i\s*want\s*to\s*buy|buy\s*(this|that|it)/i;

@@ -2,7 +2,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { draftOf } from "@/studio/tasks/chatTask";
 import { phaseOf, VIDEO_PHASE_STEPS } from "@/studio/tasks/phases";
 import { dispatchVideoTask } from "../api";
-import { VIDEO_START_PATTERN } from "../patterns";
+import { startsVideo } from "../patterns";
 import { draftingTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 
@@ -15,7 +15,7 @@ export async function draftVideo(send: Send): Promise<boolean> {
   const draft = draftOf(task);
   const phase = phaseOf(task);
 
-  if (["discovering", "planning"].includes(phase) && VIDEO_START_PATTERN.test(send.text.trim())) {
+  if (["discovering", "planning"].includes(phase) && startsVideo(send.text)) {
     await reply(send, texts.generatingVideo(String(draft.duration || DEFAULT_SECONDS)));
     await send.tasks.updateTaskState((latest) => ({
       draft_data: { ...draftOf(latest), status_phase: "generating", prediction_id: null, result_url: null },

@@ -21,6 +21,7 @@ test("a description becomes the topic, and settings never do", () => {
     creative_brief: "a cat\nIt wears a hat",
     style_keywords: ["anime"],
   });
+  expect(answerVideoTask("对，就这样", "planning", DRAFT).draft_data_updates).toEqual({});
 });
 
 test.each([

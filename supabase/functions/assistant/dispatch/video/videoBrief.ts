@@ -32,6 +32,9 @@ const LANGUAGES: Choices<string> = [
 const STYLE =
   /cinematic|anime|cartoon|realistic|vintage|cyberpunk|电影感|动漫|卡通|写实|复古|赛博朋克|温馨/gi;
 const SECONDS = /(\d{1,3})[- ]?(?:秒|s\b|sec)/i;
+/** These only agree. In the brief they would be published with the video. */
+const ASSENT =
+  /^(对|是的?|嗯|行|好[的啊吧]?|可以|没问题|就这样吧?|没(有)?了|开始吧?|ok|okay|yes|sure|great|that's (it|all)|start)$/i;
 const SUBJECT_AND_SCENE = [
   /^(.+?) (?:in|on|at) ((?:the|a|an|my) [^,.]+)/i,
   /^([^,]{1,20}?)在([^,]{1,20}?(?:上|里|边|中|下))/,
@@ -86,8 +89,8 @@ export function briefUpdates(message: string, draft: Draft): Draft {
   const { words } = readUtterance(message);
   const story = words
     .split(/[,;。] ?|\. /)
-    .filter((clause) => clause && !isOnlySetting(clause))
-    .join(", ");
+    .filter((clause) => clause && !ASSENT.test(clause) && !isOnlySetting(clause))
+    .join(isChinese(words) ? "，" : ", ");
   const brief = typeof draft.creative_brief === "string" ? draft.creative_brief : "";
   return {
     ...(story && !draft.topic && topicFields(story)),
