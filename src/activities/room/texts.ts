@@ -13,7 +13,7 @@ export const texts = {
   joinsByItself: { en: "You'll join automatically when it starts", zh: "会议开始后将自动加入" },
   reachedCapacity: (most: number) => ({ en: `Reached capacity of ${most}`, zh: `已达到 ${most} 人上限` }),
   cannotJoin: { en: "Cannot join", zh: "无法加入" },
-  readyToStart: { en: "Draft · ready to start", zh: "草稿 · 随时可以开始" },
+  readyToStart: { en: "Draft · ready to start", zh: "准备就绪 · 随时可以开始" },
   start: { en: "🎥 Start meeting", zh: "🎥 开始会议" },
   starting: { en: "Starting...", zh: "正在开始..." },
   joining: { en: "Joining...", zh: "正在加入..." },
