@@ -1,8 +1,11 @@
 export const ZUMI_NUMBER_LENGTH = 11;
 
-/** The digits of a number as someone typed or pasted it: without "Zumi:" and without spaces. */
+/** The digits of a number as someone typed or pasted it: without "Zumi:", spaces and full-width characters. */
 export function normalizeCallNumber(text: string): string {
-  return text.replace(/\s/g, "").replace(/^zumi:/i, "");
+  return text
+    .normalize("NFKC")
+    .replace(/\s/g, "")
+    .replace(/^zumi:/i, "");
 }
 
 /** Whether the text is a bare account number. Normalise typed input first. */

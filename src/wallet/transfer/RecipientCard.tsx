@@ -21,7 +21,6 @@ export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useR
           <Input
             inputMode="numeric"
             autoComplete="off"
-            maxLength={ZUMI_NUMBER_LENGTH}
             placeholder="21100000XXX"
             className="tabular-nums"
             value={recipient.number}

@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { findByNumber } from "@/core/identity/findByNumber";
-import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
+import { normalizeCallNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { texts } from "./texts";
 
@@ -13,8 +13,8 @@ export function useRecipient(ownId: string | null) {
   const lookup = useMutation({ mutationFn: findByNumber });
 
   function verify() {
-    if (number.trim().length !== ZUMI_NUMBER_LENGTH) return void toast.error(t(texts.numberLength));
-    lookup.mutate(number.trim(), {
+    if (number.length !== ZUMI_NUMBER_LENGTH) return void toast.error(t(texts.numberLength));
+    lookup.mutate(number, {
       onSuccess(found) {
         if (!found) toast.error(t(texts.notFound));
         else if (found.user_id === ownId) toast.error(t(texts.cannotSelf));
@@ -26,7 +26,8 @@ export function useRecipient(ownId: string | null) {
   return {
     number,
     edit(typed: string) {
-      setNumber(typed);
+      // Cut only here: the field's own limit would cut a pasted "Zumi:21150000001" down to another number.
+      setNumber(normalizeCallNumber(typed).slice(0, ZUMI_NUMBER_LENGTH));
       // Also drops a look-up under way, whose answer would name someone other than the number shown.
       lookup.reset();
     },
