@@ -15,7 +15,11 @@ export const registerUser = userFunction({
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql }) {
     const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
-    const code = input.referralCode?.replace(/\s/g, "").replace(/^zumi:/i, "") ?? null;
+    const code =
+      input.referralCode
+        ?.normalize("NFKC")
+        .replace(/\s/g, "")
+        .replace(/^zumi:/i, "") ?? null;
     const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
       select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}) as has_password,
         private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;

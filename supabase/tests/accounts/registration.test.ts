@@ -22,7 +22,7 @@ describe("register-user", () => {
 
   test("sets the referrer once, ignoring unknown, own and circular codes", async () => {
     const [top, middle, bottom] = await Promise.all([createUser(), createUser(), createUser()]);
-    await register(middle, `Zumi:${top.zumiNumber}`);
+    await register(middle, `Zumi：${top.zumiNumber}`);
     await register(bottom, middle.zumiNumber);
     await register(bottom, top.zumiNumber);
     for (const code of ["nobody", top.zumiNumber, bottom.zumiNumber]) {
