@@ -37,7 +37,7 @@ const ASSENT =
   /^(对|是的?|嗯|行|好[的啊吧]?|可以|没问题|就这样吧?|没(有)?了|开始吧?|ok|okay|yes|sure|great|that's (it|all)|start)$/i;
 const SUBJECT_AND_SCENE = [
   /^(.+?) (?:in|on|at) ((?:the|a|an|my) [^,.]+)/i,
-  /^([^,]{1,20}?)在([^,]{1,20}?(?:上|里|边|中|下))/,
+  /^([^，]{1,20}?)在([^，]{1,20}?(?:上|里|边|中|下))/,
 ];
 
 /** A clip is 5 or 10 seconds long. */
