@@ -13,7 +13,10 @@ import { test } from "../fixtures/test.ts";
 
 const callWith = (page: Page, peer: TestUser) =>
   page.getByRole("dialog", { name: `Zumi:${peer.zumiNumber}` });
-const dialLink = (callee: TestUser, more = "") => `/home/dial?to=${callee.zumiNumber}&auto=1${more}`;
+async function callByLink(page: Page, callee: TestUser, more = "") {
+  await page.goto(`/home/dial?to=${callee.zumiNumber}&auto=1${more}`);
+  await page.getByRole("button", { name: /Call now|立即呼叫/ }).click();
+}
 const callsFrom = (caller: TestUser) =>
   sql`select * from active_calls where caller_id = ${caller.id} order by created_at`;
 const statusesFrom = async (caller: TestUser) => (await callsFrom(caller)).map((call) => call.status);
@@ -67,7 +70,7 @@ test("a video call plays both pictures, keeps an early mute, and ends when a tab
   await sql`update users set zumi_number = ${ben.zumiNumber} where user_id = ${ben.id}`;
   const [caller, callee] = await twoSides(newPage, { user: ann, screen: "desktop" }, { user: ben });
   await callee.page.goto("/home/messages");
-  await caller.page.goto(dialLink(ben, "&mode=video"));
+  await callByLink(caller.page, ben, "&mode=video");
   await button(caller.page, "Mute microphone").click();
   await button(callee.page, "Accept").click();
 
@@ -88,7 +91,7 @@ test("a video call plays both pictures, keeps an early mute, and ends when a tab
 test("a rejected call and one that its caller walks away from end on both sides", async ({ newPage }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const [caller, callee] = await twoSides(newPage, { user: ann }, { user: ben });
-  await Promise.all([caller.page.goto(dialLink(ben)), callee.page.goto("/home/messages")]);
+  await Promise.all([callByLink(caller.page, ben), callee.page.goto("/home/messages")]);
   await expect(callWith(caller.page, ben)).toContainText("Calling...");
   await button(callee.page, "Reject").click();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText("Missed");
@@ -105,7 +108,7 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended", "ended"]);
   expect(await caller.openMicrophones()).toBe(0);
 
-  await caller.page.goto(dialLink(ben));
+  await callByLink(caller.page, ben);
   await expect(button(callee.page, "Accept")).toBeVisible();
   await expect(callWith(caller.page, ben)).toContainText("Calling...");
   await caller.page.close();
@@ -118,7 +121,7 @@ test("a caller who accepts another call leaves the first, and the phone's notice
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
   const page = await newPage({ user: ann });
   const phone = await runAsPhoneApp(page, { answers: { "CallService.start": {}, "CallService.stop": {} } });
-  await page.goto(dialLink(ben));
+  await callByLink(page, ben);
   await expect(callWith(page, ben)).toContainText("Calling...");
   await ring(cat, ann);
   await button(page, "Accept").click();
@@ -154,12 +157,12 @@ test("a busy callee is not rung, and a call that cannot join its room ends and f
   const running = await ring(ann, ben);
   await ben.client.from("active_calls").update({ status: "answered" }).eq("id", running.id);
   const { page, openMicrophones } = await withProbes(await newPage({ user: cat }));
-  await page.goto(dialLink(ben));
+  await callByLink(page, ben);
   await expect(page.getByText("User is busy")).toBeVisible();
   expect(await callsFrom(cat)).toHaveLength(0);
 
   await page.route("**/agora-token", (route) => route.abort());
-  await page.goto(dialLink(ann));
+  await callByLink(page, ann);
   await expect(page.getByText("Connection failed")).toBeVisible();
   await expect.poll(() => statusesFrom(cat)).toEqual(["ended"]);
   await expect.poll(openMicrophones).toBe(0);
@@ -172,7 +175,7 @@ test("an avatar call says so as it rings, and speaks each phrase in its speaker'
   const voiceId = `voice-${bo.id}`;
   await sql`update users set voice_id = ${voiceId} where user_id = ${bo.id}`;
   const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: bo })]);
-  await Promise.all([caller.goto(dialLink(bo, "&variant=fenshen")), callee.goto("/home/messages")]);
+  await Promise.all([callByLink(caller, bo, "&variant=fenshen"), callee.goto("/home/messages")]);
   await expect(callee.getByRole("dialog", { name: ann.displayName })).toContainText(
     /Avatar Call.*your cloned voice will be used/,
   );
@@ -188,10 +191,7 @@ test("an interpreter call shows, speaks and keeps each phrase, in the language p
 }) => {
   const [ann, bo] = await Promise.all([createUser({ language: "en" }), createUser({ language: "zh" })]);
   const [caller, callee] = await twoSides(newPage, { user: ann }, { user: bo, locale: "zh-CN" });
-  await Promise.all([
-    caller.page.goto(dialLink(bo, "&variant=tongsheng")),
-    callee.page.goto("/home/messages"),
-  ]);
+  await Promise.all([callByLink(caller.page, bo, "&variant=tongsheng"), callee.page.goto("/home/messages")]);
   await button(callee.page, "接听").click();
   await expect(callWith(callee.page, ann)).toContainText("Listening...");
 

@@ -12,6 +12,7 @@ import type { CallMode, CallVariant } from "../signalling/callRow";
 import { useStartCall } from "../useStartCall";
 import { CallHistory } from "./CallHistory";
 import { CallModeSheet, VideoTypeSheet } from "./CallKindSheets";
+import { confirmLinkedCall } from "./confirmLinkedCall";
 import { appendNumberKey } from "./dialedNumber";
 import { InterpreterButton } from "./InterpreterButton";
 import { KeyPad } from "./KeyPad";
@@ -32,7 +33,9 @@ export default function DialPage() {
   useDialLink({
     canCall: myZumiNumber !== "",
     onNumber: setEntered,
-    onCall: ({ number, mode, variant }) => startCall(number, mode, variant),
+    async onCall(request) {
+      if (await confirmLinkedCall(request, t)) await startCall(request.number, request.mode, request.variant);
+    },
   });
 
   async function call() {

@@ -12,6 +12,10 @@ export const texts = {
   placeholder: { en: "Enter Zumi number", zh: "输入 Zumi 号码" },
   theirAI: { en: "Will connect to their AI", zh: "将连接对方 My AI" },
 
+  linkedCall: (number: string) => ({ en: `Call ${number}?`, zh: `呼叫 ${number}？` }),
+  linkedCallNote: { en: "A link asks to start this call.", zh: "有链接请求发起此通话。" },
+  callNow: { en: "Call now", zh: "立即呼叫" },
+
   chooseVideo: { en: "Choose Video Call Type", zh: "选择视频通话类型" },
   plainVideo: { en: "Video Call", zh: "普通视频通话" },
   plainVideoHint: { en: "Agora real-time video", zh: "Agora 实时视频" },

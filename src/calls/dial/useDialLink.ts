@@ -10,7 +10,7 @@ interface DialLinkHandlers {
   onCall: (request: DialRequest) => void;
 }
 
-/** A link's number is put on the display, and with "auto=1" it is called, once. */
+/** A link's number is put on the display, and with "auto=1" it asks for a call, once. */
 export function useDialLink({ canCall, onNumber, onCall }: DialLinkHandlers) {
   const { search } = useLocation();
   const [, setQuery] = useSearchParams();

@@ -32,7 +32,13 @@ export default function DesktopLayout() {
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
   const { startCall, callScreen } = useStartCall("zhAndTw");
-  const { isOpen, setOpen } = useColumnTools(({ number, mode, variant }) => startCall(number, mode, variant));
+  const { isOpen, setOpen } = useColumnTools(async (request, cameFromLink) => {
+    if (cameFromLink) {
+      const { confirmLinkedCall } = await import("@/calls/dial/confirmLinkedCall");
+      if (!(await confirmLinkedCall(request, t))) return;
+    }
+    await startCall(request.number, request.mode, request.variant);
+  });
 
   async function openMyAI() {
     try {

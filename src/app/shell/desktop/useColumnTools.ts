@@ -12,20 +12,26 @@ type Tool = keyof typeof ALL_CLOSED;
  * What is open over the main column. Going to another page closes it all. The dial path is no page:
  * it becomes the call that it asks for, or else the dial pad, on the home page.
  */
-export function useColumnTools(onDial: (request: DialRequest) => void) {
+export function useColumnTools(onDial: (request: DialRequest, cameFromLink: boolean) => void) {
   const navigate = useNavigate();
   const { pathname, search } = useLocation();
   const [isOpen, setIsOpen] = useState(ALL_CLOSED);
   const previousPath = useRef<string>(null);
+  const linkedCall = useRef<DialRequest>(null);
 
   const followPath = useEffectEvent((path: string, previous: string | null) => {
     if (path === DIAL_PATH) {
       const request = readDialRequest(search);
       navigate("/home", { replace: true });
       setIsOpen({ ...ALL_CLOSED, dialPad: !request });
-      if (request) onDial(request);
+      // The app was opened here. A question is asked once home is reached, since it belongs to its page.
+      if (previous === null) linkedCall.current = request;
+      else if (request) onDial(request, false);
     } else if (previous !== DIAL_PATH) {
       setIsOpen(ALL_CLOSED);
+    } else if (linkedCall.current) {
+      onDial(linkedCall.current, true);
+      linkedCall.current = null;
     }
   });
 
