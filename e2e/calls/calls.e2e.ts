@@ -177,7 +177,7 @@ test("an avatar call says so as it rings, and speaks each phrase in its speaker'
   const [caller, callee] = await Promise.all([newPage({ user: ann }), newPage({ user: bo })]);
   await Promise.all([callByLink(caller, bo, "&variant=fenshen"), callee.goto("/home/messages")]);
   await expect(callee.getByRole("dialog", { name: ann.displayName })).toContainText(
-    /Avatar Call.*your cloned voice will be used/,
+    /Avatar Call.*in your cloned voice/,
   );
   await button(callee, "Accept").click();
   await expect(callWith(callee, ann)).toContainText("Listening...");

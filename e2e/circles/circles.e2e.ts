@@ -64,7 +64,7 @@ test("the member card opens a chat, and its block holds until it is lifted", asy
   await expect(card).toContainText("You blocked this user");
 
   await send(pageOfB, "Hello?");
-  await expect(pageOfB.getByText("This person is not accepting this from you.")).toBeVisible();
+  await expect(pageOfB.getByText("This person is not accepting contact from you.")).toBeVisible();
 
   await press(card, "Unblock");
   await expect(button(card, "Chat")).toBeEnabled();

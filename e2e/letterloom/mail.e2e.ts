@@ -86,7 +86,7 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   ]);
 
   const stranger = await open(`${HOME}/thread/${threadId}`, { user: await createUser() });
-  await expect(stranger.getByText("Mail not found")).toBeVisible();
+  await expect(stranger.getByText("Email not found")).toBeVisible();
 });
 
 test("the rules survive a reload, and let one of three mails into the chat", async ({ open }) => {

@@ -114,7 +114,7 @@ test("a refused purchase costs nothing, and one whose reply is lost still succee
   await expect(button(page, "Buy now (12 Quon)")).toBeVisible();
   await change({ status: "paused" });
   await buy(page, 12);
-  await expect(page.getByText("Failed: This product is no longer on sale")).toBeVisible();
+  await expect(page.getByText("Failed: This product is no longer for sale")).toBeVisible();
   await expect(page.getByText("Product not found")).toBeVisible();
   expect(await balanceOf(buyer)).toBe(50);
 

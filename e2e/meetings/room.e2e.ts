@@ -143,6 +143,6 @@ test("the host's words reach a member translated unless muted, and alike questio
   await expect(host.getByText("× 2")).toBeVisible();
   await press(host, "公开（通知所有人）");
   await expect(host.getByRole("dialog").getByText("已公开")).toBeVisible();
-  await expect(member.getByText("The host takes a question")).toBeVisible();
+  await expect(member.getByText("The host shared a question")).toBeVisible();
   expect(await sql`select from act_subtitles where session_id = ${id}`).toHaveLength(1);
 });

@@ -17,7 +17,7 @@ test("outside pictures stay unloaded, a long text is folded, and one that cannot
   const spied: string[] = [];
   page.on("request", (request) => request.url().includes("spy.test") && spied.push(request.url()));
   await page.goto(`/chat/${chat}`);
-  await expect(history(page).getByRole("link", { name: "Open outside picture spy.test" })).toBeVisible();
+  await expect(history(page).getByRole("link", { name: "Open external picture spy.test" })).toBeVisible();
 
   const longest = "the end".padStart(8000, "word ");
   await composer(page).fill(`${longest}!!`);
@@ -32,7 +32,7 @@ test("outside pictures stay unloaded, a long text is folded, and one that cannot
   await expect(history(page)).toContainText("the end");
 
   await send(page, "💸XF::free");
-  await expect(page.getByText("Only a real transfer or red packet")).toBeVisible();
+  await expect(page.getByText("This message looks like a transfer")).toBeVisible();
   await expect(composer(page)).toHaveValue("💸XF::free");
   expect(spied).toEqual([]);
 });

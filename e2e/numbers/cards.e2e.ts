@@ -33,7 +33,7 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
   await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
   await send(page, `申请新号码 ${unissuedNumber()}`);
   await press(page, /^用主钱包付/);
-  await expect(page.getByText("You have had your one new number")).toBeVisible();
+  await expect(page.getByText("You can get only one new number")).toBeVisible();
 
   await send(page, `Sell ${number} for $150`);
   await press(page, "✅ 确认挂售");

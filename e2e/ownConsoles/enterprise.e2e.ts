@@ -19,7 +19,7 @@ test("an enterprise administrator steps up, reads the panels and requests a modu
   await press(page, /Organization Admin/);
   await page.getByLabel("请输入您的二级密码").fill("second-secret");
   await press(page, "确认");
-  await expect(page.getByText("Nothing here is yours to manage yet")).toBeVisible();
+  await expect(page.getByText("There is nothing for you to manage yet")).toBeVisible();
   for (const [tile, shown] of [
     [/^Partners/, `Partner of ${user.displayName}`],
     [/^Business Splits/, "mall_digital"],

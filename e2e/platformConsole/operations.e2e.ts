@@ -57,7 +57,7 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   await page.getByLabel("All users").uncheck();
   await page.getByLabel("Country codes").fill(",");
   await press(card(page, "New"), "Publish");
-  await expectToast(page, "The list of countries is empty.");
+  await expectToast(page, "Enter at least one country code.");
   await page.getByLabel("Country codes").fill("qv");
   await press(card(page, "New"), "Publish");
   await expectToast(page, "Published");

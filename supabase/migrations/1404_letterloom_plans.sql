@@ -47,7 +47,7 @@ values
   (3, 'max', '旗舰版', 'Max', 90, 20000, 6000, 20,
    '[{"cn": "包含专业版全部功能", "en": "Everything in Pro"}, {"cn": "四倍 AI 调用", "en": "Four times the AI calls"}]'),
   (4, 'eternal', '永恒版', 'Eternal', 300, 100000, 30000, 100,
-   '[{"cn": "包含旗舰版全部功能", "en": "Everything in Max"}, {"cn": "永久归档", "en": "An archive that never ends"}]');
+   '[{"cn": "包含旗舰版全部功能", "en": "Everything in Max"}, {"cn": "永久归档", "en": "Permanent archive"}]');
 
 insert into public.admin_config (key, category, value_type, min_value, value_num, unit, description_en, description_cn)
 select 'letterloom.' || key, 'letterloom', 'number', 0, value, unit, english, chinese

@@ -30,7 +30,7 @@ export const checkoutPage: StandInPage = {
     new Hono()
       .get("/:id?", async (c) => {
         const sessions = await findSessions(sql, c.req.param("id"));
-        const nothing = html`<p class="card muted">No checkout has been started.</p>`;
+        const nothing = html`<p class="card muted">No checkout yet. Buy Quon in the app to start one.</p>`;
         return c.html(frame(html`${sessions.length > 0 ? sessions.map(sessionCard) : nothing}`));
       })
       .post("/:id/:choice{pay|cancel}", async (c) => {

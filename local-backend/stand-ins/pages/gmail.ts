@@ -34,7 +34,7 @@ async function content(sql: Sql) {
     </article>`,
   );
   return html`
-    <p class="muted">Connect a mailbox in Letterloom, write to it here, and press refresh there.</p>
+    <p class="muted">Connect a mailbox in Letterloom, write to it here, then refresh Letterloom.</p>
     <form class="card" method="post" action="${PAGE}/mail">
       <h2>Deliver a mail</h2>
       <select name="mailbox" required aria-label="Mailbox">
@@ -45,7 +45,7 @@ async function content(sql: Sql) {
       <textarea name="text" required aria-label="Text" placeholder="Text"></textarea>
       <button>Deliver</button>
     </form>
-    ${sent.length > 0 && html`<h2>Mails sent</h2>`}
+    ${sent.length > 0 && html`<h2>Sent mail</h2>`}
     ${sent}
   `;
 }

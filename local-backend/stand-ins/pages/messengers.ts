@@ -76,7 +76,7 @@ async function content(sql: Sql) {
         <input name="contact" required aria-label="The sender" placeholder="Your id, or your WhatsApp number" />
       </div>
       <div class="row">
-        <input name="text" required autocomplete="off" aria-label="The code" placeholder="The code" />
+        <input name="text" required autocomplete="off" aria-label="The code" placeholder="The code that the app shows" />
         <button>Send</button>
       </div>
     </form>

@@ -4,6 +4,8 @@ import { SOCIAL_PLATFORMS } from "../../../supabase/functions/_shared/ports/soci
 import { refuseNextPost, socialPosts, WHOLE_CALL } from "../socialPosting.ts";
 import type { StandInPage } from "./page.ts";
 
+const nameOf = (refused: string) => (refused === WHOLE_CALL ? "the whole post, as on a free plan" : refused);
+
 export const socialPostingPage: StandInPage = {
   title: "Social posts",
   path: "/social",
@@ -21,12 +23,12 @@ export const socialPostingPage: StandInPage = {
           frame(html`
             <form class="row" method="post">
               <select name="refused" aria-label="What to refuse">
-                <option value="${WHOLE_CALL}">The whole call, as a free plan</option>
+                <option value="${WHOLE_CALL}">${nameOf(WHOLE_CALL)}</option>
                 ${SOCIAL_PLATFORMS.map((platform) => html`<option>${platform}</option>`)}
               </select>
               <button>Refuse once</button>
             </form>
-            ${waiting.map(({ refused }) => html`<p class="muted">Will be refused next: ${refused}</p>`)}
+            ${waiting.map(({ refused }) => html`<p class="muted">Will be refused next: ${nameOf(refused)}</p>`)}
             ${posts.length > 0 ? posts : html`<p class="card muted">Nothing has been posted yet.</p>`}
           `),
         );

@@ -1,8 +1,8 @@
 export const texts = {
   back: { en: "Back", zh: "返回" },
   showcase: {
-    lead: { en: "Talk to anyone,", zh: "和任何人聊天，" },
-    emphasis: { en: "in any language.", zh: "用任何语言。" },
+    lead: { en: "Talk to anyone,", zh: "跟谁都能聊，" },
+    emphasis: { en: "in any language.", zh: "什么语言都行。" },
     summary: {
       en: "Chats, translated calls, a wallet and your own AI, all behind one Zumi number.",
       zh: "聊天、翻译通话、钱包和你的专属 AI，一个 Zumi 号全都有。",

@@ -1,3 +1,5 @@
+const wrongPassword = { en: "Wrong account or password", zh: "账号或密码错误" };
+
 export const texts = {
   signIn: { en: "Sign in", zh: "登录" },
   biometric: { en: "🔐 Biometric 1-sec sign-in", zh: "🔐 生物识别 1 秒登录" },
@@ -12,13 +14,15 @@ export const texts = {
   noAccount: { en: "No account yet? ", zh: "还没账号？" },
   signUp: { en: "Sign up", zh: "立即注册" },
 
-  incomplete: { en: "Enter your account and your password", zh: "请输入账号和密码" },
+  incomplete: { en: "Enter your account and password", zh: "请输入账号和密码" },
   notFound: { en: "Account not found", zh: "找不到该账号" },
   checkIdentifier: { en: "Check your Zumi number / email / phone", zh: "请检查 Zumi号 / 邮箱 / 手机号" },
   failed: { en: "Sign-in failed", zh: "登录失败" },
-  wrongPassword: { en: "Invalid login credentials", zh: "账号或密码错误" },
+  wrongPassword,
   welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
   usePassword: { en: "Please use password", zh: "请用密码登录" },
   biometricBroke: { en: "Biometric failed", zh: "生物识别失败" },
 };
+
+export const signInRefusals = { invalid_credentials: wrongPassword };

@@ -5,7 +5,7 @@ import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
 import { signInWithPassword } from "./api";
-import { texts } from "./texts";
+import { signInRefusals, texts } from "./texts";
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
 export function useSignIn(onSuccess: () => void) {
@@ -27,7 +27,9 @@ export function useSignIn(onSuccess: () => void) {
       const { email: loginEmail } = account;
       if (!loginEmail) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
       const { data, error } = await signInWithPassword(loginEmail, password);
-      if (error) return toast.error(t(texts.failed), { description: explainFailure(error) });
+      if (error) {
+        return toast.error(t(texts.failed), { description: explainFailure(error, signInRefusals) });
+      }
       if (isBiometricLoginEnabled()) {
         import("../biometric/deviceBinding")
           .then(({ learnPassword }) => learnPassword(data.user.id, { loginEmail, password }))

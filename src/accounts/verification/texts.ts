@@ -14,8 +14,8 @@ export const texts = {
   password: {
     title: { en: "One last step", zh: "最后一步" },
     line: {
-      en: "Your email is verified. To keep the account yours alone, enter your password once more.",
-      zh: "邮箱已验证。为确保账号只属于你，请再输入一次密码。",
+      en: "Your email is verified. Set your password again, so that only you can sign in.",
+      zh: "邮箱已验证。请重新设置一次密码，确保只有你能登录。",
     },
     field: { en: "Your password", zh: "你的密码" },
     submit: { en: "Save password", zh: "保存密码" },

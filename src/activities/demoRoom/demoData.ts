@@ -28,11 +28,11 @@ export type DemoParticipant = (typeof DEMO_MEETING_PARTICIPANTS)[number];
 export const nameOf = ({ isMe, name }: DemoParticipant) => (isMe ? "我" : name);
 
 export const DEMO_MEETING_NOTES = [
-  { time: "00:02:15", type: "note", text: "Emma presented the launch plan for the spring." },
-  { time: "00:05:40", type: "decision", text: "Decision: launch in Japan and Korea first." },
-  { time: "00:08:30", type: "action", text: "Action: Haruto sends the store texts by Friday." },
-  { time: "00:12:05", type: "note", text: "Mateo asked about prices in Europe." },
-  { time: "00:15:00", type: "action", text: "Action: Chloé books the follow-up meeting." },
+  { time: "00:02:15", type: "note", text: "Emma 介绍了春季发布计划。" },
+  { time: "00:05:40", type: "decision", text: "先在日本和韩国上线。" },
+  { time: "00:08:30", type: "action", text: "Haruto 在周五前发来应用商店文案。" },
+  { time: "00:12:05", type: "note", text: "Mateo 问到欧洲的定价。" },
+  { time: "00:15:00", type: "action", text: "Chloé 预约下次会议。" },
 ] as const;
 
 export const DEMO_MEETING_CHAT = [

@@ -14,7 +14,7 @@ export const refusals: RefusalWords = {
   NOT_FOUND: { en: "Meeting not found", zh: "会议号不存在" },
   WRONG_PASSWORD: { en: "Wrong password", zh: "密码错误" },
   RATE_LIMITED: {
-    en: "Too many wrong tries. Use the invite link, or try again later.",
+    en: "Too many wrong attempts. Use the invite link, or try again later.",
     zh: "错误次数过多，请使用邀请链接或稍后再试",
   },
 };

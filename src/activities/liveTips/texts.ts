@@ -14,6 +14,6 @@ export const texts = {
 };
 
 export const tipRefusals = {
-  room_not_live: { en: "This broadcast has ended", zh: "直播已结束" },
+  room_not_live: { en: "This livestream has ended", zh: "直播已结束" },
   own_room: { en: "You cannot tip yourself", zh: "不能给自己打赏" },
 };

@@ -6,7 +6,7 @@ export const texts = {
   promote: { en: "Promote (notify all)", zh: "公开（通知所有人）" },
   promoted: { en: "Promoted", zh: "已公开" },
   promoteFailed: { en: "Promote failed", zh: "公开失败" },
-  hostTakes: { en: "The host takes a question", zh: "主持人公开了一个问题" },
+  hostTakes: { en: "The host shared a question", zh: "主持人公开了一个问题" },
   askHost: { en: "Ask the host a question", zh: "向主持人提问" },
   placeholder: { en: "Ask the host...", zh: "向主持人提问..." },
   send: { en: "Send", zh: "发送" },

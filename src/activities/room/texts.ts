@@ -27,7 +27,7 @@ export const texts = {
   noMicrophone: { en: "Microphone unavailable", zh: "麦克风不可用" },
   noCamera: { en: "Camera unavailable", zh: "摄像头不可用" },
   mute: { en: "Mute", zh: "静音" },
-  unmute: { en: "Unmute", zh: "解除静音" },
+  unmute: { en: "Unmute", zh: "取消静音" },
   stopVideo: { en: "Stop video", zh: "关闭视频" },
   startVideo: { en: "Start video", zh: "开启视频" },
   share: { en: "Share", zh: "共享" },

@@ -3,7 +3,7 @@ import type { SttError } from "@/core/voice/keepRecognising";
 
 export const texts = {
   translation: { en: "Translation", zh: "翻译" },
-  switchFailed: { en: "Translation could not be switched", zh: "未能切换翻译" },
+  switchFailed: { en: "Could not turn translation on or off", zh: "翻译开关切换失败" },
   subtitles: { en: "Subtitles", zh: "字幕" },
   speaker: { en: "Speaker", zh: "发言人" },
 };

@@ -30,8 +30,11 @@ export const refusals = {
     en: "Choose all users, a country or a VIP level.",
     zh: "请选择全体用户、国家或 VIP 等级",
   },
-  empty_country_list: { en: "The list of countries is empty.", zh: "国家列表为空" },
-  unknown_level: { en: "There is no such VIP level.", zh: "没有这个 VIP 等级" },
+  empty_country_list: { en: "Enter at least one country code.", zh: "请至少填写一个国家代码" },
+  unknown_level: {
+    en: "There is no such VIP level. Enter cv, v, v1, v2 or v3.",
+    zh: "没有这个 VIP 等级，请填写 cv、v、v1、v2 或 v3",
+  },
   already_ended: { en: "This announcement has already ended.", zh: "此公告已结束" },
   not_a_draft: { en: "Only a draft can be published.", zh: "只有草稿可以发布" },
 };

@@ -101,11 +101,11 @@ export const refusals = {
     en: "The duration must be above 0 and at most a year.",
     zh: "时长必须大于 0，且不超过一年",
   },
-  benefit_number: { en: "This is an account's own number.", zh: "该号码是某个账户的本号" },
+  benefit_number: { en: "This is a user's benefit number.", zh: "该号码是某位用户的权益号" },
   number_is_held: {
     en: "A user holds this number. Only a judicial auction can take it.",
-    zh: "该号码由用户持有，仅可司法拍卖",
+    zh: "该号码已有持有人，只能司法拍卖",
   },
   not_reserved: { en: "This number is no longer reserved.", zh: "该号码已不在储备池中" },
-  invalid_number: { en: "This is not a number that can be sold.", zh: "该号码无效或不可出售" },
+  invalid_number: { en: "This number is invalid or cannot be sold.", zh: "该号码无效或不可出售" },
 };

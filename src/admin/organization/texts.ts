@@ -72,11 +72,11 @@ export const refusals = {
     zh: "仅有效机构的 owner 可执行此操作",
   },
   user_not_found: { en: "No user has this Zumi number.", zh: "未找到该 Zumi 号对应用户" },
-  system_account: { en: "This is a system account.", zh: "不能选择系统账号" },
+  system_account: { en: "A system account cannot be chosen.", zh: "不能选择系统账号" },
   target_is_owner: { en: "This is your own number.", zh: "这是你自己的 Zumi 号" },
   already_member: { en: "This user is already a member.", zh: "该用户已是机构成员" },
   member_not_found: { en: "This user is no longer a member.", zh: "该用户已不是机构成员" },
-  confirmation_mismatch: { en: "The confirmation does not match.", zh: "确认文字不匹配" },
+  confirmation_mismatch: { en: "The text you typed does not match.", zh: "输入的确认文字不一致" },
   new_owner_not_verified: { en: "The new owner has not passed strict KYC.", zh: "新 owner 尚未通过严格 KYC" },
   new_owner_has_org: { en: "The new owner already owns an organization.", zh: "新 owner 已拥有一个机构" },
 };

@@ -16,16 +16,16 @@ export const words = {
   newValue: { en: "New value", zh: "新值" },
   sessionExpired: {
     en: "Your admin session has expired. Your edits are kept.",
-    zh: "Admin 会话已过期，未保存的修改仍然保留。",
+    zh: "Admin 模式已过期，你的修改仍会保留。",
   },
   verifyAgain: { en: "Verify again", zh: "重新验证" },
 };
 
 export const operatorRefusals = {
-  no_session: { en: "Your admin session has expired.", zh: "Admin 会话已过期" },
+  no_session: { en: "Your admin session has expired. Verify again.", zh: "Admin 模式已过期，请重新验证" },
   not_platform_admin: { en: "Platform admins only", zh: "需要平台管理员权限" },
   out_of_range: { en: "The value is outside the allowed range.", zh: "新值超出允许范围" },
-  wrong_type: { en: "The value is not of this setting's type.", zh: "新值的类型与配置项不符" },
+  wrong_type: { en: "This setting takes another type of value.", zh: "新值的类型与配置项不符" },
   unknown_key: { en: "There is no such setting.", zh: "没有这个配置项" },
   user_not_found: { en: "User not found", zh: "未找到该 Zumi 号对应用户" },
 };

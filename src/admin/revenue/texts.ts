@@ -9,8 +9,8 @@ export const splitTexts = {
   duplicateKey: (key: string) => ({ en: `Duplicate key: ${key}`, zh: `项名重复: ${key}` }),
   ecosystemRange: { en: "ecosystem_ratio must be 0-1", zh: "ecosystem_ratio 必须 0-1" },
   paidKey: {
-    en: "The business pays this key. Its ratio may be 0, but it must stay.",
-    zh: "业务按此项名付款：比例可以为 0，但不能删除或改名。",
+    en: "Payments use this key, so it cannot be deleted or renamed. Set its ratio to 0 instead.",
+    zh: "业务按此项名分账，不能删除或改名；如不分配，请把比例设为 0。",
   },
 };
 

@@ -14,7 +14,7 @@ export const texts = {
   invalidNumber: { en: "Invalid number", zh: "请输入合法数字" },
   invalidJson: { en: "Invalid JSON", zh: "JSON 格式错误" },
   sharesTogether: {
-    en: "The shares of the profit must add up to 1. Change them together, under Finance › Ratios §2.",
+    en: "The profit shares must add up to 1. Change them together in Finance & Wallet › Ratios §2.",
     zh: "利润分配比例之和必须为 1，请在「财务与钱包 › 比例配置 §2」中一起修改。",
   },
   saveFailed: { en: "Save failed", zh: "保存失败" },

@@ -71,7 +71,7 @@ export const headTexts = {
   appointed: { en: "Appointed", zh: "已任命" },
   none: { en: "No heads", zh: "暂无负责人" },
   confirmRevoke: { en: "Revoke?", zh: "确认撤销？" },
-  badInput: { en: "Enter a user's UUID and a country's code.", zh: "请输入有效的用户 UUID 和国家代码" },
+  badInput: { en: "Enter a valid user UUID and country code.", zh: "请输入有效的用户 UUID 和国家代码" },
 };
 
 export const refusals = {

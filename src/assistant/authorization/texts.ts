@@ -81,5 +81,8 @@ export const refusals = {
     en: "Conservative level cannot enable high-risk apps",
     zh: "保守级别不可启用高风险应用",
   },
-  cap_above_maximum: { en: "A cap is above the allowed maximum", zh: "额度超过允许的上限" },
+  cap_above_maximum: {
+    en: "A cap is above the allowed maximum. Lower it.",
+    zh: "额度超过允许的最大值，请调低",
+  },
 };

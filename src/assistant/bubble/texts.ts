@@ -3,5 +3,5 @@ export const texts = {
   sending: { en: "Sending…", zh: "发送中…" },
   picture: { en: "Picture", zh: "图片" },
   openOriginal: { en: "Open original", zh: "查看原图" },
-  outsidePicture: { en: "Open outside picture", zh: "打开站外图片" },
+  outsidePicture: { en: "Open external picture", zh: "打开站外图片" },
 };

@@ -47,5 +47,8 @@ export const texts = {
 };
 
 export const refusals = {
-  version_not_required: { en: "This version of the contract is out of date", zh: "该版本合约已不再适用" },
+  version_not_required: {
+    en: "The contract has been updated. Reopen Zumi Chat to read and sign the new version.",
+    zh: "合约已更新，请重新打开 Zumi Chat，阅读并签署新版本",
+  },
 };

@@ -7,7 +7,7 @@ export const texts = {
   unmute: { en: "Unmute", zh: "取消静音" },
   end: { en: "End", zh: "结束" },
   begin: { en: "Start speaking", zh: "开始说话" },
-  swap: { en: "Swap", zh: "切换" },
+  swap: { en: "Swap", zh: "互换" },
   speaker: { en: "Speaker", zh: "说话方" },
   listener: { en: "Listener", zh: "收听方" },
   transcript: { en: "Transcript", zh: "对话记录" },

@@ -13,7 +13,7 @@ export const texts = {
   theirAI: { en: "Will connect to their AI", zh: "将连接对方 My AI" },
 
   linkedCall: (number: string) => ({ en: `Call ${number}?`, zh: `呼叫 ${number}？` }),
-  linkedCallNote: { en: "A link asks to start this call.", zh: "有链接请求发起此通话。" },
+  linkedCallNote: { en: "A link asks to start this call.", zh: "此通话由链接发起，请确认后再拨打。" },
   callNow: { en: "Call now", zh: "立即呼叫" },
 
   chooseVideo: { en: "Choose Video Call Type", zh: "选择视频通话类型" },

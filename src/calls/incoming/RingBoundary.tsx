@@ -4,8 +4,8 @@ import { toast } from "@/ui/overlays/lazyToast";
 
 const texts = {
   failed: {
-    en: "Calls can't come in. Check your connection, then reload.",
-    zh: "暂时无法接听来电，请检查网络后重新加载。",
+    en: "You can't receive calls right now. Check your connection, then reload.",
+    zh: "暂时收不到来电，请检查网络后重新加载。",
   },
   reload: { en: "Reload", zh: "重新加载" },
 };

@@ -4,7 +4,7 @@ export const texts = {
   ownNumber: { en: "Cannot call yourself", zh: "不能拨打自己" },
   checkFailed: { en: "Failed to check call status. Please try again", zh: "检查通话状态失败，请重试" },
   busy: { en: "User is busy", zh: "对方正在通话中" },
-  notAccepted: { en: "This person is not accepting your calls", zh: "对方拒绝接听你的来电" },
+  notAccepted: { en: "This person is not accepting your calls", zh: "对方已拒收你的来电" },
   tooManyRings: { en: "Too many calls. Please wait a minute", zh: "呼叫过于频繁，请一分钟后再试" },
   startFailed: { en: "Failed to start call. Please try again", zh: "发起通话失败，请重试" },
 };

@@ -7,7 +7,7 @@ import { untranslated } from "@/core/language/text";
 const refusals = {
   organizer_not_found: untranslated("未找到该组委会 Zumi 号"),
   23505: untranslated("该 slug 已被其他赛事使用"),
-  23514: untranslated("slug 不能包含空格或 / \\ ? # %，主题配置不能过长"),
+  23514: untranslated("请检查：slug 不能包含空格或 / \\ ? # %，主题配置不能过长"),
 };
 
 export const reportFailure = (error: Error) => toast.error(explainFailure(error, refusals));

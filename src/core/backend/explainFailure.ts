@@ -11,7 +11,10 @@ const NOT_ALLOWED = { en: "You are not allowed to do this.", zh: "你没有权�
 const NOT_VALID = { en: "Please check what you entered.", zh: "输入有误，请检查后重试" };
 const NOT_FOUND = { en: "This could not be found.", zh: "未找到相关内容" };
 const TOO_OFTEN = { en: "Too many requests. Please try again later.", zh: "操作过于频繁，请稍后再试" };
-const UNAVAILABLE = { en: "The service is not available right now.", zh: "服务暂不可用，请稍后再试" };
+const UNAVAILABLE = {
+  en: "The service is not available right now. Please try again later.",
+  zh: "服务暂不可用，请稍后再试",
+};
 
 /** The failures whose own message is written for developers. The numbers are PostgreSQL's states. */
 const TECHNICAL: RefusalWords = {
@@ -22,9 +25,9 @@ const TECHNICAL: RefusalWords = {
   INTERNAL_ERROR: WENT_WRONG,
   FILE_TOO_LARGE: { en: "This file is too large.", zh: "文件太大" },
   FILE_TYPE_REFUSED: { en: "This kind of file cannot be used here.", zh: "此处不支持这种文件" },
-  NO_ROWS: { en: "Nothing was changed", zh: "没有任何更改" },
+  NO_ROWS: { en: "Nothing was changed. Reload and try again.", zh: "未能更改，请刷新后重试" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
-  blocked_by_recipient: { en: "This person is not accepting this from you.", zh: "对方已拒收" },
+  blocked_by_recipient: { en: "This person is not accepting contact from you.", zh: "对方已拒绝与你联系" },
   otp_expired: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
   over_email_send_rate_limit: TOO_OFTEN,
   over_sms_send_rate_limit: TOO_OFTEN,
@@ -42,7 +45,7 @@ const GENERAL: RefusalWords = {
   FORBIDDEN: NOT_ALLOWED,
   NOT_FOUND,
   VALIDATION_ERROR: NOT_VALID,
-  CONFLICT: { en: "This has changed meanwhile. Please try again.", zh: "内容已变更，请重试" },
+  CONFLICT: { en: "This has changed in the meantime. Please try again.", zh: "内容已变更，请重试" },
   RATE_LIMITED: TOO_OFTEN,
   BUDGET_EXHAUSTED: {
     en: "Today's limit is reached. Please try again tomorrow.",
@@ -54,15 +57,18 @@ const GENERAL: RefusalWords = {
   // The sign-in service's.
   INVALID_CREDENTIALS: { en: "Wrong account or password.", zh: "账号或密码错误" },
   EMAIL_NOT_CONFIRMED: { en: "Please confirm your email first.", zh: "请先验证邮箱" },
-  WEAK_PASSWORD: { en: "This password is too weak.", zh: "密码强度不足" },
-  SAME_PASSWORD: { en: "Choose a new password.", zh: "新密码不能与旧密码相同" },
-  PHONE_EXISTS: { en: "This number belongs to another account.", zh: "该手机号已绑定其他账号" },
+  WEAK_PASSWORD: {
+    en: "This password is too weak. Choose a longer one.",
+    zh: "密码太弱，请换一个更长的密码",
+  },
+  SAME_PASSWORD: { en: "The new password must differ from the old one.", zh: "新密码不能与旧密码相同" },
+  PHONE_EXISTS: { en: "This phone number belongs to another account.", zh: "该手机号已绑定其他账号" },
 };
 
 function onHoldUntil(end = ""): Text {
   const at = (locale: string) => formatDate(end, "mediumDateTime", locale);
   return {
-    en: `After the password reset, nothing can leave this account until ${at("en-US")}. Signing in by e-mail code or link lifts the hold.`,
+    en: `After the password reset, nothing can leave this account until ${at("en-US")}. Signing in by email code or link lifts the hold.`,
     zh: `密码刚被重置，${at("zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,
   };
 }

@@ -6,7 +6,7 @@ export const texts = {
   verified: { en: "Verified", zh: "已验证" },
   role: { en: "Role", zh: "用途分类" },
   signature: { en: "Identity signature", zh: "身份签名（出现在邮件末尾）" },
-  sampleSignature: { en: "e.g. Alex · Zumi Founder", zh: "例：Alex · Zumi Founder" },
+  sampleSignature: { en: "e.g. Alex · Zumi Founder", zh: "例：小雨 · Zumi 创始人" },
   unbind: { en: "Unbind", zh: "解绑" },
   askToUnbind: (name: string) => ({ en: `Unbind ${name}?`, zh: `解绑 ${name}？相关邮件元数据保留。` }),
   unbound: { en: "Unbound", zh: "已解绑" },

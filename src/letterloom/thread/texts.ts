@@ -1,5 +1,5 @@
 export const texts = {
-  notFound: { en: "Mail not found", zh: "邮件不存在" },
+  notFound: { en: "Email not found", zh: "邮件不存在" },
   backToInbox: { en: "Back to inbox", zh: "返回收件箱" },
 
   more: { en: "More", zh: "更多" },

@@ -40,7 +40,7 @@ export const texts = {
     },
     {
       mark: "❌",
-      en: "Works of unclear ownership may not be listed. Repeated offences lead to a ban.",
+      en: "Works of unclear ownership may not be listed. Repeated violations lead to a ban.",
       zh: "权属不明的作品禁止上架，屡次违规将被封禁。",
     },
   ],

@@ -19,15 +19,15 @@ export const texts = {
   },
   compliance: { en: "Read Zumi Mall compliance", zh: "了解 Zumi Mall 三防火墙合规声明" },
   buy: (price: number) => ({ en: `Buy now (${price} Quon)`, zh: `立即购买 (${price} Quon)` }),
-  notOnSale: { en: "Not on sale", zh: "未在售" },
+  notOnSale: { en: "Not for sale", zh: "目前不在售" },
   processing: { en: "Processing...", zh: "处理中..." },
   bought: { en: "Purchase complete ✨", zh: "购买成功 ✨" },
   failed: (reason: string) => ({ en: `Failed: ${reason}`, zh: `购买失败：${reason}` }),
 };
 
 export const refusals = {
-  insufficient_balance: { en: "Not enough Quon in your wallet", zh: "钱包中的 Quon 不足" },
-  not_on_sale: { en: "This product is no longer on sale", zh: "该商品已下架" },
+  insufficient_balance: { en: "Not enough Quon in your wallet", zh: "Quon 余额不足" },
+  not_on_sale: { en: "This product is no longer for sale", zh: "该商品已下架" },
   price_changed: {
     en: "The price has changed. Please check it and try again",
     zh: "价格已变动，请确认后重试",

@@ -15,7 +15,7 @@ export const texts = {
   sendByKeys: { en: "Send (Ctrl/⌘ + Enter)", zh: "发送（Ctrl/⌘ + Enter）" },
   more: { en: "More", zh: "更多" },
   attachments: { en: "Attachments", zh: "附件" },
-  furtherActions: { en: "Show further actions", zh: "显示后面的操作" },
+  furtherActions: { en: "Show more actions", zh: "显示更多操作" },
   zumiUsersOnly: {
     en: "Zumi users only — available after recipient joins Zumi",
     zh: "仅限 Zumi 用户互发，对方加入 Zumi 后可用",

@@ -32,7 +32,7 @@ export const texts = {
 
 export const refusals = {
   false_money_card: {
-    en: "Only a real transfer or red packet can begin like this.",
-    zh: "只有真实的转账或红包才能以此开头。",
+    en: "This message looks like a transfer or red packet. Please reword it.",
+    zh: "这条消息看起来像转账或红包，请换个写法。",
   },
 };

@@ -8,6 +8,8 @@ export const BID_STATUS_LABELS: Partial<Record<string, Text>> = {
   cancelled: { en: "cancelled", zh: "已撤销" },
 };
 
+const KYC_LEVELS: Partial<Record<string, string>> = { basic: "基础", full: "完整", enhanced: "高级" };
+
 export const texts = {
   listTitle: { en: "Number Auctions", zh: "号码拍卖" },
   live: { en: "Live", zh: "进行中" },
@@ -22,13 +24,16 @@ export const texts = {
   title: { en: "Auction", zh: "拍卖" },
   notFound: { en: "Auction not found", zh: "未找到该拍卖" },
   starting: { en: "Starting", zh: "起拍价" },
-  requiresKyc: (level: string) => ({ en: `Requires ${level} KYC`, zh: `需要 ${level} 级实名认证` }),
+  requiresKyc: (level: string) => ({
+    en: `Requires ${level} KYC`,
+    zh: `需要${KYC_LEVELS[level] ?? level}实名认证`,
+  }),
   history: { en: "Bid History", zh: "出价记录" },
   youLead: { en: "You lead", zh: "你暂时领先" },
   noBids: { en: "No bids yet", zh: "暂无出价" },
   you: { en: "You", zh: "你" },
-  leading: { en: "You are leading", zh: "你已是最高出价" },
-  bidFrom: (least: string) => ({ en: `Bid ${least}+`, zh: `出价 ${least}+` }),
+  leading: { en: "You are leading", zh: "你已是最高出价者" },
+  bidFrom: (least: string) => ({ en: `Bid ${least}+`, zh: `出价 ${least} 起` }),
   signInToBid: { en: "Please log in", zh: "请先登录" },
 
   placeBid: { en: "Place Bid", zh: "出价" },

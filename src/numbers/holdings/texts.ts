@@ -24,7 +24,7 @@ export const texts = {
 
   feeOfBenefit: { en: "🌟 Main · Free", zh: "🌟 主号 · 免费" },
   feeFree: { en: "Fee-free", zh: "免持有费" },
-  feePaid: (until: string) => ({ en: `Paid · ${until}`, zh: `已缴 · ${until}` }),
+  feePaid: (until: string) => ({ en: `Paid · ${until}`, zh: `已缴至 ${until}` }),
   feeDue: (days: number) => ({ en: `Due in ${days}d`, zh: `${days} 天后到期` }),
   feeOverdue: (days: number) => ({ en: `🔴 Overdue ${days}d`, zh: `🔴 逾期 ${days} 天` }),
   feeFrozen: { en: "❄️ Frozen", zh: "❄️ 已冻结" },

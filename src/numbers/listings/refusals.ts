@@ -22,7 +22,7 @@ export const tradeRefusals: RefusalWords = {
     zh: "价格已变动，请确认新的总额",
   },
   price_pending: { en: "This number has no price yet", zh: "该号码价格待定" },
-  not_for_sale: { en: "This number is not on sale", zh: "该号码当前未在出售" },
+  not_for_sale: { en: "This number is not for sale", zh: "该号码目前不在售" },
   own_listing: { en: "This number is already yours", zh: "这是你自己的号码" },
   not_holder: { en: "You don't hold this number", zh: "你未持有该号码" },
   no_holder: { en: "Nobody holds this number", zh: "该号码无人持有" },
@@ -32,23 +32,29 @@ export const tradeRefusals: RefusalWords = {
   number_is_listed: { en: "Please unlist this number first", zh: "请先下架该号码" },
   no_fee_due: { en: "No holding fee is due", zh: "当前没有待缴的持有费" },
 
-  first_hand_limit: { en: "You have had your one new number", zh: "一手号码终身限领 1 个，你已领取过" },
-  already_owned: { en: "This number is already held", zh: "该号码已被持有" },
+  first_hand_limit: {
+    en: "You can get only one new number, and you already got yours",
+    zh: "一手号码终身限领 1 个，你已领取过",
+  },
+  already_owned: { en: "Someone already holds this number", zh: "该号码已有人持有" },
   in_auction: { en: "This number is being auctioned", zh: "该号码正在拍卖中" },
   tier_requires_auction: { en: "This number is sold only by auction", zh: "该号码仅通过拍卖出售" },
   phase_not_opened: { en: "This range of numbers is not open yet", zh: "该号段尚未开放" },
   legacy_211_reserved: { en: "This range is reserved for earlier accounts", zh: "该号段为老账号迁移保留区" },
   invalid_number: { en: "A Zumi number has 11 digits", zh: "号码必须 11 位" },
 
-  auction_closed: { en: "This auction takes no bids now", zh: "该拍卖当前不接受出价" },
-  already_leading: { en: "You are leading already", zh: "你已是最高出价者" },
-  bid_too_low: { en: "Someone has bid more meanwhile", zh: "已有更高的出价" },
+  auction_closed: { en: "This auction is not taking bids right now", zh: "该拍卖当前不接受出价" },
+  already_leading: { en: "You are already the highest bidder", zh: "你已是最高出价者" },
+  bid_too_low: { en: "Someone has just bid more. Raise your bid.", zh: "有人出价更高，请加价" },
 
-  request_already_open: { en: "You have already asked for this number", zh: "你已对该号码发出过购买请求" },
-  too_many_requests: { en: "You can send ten requests a day", zh: "每天最多发送 10 个购买请求" },
+  request_already_open: {
+    en: "Your offer for this number is still open",
+    zh: "你对该号码的购买请求仍在有效期内",
+  },
+  too_many_requests: { en: "You can send 10 purchase requests a day", zh: "每天最多发送 10 个购买请求" },
   user_not_found: { en: "No user has that number", zh: "找不到该 Zumi 号对应的用户" },
-  not_another_user: { en: "Please name someone else", zh: "对方不能是你自己" },
-  loan_too_large: { en: "The loan is at most half the valuation", zh: "借款金额不能超过估值的 50%" },
+  not_another_user: { en: "You can't enter your own number", zh: "不能填写自己的号码" },
+  loan_too_large: { en: "The loan can be at most half the valuation", zh: "借款金额不能超过估值的 50%" },
 };
 
 /** Why the market turned something down. No screen shows the USD balance, so that refusal names it. */

@@ -87,5 +87,8 @@ export const topUpRefusals = {
     zh: "单次充值超过 5 万 RMB（≈ 1 万 Quon）需先完成实名",
   },
   MONTHLY_CAP_EXCEEDED: { en: "This is above your monthly purchase limit", zh: "已超过每月购买上限" },
-  ABOVE_SHORTFALL: { en: "This number needs less Quon by now", zh: "该号码所需的 Quon 已变少，请重新确认" },
+  ABOVE_SHORTFALL: {
+    en: "This number now needs less Quon. Please check the amount.",
+    zh: "该号码所需的 Quon 已减少，请重新确认数量",
+  },
 };

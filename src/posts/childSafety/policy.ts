@@ -22,7 +22,7 @@ sexual abuse material (CSAM). We remove such content, close the accounts behind 
 authorities.</p>
 <h3>2. Prohibited content &amp; conduct</h3>
 <ul>
-  <li>Any picture, video, sound or text that sexualises a minor, whether real, drawn or made with AI.</li>
+  <li>Any picture, video, sound or text that sexualizes a minor, whether real, drawn or made with AI.</li>
   <li>Grooming: seeking a minor's trust for a sexual purpose.</li>
   <li>Asking a minor for intimate material, or threatening to share it.</li>
   <li>Offering, advertising or arranging the trafficking or exploitation of a child.</li>
@@ -30,7 +30,7 @@ authorities.</p>
 </ul>
 <h3>3. Detection &amp; moderation</h3>
 <ul>
-  <li>Chat texts pass an automatic check before they are sent.</li>
+  <li>The text of a chat message is checked automatically before it is sent.</li>
   <li>Every post and comment is tied to an account.</li>
   <li>Calls and comments are rate-limited, to hinder unwanted contact.</li>
   <li>A person reviews every report about a child, ahead of all others.</li>
@@ -73,7 +73,7 @@ const chinese = (officer: string) => `
 <h3>4. 如何举报 CSAE / CSAM</h3>
 <p>如有儿童正处于危险之中，请先报警。请勿复制或转发相关材料，并通过以下方式告知我们：</p>
 <ul>
-  <li>在应用内打开<a href="/home/feedback">意见反馈</a>，以“<strong>举报</strong>：<strong>儿童安全</strong>”开头留言。</li>
+  <li>在应用内打开<a href="/home/feedback">意见反馈</a>，以「<strong>举报</strong>：<strong>儿童安全</strong>」开头留言。</li>
   <li>致信儿童安全负责人：${officer}。</li>
   <li>向 ${TIPLINE} 或当地警方举报。</li>
 </ul>

@@ -13,7 +13,7 @@ import { sharePayloadOf } from "../share/sharePayload";
 import { type Product, SAMPLE_PRODUCTS } from "./samples";
 
 const texts = {
-  favourite: { en: "Favourite", zh: "收藏" },
+  favourite: { en: "Favorite", zh: "收藏" },
   shareTitle: { en: "Check this product on Zumi", zh: "来 Zumi 看这个商品" },
 };
 

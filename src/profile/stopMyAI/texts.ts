@@ -1,6 +1,6 @@
 export const texts = {
   stop: { en: "Stop My AI", zh: "停用 My AI" },
-  stopNote: { en: "Drains AI wallet, revokes auth", zh: "清空 AI 钱包并撤销授权" },
+  stopNote: { en: "Drains AI wallet, revokes auth", zh: "退回 AI 钱包余额并撤销授权" },
   stopped: { en: "My AI disabled · How to re-enable", zh: "My AI 已停用 · 如何重新启用" },
   stoppedNote: { en: "Tap to see the 3-step restore guide", zh: "点击查看三步恢复指引" },
   guideTitle: { en: "How to re-enable My AI", zh: "如何重新启用 My AI" },

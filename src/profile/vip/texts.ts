@@ -5,7 +5,7 @@ export const texts = {
   principle: { en: "VIP is earned, never purchased", zh: "VIP 仅能自然产生 · 不可购买" },
   principleDetail: {
     en: "VIP status is earned by growing your circle: 100 active first-tier members → Associate, 15 qualified referrals → CV, and onward. Any 'buy VIP' path violates the Whitepaper and is permanently disabled.",
-    zh: "VIP 身份来自商圈的成长：100 位第一商圈活跃成员 → 准会员，15 位合格推荐 → CV，依此类推。任何“购买 VIP”的途径都违反白皮书，已永久关闭。",
+    zh: "VIP 身份来自商圈的成长：100 位第一商圈活跃成员 → 准会员，15 位合格推荐 → CV，依此类推。任何「购买 VIP」的途径都违反白皮书，已永久关闭。",
   },
   learnPhilosophy: { en: "Learn the VIP philosophy →", zh: "了解 VIP 哲学 →" },
   myStatus: { en: "My VIP status · Authorize", zh: "我的 VIP 状态 · 授权" },

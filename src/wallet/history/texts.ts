@@ -74,7 +74,7 @@ export const detailTexts = {
   taskId: { en: "Task ID", zh: "任务 ID" },
   authId: { en: "Auth ID", zh: "授权 ID" },
   copy: { en: "Copy", zh: "复制" },
-  copied: (label: string) => ({ en: `Copied: ${label}`, zh: `已复制: ${label}` }),
+  copied: (label: string) => ({ en: `Copied: ${label}`, zh: `已复制：${label}` }),
   self: { en: "Self (internal transfer)", zh: "自己 (内部转账)" },
   close: { en: "Close", zh: "关闭" },
 };

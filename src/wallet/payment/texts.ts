@@ -20,7 +20,7 @@ export const remedies: Partial<Record<string, { label: Text; path: string }>> = 
 /** What the book and the assistant's wallet can answer to any payment. */
 export const paymentRefusals = {
   insufficient_balance: { en: "Insufficient balance", zh: "余额不足" },
-  wallet_frozen: { en: "This wallet is frozen", zh: "钱包已被冻结" },
+  wallet_frozen: { en: "This wallet is frozen. Please contact support.", zh: "钱包已被冻结，请联系客服" },
   invalid_amount: { en: "Invalid amount", zh: "金额无效" },
   no_split_rule: { en: "Payments of this kind are paused for now", zh: "此类付款暂停受理" },
 
@@ -28,8 +28,8 @@ export const paymentRefusals = {
   ai_wallet_killed: { en: "My AI has been stopped", zh: "My AI 已停用" },
   ai_wallet_paused: { en: "The AI wallet is paused", zh: "AI 钱包已暂停" },
   authorization_required: { en: "Please authorize My AI first", zh: "请先授权 My AI" },
-  app_not_authorized: { en: "My AI is not authorized for this app", zh: "My AI 未获得此应用的授权" },
-  per_call_cap_exceeded: { en: "This is above the cap for one payment", zh: "已超过单次额度" },
-  daily_cap_exceeded: { en: "Daily cap exceeded", zh: "已超过每日额度" },
-  monthly_cap_exceeded: { en: "Monthly cap exceeded", zh: "已超过每月额度" },
+  app_not_authorized: { en: "My AI is not authorized for this app", zh: "你尚未授权 My AI 使用此应用" },
+  per_call_cap_exceeded: { en: "This is above My AI's per-call cap", zh: "已超过 My AI 的单笔上限" },
+  daily_cap_exceeded: { en: "This is above My AI's daily cap", zh: "已超过 My AI 的每日上限" },
+  monthly_cap_exceeded: { en: "This is above My AI's monthly cap", zh: "已超过 My AI 的每月上限" },
 };

@@ -4,8 +4,8 @@ import { userFunction } from "../_shared/serverFunction.ts";
 
 // In Chinese, like the dialog that shows them.
 const REFUSALS = {
-  not_admin: "此账户没有管理权限",
-  no_password: "尚未设置二级密码，请先在个人页设置",
+  not_admin: "此账号没有管理权限",
+  no_password: "尚未设置二级密码，请先在「我的」页面设置",
   wrong_password: "二级密码错误",
   locked: "错误次数过多，请 15 分钟后再试",
 };

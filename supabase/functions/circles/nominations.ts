@@ -11,7 +11,7 @@ export const revokeNomination = userFunction({
       update public.vip_nominations set status = 'revoked', benefits_active = false
       where id = ${nomination_id} and nominator_user_id = ${user.id} and status in ('pending', 'approved')
       returning id, status`;
-    if (!revoked) throw new Refusal("NOT_FOUND", "You have no such open nomination.");
+    if (!revoked) throw new Refusal("NOT_FOUND", "This nomination is no longer open.");
     return { data: revoked };
   },
 });

@@ -110,7 +110,7 @@ export const gmailTrafficControl = userFunction({
       select id from email_messages
       where thread_id = ${call.input.thread_id} and user_id = ${call.user.id} and not is_outgoing
       order by received_at desc limit 1`;
-    if (!newest) throw new Refusal("NOT_FOUND", "There is no such mail.");
+    if (!newest) throw new Refusal("NOT_FOUND", "This email no longer exists.");
     return pushMail(call, newest.id);
   },
 });

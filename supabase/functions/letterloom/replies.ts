@@ -7,7 +7,7 @@ import { writeReply } from "./prompts.ts";
 import { type OpenThread, replyTo } from "./replyTo.ts";
 import { storeClassification } from "./threads.ts";
 
-const noSuchMail = () => new Refusal("NOT_FOUND", "There is no such mail.");
+const noSuchMail = () => new Refusal("NOT_FOUND", "This email no longer exists.");
 
 async function openOwnThread(context: Context, userId: string, threadId: string): Promise<OpenThread> {
   const { sql, port } = context;

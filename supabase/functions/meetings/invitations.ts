@@ -39,7 +39,7 @@ export const sendCrossPlatform = userFunction({
       select id from external_contacts
       where user_id = ${user.id} and platform = ${platform} and external_id = ${contact}`;
     const notice = known && (await findNotice(sql, user.id, known.id));
-    if (!notice) throw new Refusal("NOT_FOUND", "Only someone who has written to you can be written to.");
+    if (!notice) throw new Refusal("NOT_FOUND", "You can only write to people who have written to you.");
 
     await port("messenger").send({ platform, account, contact, text });
     return { message_id: await storeReply(sql, notice, text) };

@@ -84,7 +84,7 @@ export const buyThroughAssistant = userFunction({
       const { price_quon, ai_wallet_balance, can_ai_pay } = await quote();
       return {
         action: "show_payment_card",
-        message: can_ai_pay ? "这笔付款不在 My AI 的授权范围内。" : "My AI 钱包余额不足。",
+        message: can_ai_pay ? "这笔付款不在 My AI 的授权范围内。" : "AI 钱包余额不足。",
         price_quon,
         ai_wallet_balance,
         shortfall_quon: Math.max(Math.round((price_quon - ai_wallet_balance) * 100) / 100, 0),

@@ -83,7 +83,7 @@ export const confirmPaymentSession = userFunction({
       select id, status, session_id from payment_orders
       where user_id = ${user.id} and ${session_id ? sql`session_id = ${session_id}` : sql`session_id is not null`}
       order by created_at desc limit 1`;
-    if (!order) throw new Refusal("NOT_FOUND", "There is no such order.");
+    if (!order) throw new Refusal("NOT_FOUND", "This order could not be found.");
     if (order.status !== "pending") return { status: order.status };
 
     return { status: await settle(sql, order.id, await port("checkout").state(order.session_id)) };

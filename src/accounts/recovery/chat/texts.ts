@@ -36,7 +36,7 @@ export const aiLines = {
   },
   lookupFailed: (reason: string) => ({
     en: `I couldn't look that up. ${reason}`,
-    zh: `暂时查不了:${reason}`,
+    zh: `暂时查不了：${reason}`,
   }),
   found: (maskedEmail: string) => ({
     en: `Found it ✅ I'll send the reset link to ${maskedEmail}. Is that right?`,

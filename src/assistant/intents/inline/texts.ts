@@ -51,8 +51,8 @@ export const texts = {
 
   adviceAtTop: { en: "🏆 Top level reached.", zh: "🏆 已达最高等级 V3，继续保持团队稳定即可。" },
   adviceInEvaluation: (level: Text) => ({
-    en: `📈 You are being evaluated as ${level.en}. Reach the milestones on your VIP page to keep the level.`,
-    zh: `📈 你正处于 ${level.zh} 考核期，达成 VIP 页面上的各阶段里程碑即可转正。`,
+    en: `📈 You are being evaluated as ${level.en}. Reach the milestones on your VIP page to earn the formal level.`,
+    zh: `📈 你正处于 ${level.zh} 考核期，按期达成 VIP 页面上的里程碑，即可转为正式等级。`,
   }),
   criteriaMet: (rung: Text) => ({
     en: `🎉 You've met all ${rung.en} criteria. Next cron will auto-promote you.`,

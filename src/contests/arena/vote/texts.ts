@@ -71,10 +71,10 @@ export const voteRefusals = {
   free_voting_off: { en: "Free voting is switched off", zh: "免费投票已关闭" },
   contest_ended: { en: "This contest has ended", zh: "本次赛事已结束" },
   contestant_not_found: { en: "This contestant is no longer in the contest", zh: "该选手已不在赛事中" },
-  not_on_sale: { en: "This vote is not on sale", zh: "该投票暂未开售" },
+  not_on_sale: { en: "This kind of vote is not on sale yet", zh: "此类投票暂未开售" },
   price_changed: {
     en: "The price has changed. Please check it and try again.",
-    zh: "价格已变更，请确认后重试",
+    zh: "价格已变动，请确认后重试",
   },
   form_loading: { en: "Payment form is still loading", zh: "支付表单尚未准备好" },
   payment_incomplete: { en: "Payment was not completed", zh: "支付未完成" },

@@ -23,7 +23,10 @@ export const texts = {
 };
 
 export const drawRefusals = {
-  not_contest_admin: { en: "Your admin session has ended.", zh: "管理员会话已结束" },
+  not_contest_admin: {
+    en: "Your admin session has expired. Open the console again from Me.",
+    zh: "Admin 模式已过期，请从「我的」重新进入",
+  },
 };
 
 export const prizeTexts = {

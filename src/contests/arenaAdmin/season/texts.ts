@@ -34,12 +34,12 @@ export const texts = {
 
 export const saveRefusals = {
   not_wheel_prizes: {
-    en: "The wheel's prizes must be a JSON list, each with a name and a weight that is not negative.",
-    zh: "转盘奖品必须是 JSON 列表，每项包含 name 和不小于 0 的 weight。",
+    en: "The wheel's prizes must be a JSON list, each with a name and a weight of 0 or more.",
+    zh: "转盘奖品须为 JSON 列表，每项包含 name 和不小于 0 的 weight",
   },
   23505: { en: "Another season is already live.", zh: "已有另一个赛季在进行中" },
   NO_ROWS: {
-    en: "Your admin session has ended, or your grant does not cover the season.",
-    zh: "管理员会话已结束，或你的权限不包含赛季配置",
+    en: "Your admin session has expired, or your access does not cover the season.",
+    zh: "Admin 模式已过期，或你的权限不包含赛季配置",
   },
 };

@@ -3,7 +3,7 @@ import type { PageantTheme } from "../theme/theme";
 export const texts = {
   notFound: { en: "Contestant not found", zh: "未找到该参赛者" },
   notFoundHint: {
-    en: "A page appears once its registration has passed review.",
+    en: "The page appears once the registration is approved.",
     zh: "报名通过审核后，主页才会公开。",
   },
   votes: { en: "Votes", zh: "票数" },

@@ -105,6 +105,6 @@ export const refusals = (freeLimit: number) => ({
   package_not_offered: { en: "This package is no longer offered.", zh: "该套餐已下架" },
   vote_terms_changed: {
     en: "The price has changed. Reload the page and try again.",
-    zh: "价格已变更，请刷新页面后重试",
+    zh: "价格已变动，请刷新页面后重试",
   },
 });

@@ -7,7 +7,7 @@ export const texts = {
   },
   toNewest: (unseen: number) => ({
     en: unseen > 0 ? `Newest messages (${unseen} new)` : "Newest messages",
-    zh: unseen > 0 ? `最新消息（${unseen} 条未看）` : "最新消息",
+    zh: unseen > 0 ? `最新消息（${unseen} 条未读）` : "最新消息",
   }),
   thinking: { en: "My AI is thinking…", zh: "My AI 正在思考…" },
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },

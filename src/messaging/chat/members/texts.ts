@@ -22,13 +22,13 @@ export const texts = {
 export const removalRefusals = {
   NO_ROWS: { en: "Only the group's owner can remove members", zh: "只有群主可以移出成员" },
   cofounder_stays: {
-    en: "The two who began this chat cannot remove each other",
-    zh: "最初对话的两人不能互相移出",
+    en: "The two people who started this chat cannot remove each other",
+    zh: "发起聊天的两个人不能互相移出",
   },
 };
 
 export const memberRefusals = {
-  forbidden: { en: "You are not in this conversation.", zh: "你不在此会话中" },
+  forbidden: { en: "You are not in this conversation.", zh: "你不在该会话中" },
   personal_chat: { en: "Nobody can be added to this conversation.", zh: "此会话不能添加成员" },
   not_found: { en: "This user does not exist.", zh: "该用户不存在" },
   group_full: { en: "A group has at most 500 members.", zh: "群成员最多 500 人" },

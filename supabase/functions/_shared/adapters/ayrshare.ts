@@ -67,7 +67,7 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
           .filter((platform) => !posted.some((post) => post.platform === platform))
           .map((platform) => {
             const { message } = reply.errors.find((error) => error.platform === platform) ?? reply;
-            return { platform, error: message || "The platform did not take the post." };
+            return { platform, error: message || "The platform did not accept the post." };
           }),
       };
     },

@@ -31,7 +31,7 @@ export const kycPhoneSendOtp = userFunction({
 
     try {
       const sms = port("sms");
-      await sms.send({ to: phone, code, text: `${code} is your Zumi Chat verification code.` });
+      await sms.send({ to: phone, code, text: `Your Zumi Chat code · 你的 Zumi Chat 验证码：${code}` });
       return { data: { mock: Boolean(testCode) || sms.isStandIn } };
     } catch (error) {
       // The test code is on the screen, so it needs no working service.

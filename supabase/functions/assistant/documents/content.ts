@@ -40,7 +40,7 @@ export function fixedDocument(title: Text, sections: { heading: Text; paragraphs
 /** "2030-01-31 08:15", in UTC. */
 export const minuteOf = (time: string | Date) => new Date(time).toISOString().slice(0, 16).replace("T", " ");
 
-export const TIME_COLUMN = { en: "Time (UTC)", zh: "时间 (UTC)" };
+export const TIME_COLUMN = { en: "Time (UTC)", zh: "时间（UTC）" };
 
 /** Each column's part of a page's width. */
 export function columnWidths({ columns }: Sheet, pageWidth: number) {

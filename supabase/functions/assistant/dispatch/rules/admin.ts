@@ -71,7 +71,7 @@ const AD_RULES = [
   },
 ];
 
-const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "请用数字给出新的值。" };
+const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "新的值是多少？请用数字告诉我。" };
 const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
 
 const TO = "\\b(?:to|at|worth) |[=,:] ?|[成为到]";

@@ -39,7 +39,7 @@ const PAGES: Page[] = [
   },
   {
     route: "/home/mall/creator-center",
-    en: "creator centre|creator center",
+    en: "creator center|creator centre",
     zh: "创作者中心",
     cues: [
       deed(["(open|start|set up) (a|my own) (shop|store)|manage my (shop|store)|开个?店铺?|管理我?的?店铺"]),
