@@ -2,8 +2,8 @@ import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
 import { createOperator, grantAdminRole } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { tabPath } from "../admin/console.ts";
 import { test } from "../fixtures/test.ts";
-import { tabPath } from "../platformConsole/console.ts";
 
 test("an administrator opens a talent show with its preset terms, and a visitor finds it", async ({
   open,

@@ -1,7 +1,7 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { LanguageModelPort, Prompt } from "../../supabase/functions/_shared/ports/languageModel.ts";
-import { TRIAGE_INSTRUCTION } from "../../supabase/functions/ownConsoles/feedbackTriage.ts";
+import { TRIAGE_INSTRUCTION } from "../../supabase/functions/admin/feedbackTriage.ts";
 import { OUTLINE_INSTRUCTION } from "../../supabase/functions/studio/decks/outline.ts";
 import {
   SHOTLIST_INSTRUCTION,

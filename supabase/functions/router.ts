@@ -14,10 +14,9 @@ import { liveFunctions } from "./live/functions.ts";
 import { meetingFunctions } from "./meetings/functions.ts";
 import { messagingFunctions } from "./messaging/functions.ts";
 import { numberFunctions } from "./numbers/functions.ts";
-import { ownConsoleFunctions } from "./ownConsoles/functions.ts";
 import { pageantFunctions } from "./pageants/functions.ts";
-import { postFunctions } from "./posts/functions.ts";
 import { profileFunctions } from "./profile/functions.ts";
+import { publishingFunctions } from "./publishing/functions.ts";
 import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
 
@@ -37,8 +36,7 @@ export const serverFunctions: ServerFunction[] = [
   ...messagingFunctions,
   ...numberFunctions,
   ...pageantFunctions,
-  ...ownConsoleFunctions,
-  ...postFunctions,
+  ...publishingFunctions,
   ...studioFunctions,
   ...walletFunctions,
 ];

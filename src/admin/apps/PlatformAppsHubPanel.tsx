@@ -1,5 +1,5 @@
 import { CalendarDays } from "lucide-react";
-import { LIST_PATH as PAGEANT_ADMIN_PATH } from "@/contests/pageantAdmin/paths";
+import { LIST_PATH as PAGEANT_ADMIN_PATH } from "@/pageants/admin/paths";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { APPS, AppsHub, type HubEntry } from "./AppsHub";

@@ -1,10 +1,10 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { toast } from "sonner";
+import { setBlocked } from "@/circles/circles/card/api";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { queryClient } from "@/core/backend/queryClient";
-import { setBlocked } from "@/profile/circles/card/api";
 import { Button } from "@/ui/actions/Button";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import ArenaAdminPage from "@/contests/arenaAdmin/ArenaAdminPage";
+import ArenaAdminPage from "@/arena/admin/ArenaAdminPage";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";

@@ -1,4 +1,5 @@
 import { accountsRoutes } from "./features/accounts";
+import { adminRoutes } from "./features/admin";
 import { appRoutes } from "./features/app";
 import { arenaRoutes } from "./features/arena";
 import { assistantRoutes } from "./features/assistant";
@@ -10,9 +11,7 @@ import { mallRoutes } from "./features/mall";
 import { meetingsRoutes } from "./features/meetings";
 import { messagingRoutes } from "./features/messaging";
 import { numbersRoutes } from "./features/numbers";
-import { ownConsolesRoutes } from "./features/ownConsoles";
 import { pageantsRoutes } from "./features/pageants";
-import { platformConsoleRoutes } from "./features/platformConsole";
 import { postsRoutes } from "./features/posts";
 import { profileRoutes } from "./features/profile";
 import { publishingRoutes } from "./features/publishing";
@@ -22,6 +21,7 @@ import type { RouteTable } from "./routeEntry";
 /** Each feature's addresses. The browser tests walk them in `e2e/<feature>/routes.e2e.ts`. */
 export const featureRoutes = {
   accounts: accountsRoutes,
+  admin: adminRoutes,
   app: appRoutes,
   arena: arenaRoutes,
   assistant: assistantRoutes,
@@ -33,9 +33,7 @@ export const featureRoutes = {
   meetings: meetingsRoutes,
   messaging: messagingRoutes,
   numbers: numbersRoutes,
-  ownConsoles: ownConsolesRoutes,
   pageants: pageantsRoutes,
-  platformConsole: platformConsoleRoutes,
   posts: postsRoutes,
   profile: profileRoutes,
   publishing: publishingRoutes,

@@ -12,9 +12,9 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { persistPublishMedia } from "../delivery/persistPublishMedia";
 import { publishPost } from "../feed/api";
 import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
+import { persistPublishMedia } from "../media/persistPublishMedia";
 import { labels, texts } from "./texts";
 
 const BLANK = { title: "", description: "", link: "" };

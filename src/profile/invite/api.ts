@@ -1,8 +1,8 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
+import { circleSummaryQuery } from "@/circles/circles/api";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
-import { circleSummaryQuery } from "../circles/api";
 
 async function readReferralFigures(userId: string) {
   const [profile, circles] = await Promise.all([

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { Link } from "react-router";
+import { formatPoints } from "@/circles/points/formatPoints";
 import { useText } from "@/core/language/useText";
-import { formatPoints } from "../points/formatPoints";
 import { texts } from "./texts";
 import type { Standing } from "./useStanding";
 

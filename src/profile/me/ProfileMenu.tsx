@@ -1,5 +1,6 @@
 import { Crown, ShieldCheck, Sparkles, Star, Users, Wallet } from "lucide-react";
 import { KYC_PATHS } from "@/accounts/identity/paths";
+import { formatPoints } from "@/circles/points/formatPoints";
 import { formatQuon } from "@/core/format/quon";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
@@ -7,7 +8,6 @@ import { Badge } from "@/ui/content/Badge";
 import { IconTile } from "@/ui/content/IconTile";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
-import { formatPoints } from "../points/formatPoints";
 import { StopMyAIRow } from "../stopMyAI/StopMyAIRow";
 import { SecondaryPasswordRow } from "./SecondaryPasswordRow";
 import { kycStateOf, vipSummary } from "./standing";

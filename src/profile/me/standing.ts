@@ -1,7 +1,7 @@
 import type { User } from "@supabase/supabase-js";
+import { progressFrom, rungOf } from "@/circles/vip/ladder";
 import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
 import type { Text } from "@/core/language/text";
-import { progressFrom, rungOf } from "../vip/ladder";
 import { menuTexts } from "./texts";
 
 /** The level's name and, unless it is only held for an evaluation, what the next one takes. */

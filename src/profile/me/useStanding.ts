@@ -2,8 +2,8 @@ import { useQuery } from "@tanstack/react-query";
 import { isBiometricLoginEnabled } from "@/accounts/biometric/availability";
 import { identityRowsQuery } from "@/accounts/identity/hub/api";
 import { identityProgress } from "@/accounts/identity/hub/progress";
-import { circleSummaryQuery } from "../circles/api";
-import { ladderStandingQuery } from "../vip/api";
+import { circleSummaryQuery } from "@/circles/circles/api";
+import { ladderStandingQuery } from "@/circles/vip/api";
 import { numberSummaryQuery } from "./api";
 
 const GUEST_FIGURES = {

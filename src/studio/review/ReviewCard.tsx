@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { VideoActionBar } from "@/posts/delivery/VideoActionBar";
+import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
 import type { ChatTask } from "../tasks/chatTask";
 import { titleOf, videoDraftOf } from "../video/videoDraft";
 import { MusicChoice } from "./MusicChoice";

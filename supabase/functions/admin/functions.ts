@@ -2,6 +2,9 @@ import { announcementPublish, announcementRevoke } from "./announcements.ts";
 import { adminAuthVerify } from "./authVerify.ts";
 import { adminConfigUpdate } from "./configUpdate.ts";
 import { adminListDelegates } from "./delegates.ts";
+import { feedbackTriage } from "./feedbackTriage.ts";
+import { addMember, removeMember, updatePermissions } from "./members.ts";
+import { deactivateOrganization, foundOrganization, transferOrganization } from "./organizations.ts";
 import { ledgerBackfillScan, ledgerReconcile } from "./reconciliation.ts";
 import {
   countryHeadAppoint,
@@ -24,4 +27,11 @@ export const adminFunctions = [
   countryHeadRevoke,
   announcementPublish,
   announcementRevoke,
+  foundOrganization,
+  transferOrganization,
+  deactivateOrganization,
+  addMember,
+  updatePermissions,
+  removeMember,
+  feedbackTriage,
 ];

@@ -12,7 +12,7 @@ import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import { liveMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUserWithQuon, sendQuon } from "../../../local-backend/testing/features/money.ts";
-import { createOrganization, passStrictKyc } from "../../../local-backend/testing/features/ownConsoles.ts";
+import { createOrganization, passStrictKyc } from "../../../local-backend/testing/features/organizations.ts";
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";

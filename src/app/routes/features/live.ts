@@ -1,7 +1,7 @@
 import type { RouteTable } from "../routeEntry";
 
 export const liveRoutes: RouteTable = {
-  "/home/livestream/legacy": () => import("@/activities/translationDemo/LivestreamLegacyPage"),
-  "/home/live": () => import("@/activities/liveList/LivePage"),
-  "/home/live/:roomId": { page: () => import("@/activities/liveRoom/LiveRoom"), fullScreen: true },
+  "/home/livestream/legacy": () => import("@/live/translationDemo/LivestreamLegacyPage"),
+  "/home/live": () => import("@/live/liveList/LivePage"),
+  "/home/live/:roomId": { page: () => import("@/live/liveRoom/LiveRoom"), fullScreen: true },
 };

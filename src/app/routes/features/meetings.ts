@@ -2,17 +2,17 @@ import type { RouteTable } from "../routeEntry";
 
 export const meetingsRoutes: RouteTable = {
   "/activity/*": () => import("../ActivityRedirect"),
-  "/home/activity/new": () => import("@/activities/schedule/ActivityNewPage"),
-  "/home/activity/join": () => import("@/activities/join/ActivityJoinPage"),
+  "/home/activity/new": () => import("@/meetings/schedule/ActivityNewPage"),
+  "/home/activity/join": () => import("@/meetings/join/ActivityJoinPage"),
   "/home/activity/:sessionId": {
-    page: () => import("@/activities/room/ActivitySessionPage"),
+    page: () => import("@/meetings/room/ActivitySessionPage"),
     fullScreen: true,
   },
-  "/home/activity/:sessionId/details": () => import("@/activities/details/ActivityDetailsPage"),
-  "/home/meeting": () => import("@/activities/hub/MeetingPage"),
-  "/home/classroom": () => import("@/activities/hub/ClassroomPage"),
-  "/home/livestream": () => import("@/activities/hub/LivestreamPage"),
-  "/welcome": () => import("@/activities/demoRoom/WelcomePage"),
-  "/g/:token": () => import("@/activities/guestInvite/GuestInvitePage"),
-  "/guest-meeting/:meetingId": () => import("@/activities/demoRoom/GuestMeetingPage"),
+  "/home/activity/:sessionId/details": () => import("@/meetings/details/ActivityDetailsPage"),
+  "/home/meeting": () => import("@/meetings/hub/MeetingPage"),
+  "/home/classroom": () => import("@/meetings/hub/ClassroomPage"),
+  "/home/livestream": () => import("@/meetings/hub/LivestreamPage"),
+  "/welcome": () => import("@/meetings/demoRoom/WelcomePage"),
+  "/g/:token": () => import("@/meetings/guestInvite/GuestInvitePage"),
+  "/guest-meeting/:meetingId": () => import("@/meetings/demoRoom/GuestMeetingPage"),
 };

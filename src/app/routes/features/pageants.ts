@@ -1,27 +1,26 @@
 import type { RouteTable } from "../routeEntry";
 
-const leaderboard = () => import("@/contests/pageant/leaderboard/PageantLeaderboardPage");
+const leaderboard = () => import("@/pageants/leaderboard/PageantLeaderboardPage");
 
 export const pageantsRoutes: RouteTable = {
-  "/arena": () => import("@/contests/pageant/events/PageantListPage"),
+  "/arena": () => import("@/pageants/events/PageantListPage"),
   "/pageant": { redirect: "/arena" },
-  "/pageant/contestant/dashboard": () =>
-    import("@/contests/pageant/dashboard/PageantContestantDashboardPage"),
-  "/pageant/:slug": () => import("@/contests/pageant/events/PageantEventPage"),
-  "/pageant/:slug/register": () => import("@/contests/pageant/register/PageantRegisterPage"),
-  "/pageant/:slug/contestant/:number": () => import("@/contests/pageant/contestant/PageantContestantPage"),
+  "/pageant/contestant/dashboard": () => import("@/pageants/dashboard/PageantContestantDashboardPage"),
+  "/pageant/:slug": () => import("@/pageants/events/PageantEventPage"),
+  "/pageant/:slug/register": () => import("@/pageants/register/PageantRegisterPage"),
+  "/pageant/:slug/contestant/:number": () => import("@/pageants/contestant/PageantContestantPage"),
   "/pageant/:slug/leaderboard": leaderboard,
   "/home/arena/:slug/leaderboard": { page: leaderboard, fullScreen: true },
   "/admin/arena": {
-    page: () => import("@/contests/pageantAdmin/PageantAdminListPage"),
+    page: () => import("@/pageants/admin/PageantAdminListPage"),
     guard: "platformAdmin",
   },
   "/admin/arena/create": {
-    page: () => import("@/contests/pageantAdmin/PageantCreatePage"),
+    page: () => import("@/pageants/admin/PageantCreatePage"),
     guard: "platformAdmin",
   },
   "/admin/arena/:id/edit": {
-    page: () => import("@/contests/pageantAdmin/PageantEditPage"),
+    page: () => import("@/pageants/admin/PageantEditPage"),
     guard: "platformAdmin",
   },
 };

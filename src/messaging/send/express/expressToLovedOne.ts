@@ -1,7 +1,11 @@
 import { toast } from "sonner";
 import { unwrap } from "@/core/backend/outcome";
-import { writeExpressMemory } from "@/posts/express/api";
-import { EXPRESS_INTENT_LABELS, type ExpressIntent, expressIntent } from "@/posts/express/expressIntents";
+import { writeExpressMemory } from "@/publishing/express/api";
+import {
+  EXPRESS_INTENT_LABELS,
+  type ExpressIntent,
+  expressIntent,
+} from "@/publishing/express/expressIntents";
 import { newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { reply, type Send } from "../sendContext";

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { parseJson } from "@/platform/text/parseJson";
-import { expressRequest } from "@/posts/express/expressIntents";
+import { expressRequest } from "@/publishing/express/expressIntents";
 import { post, type Send } from "../sendContext";
 
 const expressFlowState = z.extend(expressRequest, {

@@ -1,6 +1,6 @@
 import { toast } from "sonner";
-import { queueGiftVideo } from "@/posts/express/api";
-import type { ExpressRequest } from "@/posts/express/expressIntents";
+import { queueGiftVideo } from "@/publishing/express/api";
+import type { ExpressRequest } from "@/publishing/express/expressIntents";
 import { reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 

@@ -1,4 +1,4 @@
-import type { ExpressIntent } from "@/posts/express/expressIntents";
+import type { ExpressIntent } from "@/publishing/express/expressIntents";
 
 // My AI leads this conversation in Chinese, whatever the interface language.
 

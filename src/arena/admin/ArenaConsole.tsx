@@ -1,0 +1,124 @@
+import { KeyRound } from "lucide-react";
+import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
+import { FormProvider, useForm } from "react-hook-form";
+import { useSearchParams } from "react-router";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/actions/Button";
+import { centreInRow } from "@/ui/actions/centreInRow";
+import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
+import { Page } from "@/ui/frame/Page";
+import { StateMessage } from "@/ui/frame/StateMessage";
+import type { Season } from "../season/season";
+import { ContestantsTab } from "./contestants/ContestantsTab";
+import { LuckyDrawConfigPanel } from "./lucky/LuckyDrawConfigPanel";
+import { NumberListingReviewPanel } from "./market/NumberListingReviewPanel";
+import { RevenueSplitEditor } from "./revenue/RevenueSplitEditor";
+import { saveArenaConfig } from "./season/api";
+import { configFormOf, configRecordOf } from "./season/configForm";
+import { ContestTab, FreeVotesTab, PricingTab, SpinWheelTab } from "./season/SeasonTabs";
+import { useSeasonSave } from "./season/useSeasonSave";
+import type { ArenaAdminTab } from "./tabs";
+import { texts } from "./texts";
+
+export function ConsolePage(props: ComponentProps<typeof Page>) {
+  const t = useText("zhOnly");
+  return <Page title={`🏢 ${t(texts.title)}`} alwaysBackTo="/home/profile" {...props} />;
+}
+
+/** The address names the first tab, and is corrected when that one is closed to this administrator. */
+function useSelectedTab(tabs: ArenaAdminTab[]) {
+  const [params, setParams] = useSearchParams();
+  const [asked, select] = useState(params.get("tab")?.replace(/^contests$/, "contest") ?? "contest");
+  const selected = (tabs.find(({ key }) => key === asked) ?? tabs[0])?.key;
+
+  useEffect(() => {
+    if (!selected || selected === asked) return;
+    select(selected);
+    setParams({ tab: selected }, { replace: true });
+  }, [selected, asked, setParams]);
+
+  return [selected, select] as const;
+}
+
+/** One form runs through all the tabs, so edits on several go out with one save. */
+export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: ArenaAdminTab[] }) {
+  const t = useText("zhOnly");
+  const form = useForm({ defaultValues: configFormOf(season) });
+  const [configId, setConfigId] = useState(season?.id);
+  const [selected, select] = useSelectedTab(tabs);
+  const body = useRef<HTMLDivElement>(null);
+  const save = useSeasonSave(texts.saved, async () =>
+    setConfigId(await saveArenaConfig(configId, configRecordOf(form.getValues()))),
+  );
+
+  const bodies: Record<ArenaAdminTab["key"], ReactNode> = {
+    contest: <ContestTab />,
+    contestants: <ContestantsTab />,
+    pricing: <PricingTab />,
+    freeVotes: <FreeVotesTab />,
+    spinWheel: <SpinWheelTab />,
+    luckyDraw: <LuckyDrawConfigPanel configId={configId} />,
+    revenue: <RevenueSplitEditor />,
+    marketplace: <NumberListingReviewPanel />,
+  };
+
+  function openTab(key: string) {
+    select(key);
+    body.current?.scrollTo(0, 0);
+  }
+
+  if (!selected) {
+    return (
+      <ConsolePage bodyClassName="py-0">
+        <StateMessage
+          icon={KeyRound}
+          tone="neutral"
+          className="py-6"
+          title={t(texts.noTabs)}
+          description={t(texts.whoGrants)}
+        />
+      </ConsolePage>
+    );
+  }
+  return (
+    <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
+      <ConsolePage
+        scrollRef={body}
+        toolbar={
+          <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1 md:flex-wrap">
+            {tabs.map(({ key, icon: Icon, ...label }) => (
+              <TabsTrigger
+                key={key}
+                ref={key === selected ? centreInRow : null}
+                value={key}
+                className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5"
+              >
+                <Icon aria-hidden />
+                {t(label)}
+              </TabsTrigger>
+            ))}
+          </TabsList>
+        }
+        footer={
+          <Button block loading={save.isPending} onClick={() => save.mutate(undefined)}>
+            {t(save.isPending ? texts.saving : texts.save)}
+          </Button>
+        }
+      >
+        <FormProvider {...form}>
+          {tabs.map(({ key }) => (
+            // The contestants' unsaved personas live in their rows, and outlast a look at another tab.
+            <TabsContent
+              key={key}
+              value={key}
+              forceMount={key === "contestants" || undefined}
+              className="@container gap-6 data-[state=inactive]:hidden"
+            >
+              {bodies[key]}
+            </TabsContent>
+          ))}
+        </FormProvider>
+      </ConsolePage>
+    </Tabs>
+  );
+}

@@ -1,0 +1,66 @@
+import { queryOptions } from "@tanstack/react-query";
+import { type NewRow, supabase } from "@/core/backend/client";
+import { unwrap } from "@/core/backend/outcome";
+import { changeRows } from "@/core/backend/rows";
+import { uploadPublicFile } from "@/core/backend/storage";
+import type { Contestant } from "../../contestants/contestant";
+import { readCurrentContest } from "../../page/api";
+import { ARENA_KEY } from "../../season/api";
+
+export interface Persona {
+  bio: string;
+  personality: string;
+  voiceId: string;
+}
+
+/** Those of every contest. */
+export const allContestantsQuery = queryOptions({
+  queryKey: [ARENA_KEY, "all_contestants"],
+  async queryFn() {
+    const [contestants, avatars] = await Promise.all([
+      unwrap(supabase.from("contestants").select().order("rank").order("created_at")),
+      unwrap(supabase.from("ai_avatars").select("owner_id, voice_id").eq("owner_type", "contestant")),
+    ]);
+    const voices = new Map(avatars.map(({ owner_id, voice_id }) => [owner_id, voice_id]));
+    return contestants.map((contestant) => ({
+      contestant,
+      persona: {
+        bio: contestant.avatar_bio ?? "",
+        personality: contestant.avatar_personality ?? "",
+        voiceId: voices.get(contestant.id) ?? "",
+      },
+    }));
+  },
+});
+
+/** Into the contest that the arena shows. False when none is active. */
+export async function addContestant(contestant: Omit<NewRow<"contestants">, "contest_id">) {
+  const contest = await readCurrentContest();
+  if (contest) await unwrap(supabase.from("contestants").insert({ ...contestant, contest_id: contest.id }));
+  return contest !== null;
+}
+
+export const deleteContestant = (id: string) =>
+  changeRows(supabase.from("contestants").delete().eq("id", id).select("id"));
+
+const updateContestant = (id: string, changes: Partial<Contestant>) =>
+  changeRows(supabase.from("contestants").update(changes).eq("id", id).select("id"));
+
+export async function saveContestantPersona(id: string, { bio, personality, voiceId }: Persona) {
+  await updateContestant(id, { avatar_bio: bio, avatar_personality: personality });
+  await changeRows(
+    supabase
+      .from("ai_avatars")
+      .update({ bio, personality, voice_id: voiceId.trim() || null })
+      .match({ owner_type: "contestant", owner_id: id })
+      .select("id"),
+  );
+}
+
+export async function saveContestantPhoto(id: string, jpeg: Blob) {
+  const name = `${Date.now()}.jpg`;
+  const file = new File([jpeg], name, { type: "image/jpeg" });
+  await updateContestant(id, {
+    photo_url: await unwrap(uploadPublicFile("contestants", `${id}/${name}`, file)),
+  });
+}

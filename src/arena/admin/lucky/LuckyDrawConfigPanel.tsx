@@ -1,0 +1,81 @@
+import { toast } from "sonner";
+import { delay } from "@/core/async/delay";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { Section } from "@/ui/frame/Section";
+import { reloadArena } from "../../season/api";
+import { saveArenaConfig } from "../season/api";
+import { ConfigInput, ConfigSwitch, FieldCard, useConfigForm } from "../season/ConfigFields";
+import { useSeasonSave } from "../season/useSeasonSave";
+import { texts as consoleTexts } from "../texts";
+import { runLuckyDraw } from "./api";
+import { luckyRecordOf } from "./luckyForm";
+import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
+import { drawRefusals, texts } from "./texts";
+
+const DOUBLE_CLICK_MS = 1000;
+
+export function LuckyDrawConfigPanel({ configId }: { configId: string | undefined }) {
+  const t = useText("zhOnly");
+  return (
+    <>
+      <Section title={t(texts.title)}>
+        <FieldCard>
+          <ConfigSwitch name="lucky_draw_enabled" on={t(texts.on)} off={t(texts.off)} />
+          <ConfigInput name="lucky_ticket_price" label={texts.ticketPrice} placeholder="20.00" />
+          <ConfigInput name="lucky_prize_pool_pct" label={texts.poolShare} placeholder="10" />
+          <ConfigInput name="lucky_draw_count" label={texts.winners} placeholder="1" />
+          <ConfigInput name="lucky_max_tickets_per_user" label={texts.maxTickets} placeholder="0" />
+          <ConfigInput name="lucky_draw_date" label={texts.date} type="datetime-local" />
+        </FieldCard>
+      </Section>
+      <PrizeAmountsEditor />
+      <PrizesEditor />
+      {configId ? <LuckyActions configId={configId} /> : <Alert>{t(texts.noSeason)}</Alert>}
+    </>
+  );
+}
+
+/** Both take the form as it stands: a draw needs no save before it. */
+function LuckyActions({ configId }: { configId: string }) {
+  const t = useText("zhOnly");
+  const { getValues } = useConfigForm();
+  const saveLuckyConfig = useSeasonSave(texts.saved, () =>
+    saveArenaConfig(configId, luckyRecordOf(getValues())),
+  );
+  const draw = useExclusiveMutation({
+    async mutationFn() {
+      const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(getValues());
+      const drawing = runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
+      // The button stays barred for a moment, or a double click would draw twice.
+      const [winners] = await Promise.all([drawing, delay(DOUBLE_CLICK_MS)]);
+      return winners;
+    },
+    onError: (error) => toast.error(withReason("Draw failed", explainFailure(error, drawRefusals))),
+    onSuccess(winners) {
+      if (winners === 0) toast.error(t(texts.noTickets));
+      else toast.success(t(texts.drawn(winners)));
+      return reloadArena();
+    },
+  });
+
+  return (
+    <>
+      <Button
+        variant="soft"
+        loading={saveLuckyConfig.isPending}
+        onClick={() => saveLuckyConfig.mutate(undefined)}
+      >
+        {t(saveLuckyConfig.isPending ? consoleTexts.saving : texts.save)}
+      </Button>
+      <Section title={t(texts.execute)} description={t(texts.executeNote)} className="border-t pt-5">
+        <Button variant="danger-soft" loading={draw.isPending} onClick={() => draw.mutate(undefined)}>
+          {t(draw.isPending ? texts.drawing : texts.draw)}
+        </Button>
+      </Section>
+    </>
+  );
+}

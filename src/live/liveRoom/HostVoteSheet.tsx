@@ -1,0 +1,46 @@
+import { toast } from "sonner";
+import { castLiveVote } from "@/arena/vote/api";
+import { voteRefusals } from "@/arena/vote/texts";
+import { useFreeVotesLeft } from "@/arena/vote/useFreeVotesLeft";
+import { VoteSheet } from "@/arena/vote/VoteSheet";
+import type { RefusalWords } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import type { HostContestant } from "./api";
+
+interface HostVoteSheetProps {
+  roomId: string;
+  contestant: HostContestant;
+  onClose(): void;
+}
+
+const refusals: RefusalWords = voteRefusals;
+
+export default function HostVoteSheet({ roomId, contestant, onClose }: HostVoteSheetProps) {
+  const freeVotesLeft = useFreeVotesLeft();
+  const thank = () => toast.success(`已为 ${contestant.name} 投票！`);
+
+  async function voteFree() {
+    try {
+      await castLiveVote(contestant, roomId);
+      thank();
+      return true;
+    } catch (error) {
+      toast.error(refusals[failureCode(error) ?? ""]?.zh ?? "投票失败,请重试");
+      return false;
+    }
+  }
+
+  return (
+    <VoteSheet
+      isCn
+      selectedName={contestant.name}
+      contestantId={contestant.id}
+      contestId={contestant.contest_id}
+      photoUrl={contestant.photo_url}
+      freeVotesLeft={freeVotesLeft}
+      onFreeVote={voteFree}
+      onPaidVoteSuccess={thank}
+      onClose={onClose}
+    />
+  );
+}

@@ -1,0 +1,97 @@
+import { useQuery } from "@tanstack/react-query";
+import { Heart, MessageCircle } from "lucide-react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import type { LiveRoomRecord } from "@/core/live/liveRoom";
+import { RoomFrame } from "@/meetings/room/RoomFrame";
+import { Button } from "@/ui/actions/Button";
+import { IconButton } from "@/ui/actions/IconButton";
+import { LiveTipButton } from "../liveTips/LiveTipButton";
+import { endLiveRoom, hostContestantQuery } from "./api";
+import { CommentField } from "./CommentField";
+import { CommentStream } from "./CommentStream";
+import { DeviceSwitches } from "./DeviceSwitches";
+import { LiveHeader } from "./LiveHeader";
+import { LivePicture, NoPicture } from "./LivePicture";
+import { TipBanner } from "./TipBanner";
+import { useBroadcast } from "./useBroadcast";
+import { useHost } from "./useHost";
+import { storeRoom } from "./useLiveRoom";
+import { usePresence } from "./usePresence";
+import { VoteButton } from "./VoteButton";
+
+/** A room while it is live. The channel, the devices and the viewer's presence go with this component. */
+export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string | null }) {
+  const navigate = useNavigate();
+  const isHost = userId === room.host_user_id;
+  const isViewer = userId !== null && !isHost;
+  const host = useHost(room);
+  const { broadcast, picture } = useBroadcast(room.agora_channel, isHost ? "host" : "audience");
+  const isWatching = isViewer && broadcast.phase === "live";
+  usePresence(room.id, isWatching ? userId : null);
+
+  // When the check fails, the host gets tips.
+  const contestant = useQuery({ ...hostContestantQuery(room.host_user_id), enabled: isViewer });
+  const takesTips = isWatching && !contestant.isPending && !contestant.data;
+
+  function leaveForClip() {
+    toast.info("一键出片：即将上线");
+    void navigate("/home/messages");
+  }
+
+  const end = useExclusiveMutation({
+    mutationFn: (_next: "summary" | "clip") => endLiveRoom(room.id),
+    onSuccess: (ended, next) => (next === "clip" ? leaveForClip() : storeRoom(room.id, ended)),
+    onError: (error) => toast.error("结束直播失败", { description: explainFailure(error) }),
+  });
+
+  return (
+    <RoomFrame className="relative overflow-hidden">
+      <LivePicture track={picture} />
+      <LiveHeader room={room} isHost={isHost}>
+        {isHost && (
+          <Button
+            variant="danger"
+            size="sm"
+            className="rounded-full"
+            loading={end.isPending}
+            onClick={() => end.mutate("summary")}
+          >
+            结束
+          </Button>
+        )}
+        {isViewer && contestant.data && <VoteButton roomId={room.id} contestant={contestant.data} />}
+      </LiveHeader>
+
+      <div className="relative grid flex-1 place-items-center p-3">
+        {!picture && <NoPicture broadcast={broadcast} isVisitor={userId === null} />}
+        <TipBanner roomId={room.id} />
+      </div>
+
+      <div className="relative flex min-h-0 items-end justify-between gap-3 px-3">
+        <CommentStream roomId={room.id} />
+        {takesTips && <LiveTipButton roomId={room.id} hostName={host.name} isCn />}
+      </div>
+      <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">
+        <CommentField room={room} userId={userId} />
+        {isHost ? (
+          <DeviceSwitches rtc={broadcast.phase === "live" ? broadcast.rtc : null} />
+        ) : (
+          <>
+            <IconButton label="点赞" icon={Heart} variant="secondary" disabled />
+            <IconButton label="消息" icon={MessageCircle} variant="secondary" disabled />
+          </>
+        )}
+        <Button
+          variant="brand"
+          className="rounded-full px-3.5 text-sm"
+          onClick={() => (isHost ? end.mutate("clip") : leaveForClip())}
+        >
+          一键出片
+        </Button>
+      </footer>
+    </RoomFrame>
+  );
+}

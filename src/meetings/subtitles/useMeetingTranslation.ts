@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useObservable } from "@/core/async/useObservable";
+import { useAuth } from "@/core/auth/AuthProvider";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { onRows } from "@/core/realtime/feeds";
+import { useRealtime } from "@/core/realtime/useRealtime";
+import { keepRecognising, type SttError } from "@/core/voice/keepRecognising";
+import { createSpeechRecognizer } from "@/core/voice/speechRecognizer";
+import { storeSubtitle } from "./api";
+import { Interpreter } from "./Interpreter";
+import { speechLocale } from "./speechLocale";
+
+const LINES_SHOWN = 3;
+
+interface Translation {
+  sessionId: string;
+  enabled: boolean;
+  /** The user's uid in the media room. */
+  uid: number;
+  /** The microphone of a host or co-host who is not muted. Without it, nothing is recognised. */
+  voice: MediaStreamTrack | null;
+}
+
+function useSpeaking({ sessionId, enabled, uid, voice }: Translation, lang: string) {
+  const [sttRunning, setSttRunning] = useState(false);
+  const [sttError, setSttError] = useState<SttError | null>(null);
+  const store = useEffectEvent((source_text: string) =>
+    storeSubtitle({
+      session_id: sessionId,
+      speaker_uid: uid,
+      source_lang: speechLocale(lang),
+      source_text,
+    }).catch((error) => console.warn("[meetings/subtitles] a phrase was not stored:", error)),
+  );
+
+  useEffect(() => {
+    if (!enabled || !voice) return;
+    const recognizer = createSpeechRecognizer((phrase) => {
+      setSttError(null);
+      void store(phrase);
+    });
+    recognizer.status.subscribe(() => setSttRunning(recognizer.status.get() === "listening"));
+    const stop = keepRecognising(recognizer, lang, new MediaStream([voice]), setSttError);
+    return () => {
+      stop();
+      setSttError(null);
+    };
+  }, [enabled, voice, lang]);
+  return { sttRunning, sttError };
+}
+
+function useListening({ sessionId, enabled }: Translation, lang: string) {
+  const ownNumber = useAuth().profile?.zumi_number;
+  const [interpreter] = useState(() => new Interpreter());
+
+  useRealtime(enabled ? `subs:${sessionId}` : null, {
+    feeds: [
+      onRows(
+        { table: "act_subtitles", event: "INSERT", filter: `session_id=eq.${sessionId}` },
+        ({ new: phrase }) => {
+          if (phrase.source_text && phrase.speaker_zumi_number !== ownNumber)
+            void interpreter.hear(phrase, speechLocale(lang));
+        },
+      ),
+    ],
+  });
+  useEffect(() => {
+    if (enabled) return () => interpreter.hush();
+  }, [enabled, interpreter]);
+  return useObservable(interpreter.lines);
+}
+
+/** A room's live subtitles: this device's phrases go out, and the other speakers' come in translated. */
+export function useMeetingTranslation(translation: Translation) {
+  const { lang } = useLanguage();
+  const speaking = useSpeaking(translation, lang);
+  return { recent: useListening(translation, lang).slice(-LINES_SHOWN), ...speaking };
+}

@@ -1,0 +1,139 @@
+import { lazy, Suspense, useState } from "react";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { langCodeOf } from "@/core/language/text";
+import { copyText } from "@/platform/clipboard";
+import { downloadFromAddress } from "@/platform/download";
+import { openExternalLink } from "@/platform/openExternalLink";
+import { firstCharacters } from "@/platform/text/firstCharacters";
+import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
+import { downloadAddress } from "@/posts/media/downloadAddress";
+import { Button } from "@/ui/actions/Button";
+import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { briefOf, type MadeVideo, withSound } from "./madeVideo";
+import { texts } from "./texts";
+
+const ChannelSheet = lazy(() => import("./ChannelSheet"));
+const MorePlatforms = lazy(() => import("../outside/MorePlatforms"));
+const SendToNumberSheet = lazy(() => import("../sendTo/SendToNumberSheet"));
+
+const SHORT_NAME_LENGTH = 8;
+
+export type VideoAction = "send" | "publish" | "save";
+
+interface VideoActionBarProps {
+  videoUrl: string;
+  isCn: boolean;
+  /** Under a gift video, or under the result of a video task. */
+  mode: "express" | "oneclick";
+  /** The recipient, as the user typed it. */
+  target?: string | null;
+  /** The video has no recipient to be sent to. */
+  forSelf?: boolean;
+  highlight?: VideoAction;
+  intent?: string;
+  /** The generation's draft, which names the voice-over and the music. */
+  draftData?: unknown;
+  thumbnailUrl?: string | null;
+  title?: string;
+  description?: string | null;
+}
+
+export const shortName = (name: string) => firstCharacters(name, SHORT_NAME_LENGTH);
+
+/** What can be done with a video that My AI has made. */
+export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: VideoActionBarProps) {
+  const language = langCodeOf(isCn);
+  const express = mode === "express";
+  const recipient = given.target ? shortName(given.target) : texts.them[language];
+  const video: MadeVideo = {
+    videoUrl: given.videoUrl,
+    thumbnailUrl: given.thumbnailUrl ?? null,
+    title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST_POST_TITLE),
+    description:
+      firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST_POST_TEXT) || null,
+    intent: given.intent ?? null,
+    source: express ? "myai_express" : "myai_oneclick",
+    target: given.target ?? null,
+    draftData: given.draftData,
+    language,
+  };
+
+  const [saving, runSave] = useExclusive();
+  const [sheet, setSheet] = useState<"channels" | "platforms" | "send" | null>(null);
+  const close = () => setSheet(null);
+  const opened = {
+    channels: useOpeningCount(sheet === "channels") > 0,
+    platforms: useOpeningCount(sheet === "platforms") > 0,
+    send: useOpeningCount(sheet === "send") > 0,
+  };
+
+  async function copyLink() {
+    if (await copyText(video.videoUrl)) toast.success(texts.copied(recipient)[language]);
+    else toast.error(texts.copyFailed[language]);
+  }
+
+  async function save() {
+    const fileName = `zumichat-${video.intent ?? "video"}-${Date.now()}.mp4`;
+    const address = await withSound(video);
+    const link = downloadAddress(address, fileName);
+    const download = () => downloadFromAddress(link, fileName);
+    try {
+      download();
+    } catch (error) {
+      console.warn("[publishing/delivery] the download did not start:", error);
+      openExternalLink(link);
+      toast.error(texts.saveFailed[language]);
+      return;
+    }
+    // After a long mix the tap is forgotten, and the browser may have blocked the download's window.
+    const again = address === video.videoUrl ? undefined : { label: texts.save[language], onClick: download };
+    toast.success(texts.downloadStarted[language], { action: again });
+  }
+
+  const look = (action?: VideoAction) =>
+    ({
+      size: "sm",
+      variant: express && action && action === highlight ? "primary" : "outline",
+      disabled: saving,
+    }) as const;
+  const sendButton = (
+    <Button {...look()} onClick={() => setSheet("send")}>
+      {texts.sendToNumber[language]}
+    </Button>
+  );
+
+  return (
+    <div className={express ? "grid grid-cols-2 gap-2 *:last:odd:col-span-2" : "flex gap-2 *:flex-auto"}>
+      {express && !forSelf && (
+        <Button {...look("send")} onClick={copyLink}>
+          <span className="truncate">{texts.sendTo(recipient)[language]}</span>
+        </Button>
+      )}
+      {express && sendButton}
+      <Button {...look("publish")} onClick={() => setSheet("channels")}>
+        {texts.publish[language]}
+      </Button>
+      {!express && sendButton}
+      <Button {...look("save")} loading={saving} onClick={() => runSave(save)}>
+        {(express ? texts.saveLocal : texts.save)[language]}
+      </Button>
+      <Suspense>
+        {opened.channels && (
+          <ChannelSheet
+            open={sheet === "channels"}
+            onClose={close}
+            onMorePlatforms={() => setSheet("platforms")}
+            video={video}
+          />
+        )}
+      </Suspense>
+      <Suspense>
+        {opened.platforms && <MorePlatforms open={sheet === "platforms"} onClose={close} video={video} />}
+      </Suspense>
+      <Suspense>
+        {opened.send && <SendToNumberSheet open={sheet === "send"} onClose={close} video={video} />}
+      </Suspense>
+    </div>
+  );
+}

@@ -1,5 +1,0 @@
-import { downloadProxy } from "./downloadProxy.ts";
-import { mixSound } from "./mixSound.ts";
-import { publishOutside } from "./publishOutside.ts";
-
-export const postFunctions = [downloadProxy, mixSound, publishOutside];

@@ -1,0 +1,5 @@
+import { downloadProxy } from "./downloadProxy.ts";
+import { mixSound } from "./mixSound.ts";
+import { publishOutside } from "./publishOutside.ts";
+
+export const publishingFunctions = [downloadProxy, mixSound, publishOutside];
