@@ -41,12 +41,12 @@ export class ErrorBoundary extends Component<Props, State> {
         className="h-full"
         icon={TriangleAlert}
         tone="danger"
-        title={pickText("anyZh", texts.title)}
-        description={pickText("anyZh", texts.advice)}
+        title={pickText(texts.title, "anyZh")}
+        description={pickText(texts.advice, "anyZh")}
         action={
           // Only a reload helps with code that failed to arrive: the browser remembers the failure.
           <Button icon={RotateCw} onClick={() => location.reload()}>
-            {pickText("anyZh", texts.reload)}
+            {pickText(texts.reload, "anyZh")}
           </Button>
         }
       />

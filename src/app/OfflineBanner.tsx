@@ -33,7 +33,7 @@ export function OfflineBanner() {
       className="pointer-events-none fixed inset-x-0 top-0 z-banner flex items-center justify-center gap-1.5 bg-danger pt-[env(safe-area-inset-top)] font-medium text-white text-xs leading-5"
     >
       <WifiOff aria-hidden className="size-3" />
-      {pickText("anyZh", offline, navigator.language)}
+      {pickText(offline, "anyZh", navigator.language)}
     </div>
   );
 }

@@ -13,7 +13,7 @@ import { requestRoomToken } from "./room/api";
 import { resolveCallUid } from "./room/callUid";
 import { RtcCall } from "./room/RtcCall";
 import { runningCall } from "./runningCall";
-import { texts } from "./screen/texts";
+import { textRule, texts } from "./screen/texts";
 import { endCall, readCall } from "./signalling/api";
 import { type CallMode, type CallRow, type CallVariant, isFinished } from "./signalling/callRow";
 import { startRingbackTone, stopRingbackTone } from "./tones";
@@ -116,7 +116,7 @@ export class Call {
     this.translation?.setConnected(state === "connected");
 
     // The screen closes at once, so the reason has to outlive it.
-    if (state === "error") toast.error(pickText("anyZh", texts.error), { description: errorMsg });
+    if (state === "error") toast.error(pickText(texts.error, textRule), { description: errorMsg });
     if (state === "error" || state === "disconnected") this.end();
   }
 }

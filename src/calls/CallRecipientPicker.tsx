@@ -16,7 +16,7 @@ interface CallRecipientPickerProps {
 }
 
 export function CallRecipientPicker({ open, callableMembers, onClose, onPick }: CallRecipientPickerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <BottomSheet bleed open={open} onOpenChange={onClose} title={t(TITLE)} className="max-h-[70dvh]!">
       {callableMembers.map((member) => (

@@ -14,7 +14,7 @@ interface CardStepProps {
 
 /** One screen of an account card: the way back, a heading, and a column of controls. */
 export function CardStep({ title, description, onBack, backLabel, children }: CardStepProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <section className="flex animate-fade-in flex-col gap-5 short:gap-4">
       <header>

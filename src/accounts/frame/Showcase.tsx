@@ -9,7 +9,7 @@ const tile = "animate-rise rounded-card border border-line-strong bg-raised/80 p
 
 /** The app in one picture, beside the card in a wide window. Dark in both themes. */
 export function Showcase({ className }: { className?: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <aside
       className={clsx(

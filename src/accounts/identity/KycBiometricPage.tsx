@@ -15,12 +15,12 @@ import { bindBiometric } from "../biometric/biometric";
 import { hubTexts } from "./hub/texts";
 import { KYC_PATHS } from "./paths";
 import { StepDone } from "./StepDone";
-import { biometricTexts, texts } from "./texts";
+import { biometricTexts, textRule, texts } from "./texts";
 
 const RETURN_MS = 1500;
 
 export default function KycBiometricPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Page
       width="narrow"
@@ -50,7 +50,7 @@ export default function KycBiometricPage() {
 }
 
 function Binding() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { user } = useAuth();
   const binding = useMutation({
     async mutationFn() {

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   signInFirst: { en: "Sign in first", zh: "请先登录" },
   bindPhone: { en: "Bind phone", zh: "绑定手机" },

@@ -21,7 +21,7 @@ interface LoginCardProps {
 }
 
 export function LoginCard({ onBack, onSwitchToRegister, onAskAIRecover, onSuccess }: LoginCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [identifier, setIdentifier] = useState("");
   const [password, setPassword] = useState("");
   const signIn = useSignIn(onSuccess);
@@ -84,7 +84,7 @@ const PLANNED_PROVIDERS = [
 ];
 
 function PlannedProviders() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <div className="grid grid-cols-2 gap-x-3 gap-y-2.5">
       <p className="col-span-2 text-center text-muted text-xs">

@@ -9,7 +9,7 @@ import { signInRefusals, texts } from "./texts";
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
 export function useSignIn(onSuccess: () => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [passwordBusy, runPassword] = useExclusive();
   const [biometricBusy, runBiometric] = useExclusive();
 

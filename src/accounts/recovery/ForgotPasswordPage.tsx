@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { RECOVERY_PATHS } from "./paths";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const WAYS = [
   { icon: Mail, title: texts.email, line: texts.emailLine, to: RECOVERY_PATHS.email },
@@ -12,7 +12,7 @@ const WAYS = [
 ];
 
 export default function ForgotPasswordPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Page width="narrow" title={t(texts.title)} backFallback="/login" backLabel={t(texts.backToSignIn)}>
       <p className="text-muted">{t(texts.line)}</p>

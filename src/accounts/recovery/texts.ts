@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   backToSignIn: { en: "Back to sign-in", zh: "返回登录" },
   title: { en: "Recover password", zh: "找回密码" },

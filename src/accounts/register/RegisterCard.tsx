@@ -21,7 +21,7 @@ interface RegisterCardProps {
 }
 
 export function RegisterCard({ onSwitchToLogin, onRegistered, initialRefCode, onBack }: RegisterCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const registration = useRegistration(initialRefCode);
   const emailCode = useEmailCode(registration);
   const footer = (

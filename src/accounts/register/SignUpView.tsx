@@ -16,7 +16,7 @@ interface SignUpViewProps {
 
 /** The registration card as a page hosts it. */
 export default function SignUpView({ onSwitchToLogin, onDone }: SignUpViewProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { accountId } = useAuthReady();
   const underWay = useSignUpUnderWay();
   // A finished sign-up reloads this page, and its session may be slow to come back.

@@ -26,7 +26,7 @@ const isBindingPending = () => sessionStore.get(PENDING_BIND_KEY) === "1";
 
 /** Signing up with a code from the mailbox, with or without binding biometrics afterwards. */
 export function useEmailCode({ email, inviteCode, show, finishVerified }: Registration) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [code, setCode] = useState("");
   const [lastKind, setLastKind] = useState<CodeKind>("otp");
   const [mailedTo, setMailedTo] = useState<string | null>(null);

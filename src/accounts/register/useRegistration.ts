@@ -48,7 +48,7 @@ async function registerSignedInUser(inviteCode: string) {
 
 /** What the screens of one registration card share. */
 export function useRegistration(initialRefCode: string | undefined) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [screen, show] = useState<Screen>("enter_email");
   const [signUpWithBiometric] = useState(createBiometricSignup);
   const finished = useRef(false);

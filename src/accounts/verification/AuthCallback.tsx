@@ -13,7 +13,7 @@ const SESSION_WAIT_MS = 800;
 
 /** The return address of sign-in redirects, and where the phone app lands after the hand-off. */
 export default function AuthCallback() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
 
   useActivation(SESSION_WAIT_MS, () => {

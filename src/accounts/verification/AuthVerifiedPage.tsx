@@ -28,7 +28,7 @@ function handOffToApp({ access_token, refresh_token }: Session) {
 
 /** Where the link of a sign-up mail leads. */
 export default function AuthVerifiedPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const [state, setState] = useState<State>({ step: "working" });
 

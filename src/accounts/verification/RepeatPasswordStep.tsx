@@ -16,7 +16,7 @@ async function savePassword(password: string) {
 
 /** For a link opened away from the sign-up: nothing shows that the password typed there was this person's. */
 export function RepeatPasswordStep({ onSaved }: { onSaved: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const save = useMutation({
     mutationFn: savePassword,
     onSuccess: onSaved,

@@ -12,9 +12,9 @@ export async function signInByLink(tokens: SessionTokens): Promise<LinkOutcome> 
   if (!arriving) return "refused";
   if (signedIn && signedIn !== arriving.id) {
     const agreed = await confirm({
-      title: pickText("zhOnly", texts.switchAccount.title),
-      description: pickText("zhOnly", texts.switchAccount.line(arriving.email || arriving.phone || "")),
-      confirmLabel: pickText("zhOnly", texts.switchAccount.confirm),
+      title: pickText(texts.switchAccount.title),
+      description: pickText(texts.switchAccount.line(arriving.email || arriving.phone || "")),
+      confirmLabel: pickText(texts.switchAccount.confirm),
       danger: true,
     });
     if (!agreed) return "declined";

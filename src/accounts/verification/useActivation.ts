@@ -17,7 +17,7 @@ type Activation = { session: Session; hasPassword: boolean };
  * visitor to sign in. Once the page is left, a registration under way still ends, but nothing follows it.
  */
 export function useActivation(waitMs: number, onActivated: (activation: Activation) => void): void {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const activated = useEffectEvent(onActivated);
   const refused = useEffectEvent(() => {

@@ -6,7 +6,7 @@ import { useMailResend } from "./useMailResend";
 
 /** Waits for the link of a sign-up mail that has just been sent. */
 export function useVerificationWait(email: string, onVerified: () => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { timedOut, checking, checkNow, pollAgain } = useEmailVerificationPoll(email, onVerified);
   const mail = useMailResend(email, {
     words: { resent: t(texts.resent), failed: t(texts.resendFailed) },

@@ -5,12 +5,12 @@ import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import type { BusinessModule } from "./modules";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The selected module's area. Without a module it is the arena's. */
 export function ModuleArea({ module, onRequest }: { module?: BusinessModule; onRequest(): void }) {
   const t = useConsoleText();
-  const translated = useText("translated");
+  const translated = useText(textRule);
   if (!module) {
     // It scrolls by itself, so it stays short enough to leave some of the page to take hold of.
     return (

@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "translated";
+
 export const texts = {
   title: { en: "Organization Admin", zh: "机构管理后台" },
   denied: { en: "Access denied", zh: "无权访问" },

@@ -23,7 +23,7 @@ import {
 import { METHOD_LABELS, ROLE_LABELS, refusals, texts } from "./texts";
 
 export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onClose(): void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
   const settle = usePayment({

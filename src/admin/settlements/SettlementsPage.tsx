@@ -16,7 +16,7 @@ import { SettleDialog } from "./SettleDialog";
 import { texts } from "./texts";
 
 export default function SettlementsPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const denied = (
     <Page title={t(texts.title)}>
       <Alert variant="destructive">{t(texts.notAdmin)}</Alert>
@@ -30,7 +30,7 @@ export default function SettlementsPage() {
 }
 
 function Recipients() {
-  const t = useText("zhOnly");
+  const t = useText();
   const recipients = useQuery(recipientsQuery);
   const [settling, setSettling] = useState<Recipient | null>(null);
 

@@ -25,7 +25,7 @@ export function ComingSoonLayout({
   description,
   action,
 }: ComingSoonLayoutProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Page
       title={title}

@@ -4,6 +4,6 @@ import { ComingSoonLayout } from "./ComingSoonLayout";
 import { texts } from "./texts";
 
 export function ComingSoonPage({ title }: { title?: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return <ComingSoonLayout title={title} icon={Sparkles} heading={title} description={t(texts.polishing)} />;
 }

@@ -19,7 +19,7 @@ const CONNECTABLE_PLATFORMS = [
 ];
 
 export default function ConnectPlatformsPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Page title={t(texts.platforms.title)}>
       <p className="text-muted">{t(texts.platforms.note)}</p>

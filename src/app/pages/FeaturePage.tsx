@@ -9,7 +9,7 @@ import { FEATURE_PAGE_NAMES, texts } from "./texts";
 
 /** A feature that is announced but not built, by the name in the address. */
 export default function FeaturePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { name = "" } = useParams();
 
   switch (name) {
@@ -45,7 +45,7 @@ interface FeaturePreviewProps {
 }
 
 function FeaturePreview({ title, heading, description, icon, gradient }: FeaturePreviewProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ComingSoonLayout
       title={t(title)}

@@ -48,7 +48,7 @@ export function PermissionRow({
 }
 
 function Status({ state, prompt }: StatusProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   switch (state) {
     case "busy":
       return <Spinner />;

@@ -14,7 +14,7 @@ import { texts } from "./texts";
 import { usePermissionRequests } from "./usePermissionRequests";
 
 export default function WelcomePermissionsPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { results, batteryExempt, busy, request, requestBattery, requestAll } = usePermissionRequests();
 

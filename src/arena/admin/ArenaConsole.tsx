@@ -21,7 +21,7 @@ import type { ArenaAdminTab } from "./tabs";
 import { texts } from "./texts";
 
 export function ConsolePage(props: ComponentProps<typeof Page>) {
-  const t = useText("zhOnly");
+  const t = useText();
   return <Page title={`🏢 ${t(texts.title)}`} alwaysBackTo="/home/profile" {...props} />;
 }
 
@@ -42,7 +42,7 @@ function useSelectedTab(tabs: ArenaAdminTab[]) {
 
 /** One form runs through all the tabs, so edits on several go out with one save. */
 export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: ArenaAdminTab[] }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const form = useForm({ defaultValues: configFormOf(season) });
   const [configId, setConfigId] = useState(season?.id);
   const [selected, select] = useSelectedTab(tabs);

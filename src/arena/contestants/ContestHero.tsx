@@ -20,7 +20,7 @@ function StatusBadge({ status }: { status?: string }) {
 }
 
 export function ContestHero({ contest, arenaConfig: season, onVoteNow }: ContestHeroProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const end = season?.voting_end_date ?? season?.end_date ?? contest.end_at;
   return (
     <div className="dark relative isolate flex shrink-0 flex-col items-center justify-center gap-3 overflow-hidden rounded-card border bg-aurora bg-surface p-5 text-center text-fg">

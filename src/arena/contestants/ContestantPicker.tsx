@@ -36,7 +36,7 @@ export function ContestantPicker({
   onConfirm,
   onClose,
 }: ContestantPickerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [query, setQuery] = useState("");
   const shown = contestants
     .map((contestant, index) => ({ ...contestant, position: index + 1 }))

@@ -15,7 +15,7 @@ interface ContestantStripProps {
 }
 
 export function ContestantStrip({ contestants, selectedId, onSelect, onVote, onChat }: ContestantStripProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Section title={t(texts.contestants)}>
       <ul className="max-md:scrollbar-none -mx-4 flex gap-3 overflow-x-auto px-4 py-1.5">

@@ -21,7 +21,7 @@ export function LiveRankings({
   contestants: Contestant[];
   selectedId?: string;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const ranked = contestants.toSorted((a, b) => a.rank - b.rank);
   return (
     <Section title={t(texts.rankings)}>

@@ -12,7 +12,7 @@ import { texts } from "./texts";
 const HIGHLIGHT_MARKS = ["⚡", "🔋", "💎"];
 
 export function GrandPrizeCard({ config, onBuyTicket }: { config: Season; onBuyTicket(): void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { data: sold } = useQuery(ticketsSoldQuery);
   const [prize] = config.lucky_prizes;
   if (!prize) return null;

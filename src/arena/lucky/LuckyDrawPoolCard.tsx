@@ -10,7 +10,7 @@ import { ticketsSoldQuery } from "./api";
 import { texts } from "./texts";
 
 export function LuckyDrawPoolCard({ config }: { config: Season }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const ticketsSold = useQuery(ticketsSoldQuery);
   const price = config.lucky_ticket_price || DEFAULT_TICKET_PRICE;
   const share = config.lucky_prize_pool_pct || DEFAULT_POOL_SHARE;

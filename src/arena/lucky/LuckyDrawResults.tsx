@@ -11,7 +11,7 @@ import { drawResultsQuery } from "./api";
 import { texts } from "./texts";
 
 export function LuckyDrawResults({ season }: { season: Season | null }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const results = useQuery(drawResultsQuery(season?.id));
   return (
     <QueryView

@@ -10,7 +10,7 @@ import { myTicketsQuery } from "./api";
 import { texts } from "./texts";
 
 export function MyLuckyTickets({ maxPerUser }: { maxPerUser: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const myTickets = useQuery(myTicketsQuery(useAuthReady().accountId));
   return (
     <QueryView query={myTickets} loading={null}>

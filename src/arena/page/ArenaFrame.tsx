@@ -16,7 +16,7 @@ import { ARENA_TABS, texts } from "./texts";
 
 /** The arena's header, its tabs and its wheel. The child draws the tabs that show the contest. */
 export function ArenaFrame({ children }: { children(tab: string): ReactNode }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { isAdmin } = useIsAdmin();
   const { config } = useArenaConfig();

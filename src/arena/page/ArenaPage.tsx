@@ -37,7 +37,7 @@ function contestOfSeason(season: Season | null): Contest | null {
 }
 
 export default function ArenaPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const isCn = readsChinese("zhOnly", useLanguage().lang);
   const { config: season } = useArenaConfig();
   const standings = useQuery(standingsQuery);

@@ -23,7 +23,7 @@ interface ArenaVoteProps {
 
 /** The page's vote sheet. After a free vote the page shows a card of its own, with the contestant's new total. */
 export function ArenaVote({ isCn, contestId, contestant, onClose }: ArenaVoteProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const freeVotesLeft = useFreeVotesLeft();
   const passesGuestGate = useGuestGate();
   const [voted, setVoted] = useState(false);

@@ -6,7 +6,7 @@ import { registerTexts as texts } from "./texts";
 
 /** Gives a check that lets anyone pass but a guest device, which it asks to register instead. */
 export function useGuestGate() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
 
   async function askToRegister() {

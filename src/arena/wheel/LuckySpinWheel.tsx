@@ -20,7 +20,7 @@ function untilWheelRests() {
 
 /** Open while mounted. */
 export function LuckySpinWheel({ season, onClose }: { season: Season; onClose(): void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { accountId } = useAuthReady();
   const { data: spinsToday, refetch } = useQuery(spinsTodayQuery(accountId));
   const [wheel, setWheel] = useState({ prizes: season.wheel_prizes, rotation: 0 });

@@ -5,7 +5,7 @@ import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import type { AITask } from "./sampleTasks";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TASK_STATUS_SIGNS = { running: LoaderCircle, succeeded: Check, failed: TriangleAlert, queued: Clock };
 
@@ -18,8 +18,8 @@ const TASK_STATUS_COLORS = {
 };
 
 export function AITaskRow({ task }: { task: AITask }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const Sign = TASK_STATUS_SIGNS[task.status];
   const color = TASK_STATUS_COLORS[task.status];
 

@@ -8,10 +8,10 @@ import type { ActiveAIAuthorization } from "@/wallet/trust/useAIAuthorization";
 import { EVERY_APP, RISK_LEVELS } from "../authorization/grantForm";
 import { AUTHORIZATION_DIALOG_TEXTS as grantTexts, RISK_LEVEL_TEXTS } from "../authorization/texts";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function AuthorizationSummary({ auth, isLoading }: Pick<MyAIReadiness["auth"], "auth" | "isLoading">) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.summary)}>
       <Card className="grid grow items-center">
@@ -24,8 +24,8 @@ export function AuthorizationSummary({ auth, isLoading }: Pick<MyAIReadiness["au
 }
 
 function Terms({ grant }: { grant: ActiveAIAuthorization }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const riskLevel = RISK_LEVELS.find((level) => level === grant.risk_level);
   return (
     <DetailList>

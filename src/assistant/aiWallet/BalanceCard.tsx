@@ -7,10 +7,10 @@ import { IconTile } from "@/ui/content/IconTile";
 import { QuonFigure } from "@/wallet/balance/QuonFigure";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function BalanceCard({ wallet, className }: { wallet: MyAIReadiness["wallet"]; className?: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const main = useUserWallet();
   const hasFigure = wallet.isLoading || (wallet.exists && !wallet.isKilled);
 

@@ -6,7 +6,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import { Skeleton } from "@/ui/frame/Skeleton";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function whyNotAlive({ isKilled, isPaused }: MyAIReadiness["wallet"]) {
   if (isKilled) return texts.stopped;
@@ -14,7 +14,7 @@ function whyNotAlive({ isKilled, isPaused }: MyAIReadiness["wallet"]) {
 }
 
 export function ThreeChecks({ readiness: { checks, wallet, isLoading } }: { readiness: MyAIReadiness }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const pill = (holds: boolean, yes: Text, no: Text) =>
     isLoading ? (
       <Skeleton className="h-5 w-16 rounded-full" />

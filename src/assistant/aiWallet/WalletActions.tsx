@@ -7,13 +7,13 @@ import { AIWalletTopUpDialog } from "@/wallet/topup/AIWalletTopUpDialog";
 import { MyAIAuthorizationDialog } from "../authorization/MyAIAuthorizationDialog";
 import { ContractSignDialog } from "../contract/ContractSignDialog";
 import type { MyAIReadiness } from "../readiness/useMyAIReadiness";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 type Step = MyAIReadiness["nextStep"];
 
 /** The three steps that make My AI ready, each with its dialog. The one that is due stands out. */
 export function WalletActions({ readiness: { checks, wallet, nextStep } }: { readiness: MyAIReadiness }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [openStep, setOpenStep] = useState<Step | null>(null);
   const locked = !checks.contractSigned || wallet.isKilled;
 

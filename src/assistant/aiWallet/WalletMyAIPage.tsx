@@ -10,11 +10,11 @@ import { AuthorizationSummary } from "./AuthorizationSummary";
 import { BalanceCard } from "./BalanceCard";
 import { type AITask, SAMPLE_AI_TASKS } from "./sampleTasks";
 import { ThreeChecks } from "./ThreeChecks";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { WalletActions } from "./WalletActions";
 
 export default function WalletMyAIPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const readiness = useMyAIReadiness();
   const failed = [readiness.contract, readiness.auth, readiness.wallet].filter((read) => read.error);
 
@@ -42,7 +42,7 @@ export default function WalletMyAIPage() {
 }
 
 function RecentTasks({ tasks }: { tasks: AITask[] }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.recentTasks)} description={t(texts.samples)}>
       <ListGroup>

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My AI Wallet", zh: "My AI 钱包" },
   back: { en: "Back", zh: "返回" },

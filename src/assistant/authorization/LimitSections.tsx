@@ -5,12 +5,12 @@ import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
 import { CAPS, type CapLimits, type GrantFormProps, RISK_LEVELS } from "./grantForm";
 import { SliderRow } from "./SliderRow";
-import { RISK_LEVEL_TEXTS, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
+import { RISK_LEVEL_TEXTS, textRule, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 
 const MAX_STOP_LOSS_PCT = 50;
 
 export function CapsSection({ form, onChange, limits }: GrantFormProps & { limits: CapLimits }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.capsHeader)} description={t(texts.capsHint)}>
       <Card variant="inset" className="flex flex-col gap-4">
@@ -30,7 +30,7 @@ export function CapsSection({ form, onChange, limits }: GrantFormProps & { limit
 }
 
 export function RiskSection({ form, onChange }: GrantFormProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.riskHeader)}>
       <RadioGroup
@@ -53,7 +53,7 @@ export function RiskSection({ form, onChange }: GrantFormProps) {
 }
 
 export function CircuitBreakerSection({ form, onChange }: GrantFormProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.circuitHeader)}>
       <Card variant="inset" className="flex flex-col gap-2">

@@ -16,7 +16,7 @@ import { executableAppsQuery } from "./api";
 import { AUTHORIZATION_CAP_LIMITS, formOf, type GrantForm, objectionTo, withinLimits } from "./grantForm";
 import { CapsSection, CircuitBreakerSection, RiskSection } from "./LimitSections";
 import { AppScopeSection, AssetScopeSection } from "./ScopeSections";
-import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
+import { textRule, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 import { useGrantSubmission } from "./useGrantSubmission";
 
 /** Lets the contract dialog close before the grant is sent again. */
@@ -42,7 +42,7 @@ interface OpenedDialogProps extends MyAIAuthorizationDialogProps {
 }
 
 function OpenedDialog({ open, onOpenChange, onSuccess, active, contractSigned }: OpenedDialogProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { data: apps = [] } = useQuery(executableAppsQuery);
   const limits = useAdminConfigValues(AUTHORIZATION_CAP_LIMITS).values;
   const [contractOpen, setContractOpen] = useState(false);

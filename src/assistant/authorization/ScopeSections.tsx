@@ -11,12 +11,12 @@ import { executableAppsQuery } from "./api";
 import { appCatalogEntry } from "./appCatalogue";
 import { countsAsHighRisk } from "./executableApps";
 import type { GrantFormProps } from "./grantForm";
-import { AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
+import { textRule, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 
 const UPCOMING_ASSET_SCOPES = ["USDT", "USDC", "BTC", "ETH"];
 
 export function AssetScopeSection() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.assetsHeader)}>
       <Card variant="inset" className="grid grid-cols-2 gap-x-2 py-2 text-xs sm:text-sm">
@@ -31,7 +31,7 @@ export function AssetScopeSection() {
 
 export function AppScopeSection({ form, onChange }: GrantFormProps) {
   const executable = useQuery(executableAppsQuery);
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section title={t(texts.appsHeader)}>
       <RadioGroup
@@ -67,7 +67,7 @@ function AppChoice({
   form,
   onChange,
 }: GrantFormProps & { appId: string; highRisk: boolean }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { cn, en, icon } = appCatalogEntry(appId);
   const tooRisky = highRisk && form.riskLevel === "conservative";
   const others = form.pickedApps.filter((picked) => picked !== appId);

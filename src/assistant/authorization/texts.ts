@@ -1,5 +1,7 @@
 import { paymentRefusals } from "@/wallet/payment/texts";
 
+export const textRule = "zhAndTw";
+
 export const AUTHORIZATION_DIALOG_TEXTS = {
   title: { en: "Set My AI authorization", zh: "设置 My AI 授权" },
   desc: {

@@ -7,7 +7,7 @@ import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { createAuthorization, type StoredGrant } from "./api";
 import type { GrantForm } from "./grantForm";
-import { refusals, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
+import { refusals, textRule, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 
 interface GrantOutcomes {
   onStored: (grant: StoredGrant) => void;
@@ -16,7 +16,7 @@ interface GrantOutcomes {
 
 /** Sends a grant and tells the user how it went. */
 export function useGrantSubmission({ onStored, onContractRequired }: GrantOutcomes) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const { user } = useAuthReady();
   const submission = useMutation({

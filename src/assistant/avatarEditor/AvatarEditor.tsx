@@ -27,7 +27,7 @@ import { UploadTab } from "./UploadTab";
 const TABS = ["templates", "upload", "halo", "effects"] as const;
 
 export default function AvatarEditor() {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
   const { user, refresh } = useAuth();

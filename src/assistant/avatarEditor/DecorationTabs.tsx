@@ -26,7 +26,7 @@ interface TabProps {
 }
 
 export function HaloTab({ selectedId, onSelect }: TabProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <OptionGrid>
       {HALOS.map((halo) => (
@@ -49,7 +49,7 @@ export function HaloTab({ selectedId, onSelect }: TabProps) {
 }
 
 export function EffectsTab({ selectedId, onSelect }: TabProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <div className="-m-1 grid max-h-[45dvh] gap-2.5 overflow-y-auto p-1">
       {EFFECTS.map((effect) => (

@@ -22,7 +22,7 @@ interface TemplatesTabProps {
 }
 
 export function TemplatesTab({ selectedId, onSelect }: TemplatesTabProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [category, setCategory] = useState("all");
   return (
     <>

@@ -21,7 +21,7 @@ interface UploadTabProps {
 }
 
 export function UploadTab({ onPhotoSelect, onUploadingChange }: UploadTabProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const [preview, setPreview] = useState<{ address: string; uploading: boolean } | null>(null);
   const [latest] = useState(createLatest);

@@ -26,7 +26,7 @@ interface BindAccountDialogProps {
 
 /** Turns a guest into a user by a code sent to their phone. `useRequireAuth` gives its props. */
 export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindAccountDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { step, countryCode, phone, code, fullNumber, busy, edit, submit } = usePhoneBinding(() => {
     onBound?.();
     onOpenChange(false);

@@ -18,7 +18,7 @@ interface Draft {
 }
 
 export function usePhoneBinding(onDone: () => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [draft, setDraft] = useState<Draft>({ step: "phone", countryCode: "+61", phone: "", code: "" });
   const [busy, run] = useExclusive();
   const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));

@@ -44,7 +44,7 @@ export function ChatBubble({
   children,
   ...body
 }: ChatBubbleProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (body.contentType === "system") {
     return (
       <p className="wrap-anywhere mx-auto w-fit max-w-[85%] rounded-card bg-fill px-3 py-1 text-center text-muted text-xs">

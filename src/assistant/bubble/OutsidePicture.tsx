@@ -7,7 +7,7 @@ import { texts } from "./texts";
 
 /** Stands for a picture on somebody else's host, which learns nothing until the reader opens it. */
 export function OutsidePicture({ address, mine }: { address: string; mine: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const url = webAddress(address);
   return (
     <a

@@ -14,7 +14,7 @@ interface PictureViewerProps {
 
 /** One picture on the whole screen. A press beside its buttons closes it. */
 export default function PictureViewer({ address, onClose }: PictureViewerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { close } = useKitTexts();
   useCloseOnBack(true, onClose);
   return (

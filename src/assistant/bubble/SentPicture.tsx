@@ -18,7 +18,7 @@ function pictureFrame(ratio = 1) {
 
 /** The frame has its size before the picture loads, so the list does not jump. A tap shows it at full size. */
 export function SentPicture({ address, aspectRatio }: { address: string; aspectRatio?: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [open, setOpen] = useState(false);
   const href = webAddress(address)?.href;
 

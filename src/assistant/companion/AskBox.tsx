@@ -28,7 +28,7 @@ export function AskBox({
   maxLength,
   className,
 }: AskBoxProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Form
       onSubmit={() => value.trim() && !busy && onSend()}

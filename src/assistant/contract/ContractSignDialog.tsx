@@ -15,7 +15,7 @@ import { useMyAIContract } from "@/wallet/trust/useMyAIContract";
 import { type SignedContract, signContract } from "./api";
 import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
 import { SignatureDialog } from "./SignatureDialog";
-import { CONTRACT_ACKNOWLEDGEMENTS, refusals, texts } from "./texts";
+import { CONTRACT_ACKNOWLEDGEMENTS, refusals, textRule, texts } from "./texts";
 
 interface ContractSignDialogProps {
   open: boolean;
@@ -37,7 +37,7 @@ interface OpenedContractProps extends ContractSignDialogProps {
 }
 
 function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContractProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const { user } = useAuthReady();
   const [read, setRead] = useState(false);

@@ -5,7 +5,7 @@ import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface SignatureDialogProps {
   open: boolean;
@@ -15,8 +15,8 @@ interface SignatureDialogProps {
 }
 
 export function SignatureDialog({ open, onOpenChange, version, signedAt }: SignatureDialogProps) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   return (
     <Dialog
       open={open}

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const CONTRACT_ACKNOWLEDGEMENTS = [
   {
     en: "I understand My AI may only use funds I have transferred into the AI execution wallet; the main wallet is never involved.",

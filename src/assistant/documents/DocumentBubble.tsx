@@ -18,12 +18,12 @@ interface DocumentBubbleProps {
 
 /** A document that is ready to be written, or its file. A written file lasts only for this showing. */
 export function DocumentBubble({ file, spec }: DocumentBubbleProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const request = documentRequestSchema.safeParse(spec).data;
   const format = request?.format ?? "pdf";
 
   const generation = useMutation({
-    mutationFn: (wanted: object) => generateDocument(wanted, langCodeOf(readsChinese("zhOnly"))),
+    mutationFn: (wanted: object) => generateDocument(wanted, langCodeOf(readsChinese())),
     onError(error) {
       console.error("[assistant/documents] writing the document failed:", error);
       toast.error(t(texts.failed(explainFailure(error))));

@@ -11,7 +11,7 @@ import { texts } from "./texts";
 const openInNewTab = (address: string) => window.open(address, "_blank", "noopener,noreferrer");
 
 export function FileCard({ file }: { file: GeneratedFile }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const download = useMutation({
     mutationFn: fetchDocument,
     onSuccess: (content) => downloadFile(content, file.file_name),

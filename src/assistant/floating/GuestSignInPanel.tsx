@@ -15,7 +15,7 @@ interface GuestSignInPanelProps {
 }
 
 export default function GuestSignInPanel({ view, show }: GuestSignInPanelProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { state, refCode, setAwaitingEmail } = useMyAICompanion();
 
   // A link opened in another browser brings no session here. Where one does come, the panel goes away.

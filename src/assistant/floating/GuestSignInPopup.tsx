@@ -12,7 +12,7 @@ const GuestSignInPanel = lazy(() => import("./GuestSignInPanel"));
 
 /** A guest's way into an account on the phone's home page. The open overlay takes its place. */
 export function GuestSignInPopup() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { pathname } = useLocation();
   const { state, mode, hidden } = useMyAICompanion();
   const [view, show] = useState<SignInView>("none");

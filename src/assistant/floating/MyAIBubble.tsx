@@ -8,7 +8,7 @@ import { texts } from "./texts";
 
 /** A guest's way into the companion's overlay. It gives way to a sign-in panel that stands before it. */
 export function MyAIBubble() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { auth, hidden, setMode } = useMyAICompanion();
   const { showMyAI } = useFloatingButtonPrefs();
   const onHome = useMatch("/home") !== null;

@@ -14,7 +14,7 @@ const HOME_VIP_BADGES: Partial<Record<string, { label: string; color: string }>>
 };
 
 export function HomeAvatar() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { profile } = useAuth();
   const badge = HOME_VIP_BADGES[profile?.vip_level?.toLowerCase() ?? "none"];
 

@@ -17,7 +17,7 @@ import { useHomeActions } from "./useHomeActions";
 
 /** The assistant's front door. */
 export default function HomePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { auth, wake } = useMyAICompanion();
   const { draft, setDraft, sending, handleSendToMessages, openVideoTask } = useHomeActions();
   const subtitle = useQuery(subtitleQuery);

@@ -16,8 +16,8 @@ interface InviteSheetProps {
 }
 
 export function InviteSheet({ open, onOpenChange, code }: InviteSheetProps) {
-  const t = useText("zhOnly");
-  const copy = useCopy("zhOnly");
+  const t = useText();
+  const copy = useCopy();
   const { invite } = texts;
   const link = code ? `${WEB_APP_ORIGIN}/invite/${code}` : WEB_APP_ORIGIN;
   const message = t(code ? invite.message(code) : invite.guestMessage);

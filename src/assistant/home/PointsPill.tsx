@@ -13,7 +13,7 @@ const formatPoints = (count: number) => (count === 0 ? "0" : count.toLocaleStrin
 
 /** The user's points, and the way to earn more. */
 export function PointsPill() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, profile } = useAuth();
   /** Null until the sheet is first wanted. From then on it stays, so that it can slide away. */
   const [inviting, setInviting] = useState<boolean | null>(null);

@@ -25,7 +25,7 @@ const post = ({ chatId, userId }: TaskScope, content_type: "text" | "ai", conten
 
 /** The ask box and the Video button. Both end in the My AI chat. */
 export function useHomeActions() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { auth, queueGuestMessage, setMode } = useMyAICompanion();
@@ -78,7 +78,7 @@ export function useHomeActions() {
   async function awaitAnswer(chatId: string, text: string) {
     const question = { chatId };
     awaitedAnswer.set(question);
-    const { error } = await requestAnswer(chatId, text, readsChinese("zhOnly") ? "zh" : "en");
+    const { error } = await requestAnswer(chatId, text, readsChinese() ? "zh" : "en");
     if (awaitedAnswer.get() === question) awaitedAnswer.set(null);
     if (!error) return;
     console.warn("[assistant/home] ai-chat failed:", error);

@@ -8,11 +8,11 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
 import { TemplateDialog } from "./TemplateDialog";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useMyAIAvatar } from "./useMyAIAvatar";
 
 export default function MyAIAvatar() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const avatar = useMyAIAvatar();
   const [framing, setFraming] = useState<Framing>("head");
   const [choosing, setChoosing] = useState(false);

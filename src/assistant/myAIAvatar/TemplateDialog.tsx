@@ -8,7 +8,7 @@ import { Card } from "@/ui/content/Card";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { generateAvatarTemplates, TEMPLATE_PICTURES } from "./api";
 import { avatarTemplateUrl, MY_AI_AVATAR_TEMPLATES } from "./catalogue";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface TemplateDialogProps {
   open: boolean;
@@ -17,7 +17,7 @@ interface TemplateDialogProps {
 }
 
 export function TemplateDialog({ open, onOpenChange, onChoose }: TemplateDialogProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [done, setDone] = useState<number | null>(null);
   // Part of every picture's address, so that a new one fetches them all again.
   const [stamp, setStamp] = useState(Date.now);

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   intro: {
     en: "Design the look of your AI persona. 3 framings for different scenes: chat / meeting / arena.",

@@ -12,11 +12,11 @@ import { useGoBack } from "@/ui/frame/useGoBack";
 import { myAIAvatarQuery, saveMyAIAvatar } from "./api";
 import { avatarTemplateUrl, type Framing } from "./catalogue";
 import { EMPTY_LOOK, type Look, withPicture, withTemplate } from "./look";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The stored look and the user's changes to it, which last only if they are saved. */
 export function useMyAIAvatar() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const goBack = useGoBack("/home/profile");
   const { isKnown, user } = useAuthReady();

@@ -12,7 +12,7 @@ const OverlayPanel = lazy(() => import("./OverlayPanel"));
 
 /** The companion at full size. A signed-in user is led to the My AI conversation instead. */
 export function MyAIFullscreenOverlay() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { mode, state, auth, hidden, setMode, collapseToDot } = useMyAICompanion();
   const [, runHandOver] = useExclusive();

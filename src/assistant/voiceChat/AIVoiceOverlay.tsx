@@ -40,7 +40,7 @@ export function AIVoiceOverlay({
   contestantPersonality,
   contestantCountry,
 }: AIVoiceOverlayProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [chat] = useState(() => {
     const contestant = { contestantName: avatarName, contestantPersonality, contestantCountry };
     return new VoiceChat({ mode, voiceId, ...(mode === "contestant" && contestant) }, onUserTurn);

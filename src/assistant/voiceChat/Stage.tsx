@@ -44,7 +44,7 @@ function Party({ icon: Icon, label, tag }: { icon: LucideIcon; label: string; ta
 }
 
 export function TranslationStage({ view: { direction, status, playing } }: { view: VoiceChatView }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const source = t(direction.source.tag);
   const target = t(direction.target.tag);
   return (

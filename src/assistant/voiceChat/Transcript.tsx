@@ -6,7 +6,7 @@ import { texts } from "./texts";
 import type { TranscriptEntry } from "./VoiceChat";
 
 export function Transcript({ entries, mode }: { entries: TranscriptEntry[]; mode: VoiceMode }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const replyLook = mode === "contestant" ? "bg-info-soft text-info" : "bg-success-soft text-success";
   return (
     <div

@@ -24,7 +24,7 @@ import { sampleRefusals, texts } from "./texts";
 const WAVE_HEIGHTS = Array.from({ length: 32 }, (_, bar) => 20 + Math.abs(Math.sin(0.7 * bar)) * 80);
 
 export default function VoiceClone() {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const goBack = useGoBack();
   const { user, refresh } = useAuth();

@@ -19,11 +19,11 @@ const BindAccountDialog = lazy(async () => ({
 
 const HINT_DELAY_MS = 1200;
 
-const showHint = () => toast.message(pickText("zhOnly", texts.laterHint), { icon: "🤖", duration: 8000 });
+const showHint = () => toast.message(pickText(texts.laterHint), { icon: "🤖", duration: 8000 });
 
 /** The home page's invitation to record a voice. After a few showings it gives up. */
 export function VoiceCloneCta() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { voiceId, loading, failed } = useVoiceCloneStatus();
   const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();

@@ -43,7 +43,7 @@ interface AICallParts {
   createRecognizer: (onPhrase: (phrase: string) => void) => SpeechRecognizer;
 }
 
-const speechLocale = () => (readsChinese("zhOnly") ? "zh-CN" : "en-US");
+const speechLocale = () => (readsChinese() ? "zh-CN" : "en-US");
 
 /** One voice call with My AI. It takes turns: it listens, or it thinks and speaks, never both. */
 export class AICall {

@@ -22,7 +22,7 @@ interface AICallScreenProps {
 }
 
 export function AICallScreen({ onClose, onMinimize, avatarName = "My AI", avatarUrl }: AICallScreenProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { call, view, chatId } = useAICall(avatarName.trim() || "My AI");
   const { state, activity, micOn, speakerOn, micError } = view;
   const minimized = useSyncExternalStore(gestureMicStore.subscribe, () => gestureMicStore.get().minimized);

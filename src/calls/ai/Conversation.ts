@@ -14,8 +14,6 @@ export interface ConversationServices {
   log: (turn: AICallTurn) => void;
 }
 
-const inUserLanguage = (text: Text) => pickText("zhOnly", text);
-
 /** What is said in an AI call, and what the assistant answers. Every turn is logged as it is added. */
 export class Conversation {
   readonly #services: ConversationServices;
@@ -52,17 +50,17 @@ export class Conversation {
         ? await this.#greeting(stockLines.greetingBack)
         : await withTimeout(this.#services.ask(utterance, earlier), REPLY_TIMEOUT_MS, "");
       if (reply) this.#lastAnswered = utterance;
-      return this.#add("assistant", reply || inUserLanguage(stockLines.noReply));
+      return this.#add("assistant", reply || pickText(stockLines.noReply));
     } catch (error) {
       console.warn("[calls/ai] a turn failed:", error);
-      return this.#add("assistant", inUserLanguage(stockLines.networkTrouble));
+      return this.#add("assistant", pickText(stockLines.networkTrouble));
     }
   }
 
   #greeting(fallback: Text): Promise<string> {
-    return this.#services.pickGreeting(langCodeOf(readsChinese("zhOnly"))).then(
+    return this.#services.pickGreeting(langCodeOf(readsChinese())).then(
       ({ text }) => text,
-      () => inUserLanguage(fallback),
+      () => pickText(fallback),
     );
   }
 

@@ -5,7 +5,7 @@ import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import { texts } from "./texts";
 
 export function MicErrorBanner({ error, onRetry }: { error: string; onRetry: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const insideFrame = window.self !== window.top;
   return (
     <Alert

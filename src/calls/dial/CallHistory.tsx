@@ -27,7 +27,7 @@ function CallHistoryRow({
   chatId,
   onPick,
 }: PastCall & { onPick: (number: string) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { lang } = useLanguage();
   const navigate = useNavigate();
   const seconds = secondsTalked(call);
@@ -61,7 +61,7 @@ function CallHistoryRow({
 }
 
 export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const userId = useAuth().user?.id;
   const history = useQuery(callHistoryQuery(userId));
 

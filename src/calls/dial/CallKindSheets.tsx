@@ -69,7 +69,7 @@ export function CallModeSheet({ open, onClose, onPick }: SheetProps) {
 }
 
 export function VideoTypeSheet({ open, onClose, onPick }: SheetProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const kinds: Kind[] = [
     { variant: "normal", sign: "📹", title: t(texts.plainVideo), description: t(texts.plainVideoHint) },
     {

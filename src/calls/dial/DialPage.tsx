@@ -22,9 +22,9 @@ import { texts } from "./texts";
 import { useDialLink } from "./useDialLink";
 
 export default function DialPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
-  const { callScreen, startCall, myZumiNumber } = useStartCall("zhOnly");
+  const { callScreen, startCall, myZumiNumber } = useStartCall();
   const [entered, setEntered] = useState("");
   const [sheet, setSheet] = useState<CallMode | null>(null);
   const [smartCall, setSmartCall] = useState(false);

@@ -14,7 +14,7 @@ export function NumberDisplay({
   entered: string;
   onChange: (entered: string) => void;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const starred = entered.includes("*");
   return (
     <div className="grid h-15 grid-cols-[2.75rem_minmax(0,1fr)_2.75rem] items-center">

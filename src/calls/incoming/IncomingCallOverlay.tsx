@@ -35,7 +35,7 @@ interface IncomingCallOverlayProps {
 }
 
 export default function IncomingCallOverlay({ call, onAccept, onReject }: IncomingCallOverlayProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [silenced, setSilenced] = useState(false);
   useEffect(() => (silenced ? undefined : startRingtone()), [silenced]);
 

@@ -19,9 +19,9 @@ export class RingBoundary extends Component<{ children: ReactNode }, { failed: b
   }
 
   override componentDidCatch() {
-    toast.error(pickText("anyZh", texts.failed), {
+    toast.error(pickText(texts.failed, "anyZh"), {
       duration: Number.POSITIVE_INFINITY,
-      action: { label: pickText("anyZh", texts.reload), onClick: () => location.reload() },
+      action: { label: pickText(texts.reload, "anyZh"), onClick: () => location.reload() },
     });
   }
 

@@ -12,7 +12,7 @@ import { STATE_COLOURS, VARIANT_LOOKS } from "./looks";
 import { Subtitles } from "./Subtitles";
 import { TheirVoicePanel } from "./TheirVoicePanel";
 import { TranslationStatus } from "./TranslationStatus";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { VideoView } from "./VideoView";
 
 const neverChanges = () => () => {};
@@ -29,7 +29,7 @@ export default function CallScreen({ call }: { call: Call }) {
     translation?.languages.subscribe ?? neverChanges,
     () => translation?.languages.get()?.own ?? "",
   );
-  const t = (text: Text) => pickText("anyZh", text, ownLanguage);
+  const t = (text: Text) => pickText(text, textRule, ownLanguage);
 
   const look = VARIANT_LOOKS[params.callVariant];
   const kind = params.mode === "video" && !translation ? "📹 Video Call" : look.kind;

@@ -1,3 +1,5 @@
+export const textRule = "anyZh";
+
 export const texts = {
   idle: { en: "Preparing...", zh: "准备中..." },
   calling: { en: "Calling...", zh: "呼叫中..." },

@@ -7,7 +7,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { PagedList } from "@/ui/frame/PagedList";
 import { Section } from "@/ui/frame/Section";
 import { type CircleLevel, type CircleMember, membersQuery, type TeamFilter } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface CircleSectionProps {
   level: CircleLevel;
@@ -19,7 +19,7 @@ interface CircleSectionProps {
 
 /** One circle under its heading, page by page. */
 export function CircleSection({ level, filter, title, empty, children }: CircleSectionProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const members = useInfiniteQuery(membersQuery(level, filter));
 
   return (

@@ -6,7 +6,7 @@ import type { Tone } from "@/ui/tone";
 import type { CircleMember } from "./api";
 import { CircleMemberAvatar } from "./CircleMemberAvatar";
 import { shownNumber } from "./masks";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 type StatusBadge = { label: Text; tone: Tone };
 
@@ -19,7 +19,7 @@ const STATUS_BADGES: Partial<Record<string, StatusBadge>> = {
 };
 
 export function MemberRow({ member, onOpen }: { member: CircleMember; onOpen(member: CircleMember): void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { label, tone } = STATUS_BADGES[member.status] ?? PENDING;
 
   return (

@@ -8,10 +8,10 @@ import { type CircleMember, circleSummaryQuery } from "./api";
 import { CircleSection } from "./CircleSection";
 import { CircleMemberCardDialog } from "./card/CircleMemberCardDialog";
 import { MemberRow } from "./MemberRow";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function ProfileCirclePage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { data: summary } = useQuery(circleSummaryQuery);
   const [opened, setOpened] = useState<CircleMember | null>(null);
   const row = (member: CircleMember) => (

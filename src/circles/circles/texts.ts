@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My Circle", zh: "我的商圈" },
   loading: { en: "Loading...", zh: "加载中..." },

@@ -8,7 +8,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { nominationsQuery } from "./api";
 import { NominationCard } from "./NominationCard";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TABS = [
   { side: "sent", icon: Send, none: texts.noneSent, hint: texts.reachV },
@@ -16,7 +16,7 @@ const TABS = [
 ] as const;
 
 export default function AdminMeNominationsPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { user } = useAuth();
   const nominations = useQuery(nominationsQuery(user?.id));
 

@@ -11,7 +11,7 @@ import { Card } from "@/ui/content/Card";
 import { confirm } from "@/ui/overlays/confirm";
 import type { Tone } from "@/ui/tone";
 import { nominationsQuery, revokeNomination, type Side } from "./api";
-import { NOMINATION_STATUS_LABELS, texts } from "./texts";
+import { NOMINATION_STATUS_LABELS, textRule, texts } from "./texts";
 
 type Nomination = Row<"vip_nominations">;
 
@@ -23,7 +23,7 @@ const NOMINATION_STATUS_COLORS: Partial<Record<string, Tone>> = {
 };
 
 function RevokeButton({ nomination }: { nomination: Nomination }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const revocation = useMutation({
     mutationFn: () => revokeNomination(nomination.id),
     onSuccess: () => toast.success(t(texts.revoked)),
@@ -51,8 +51,8 @@ function RevokeButton({ nomination }: { nomination: Nomination }) {
 }
 
 export function NominationCard({ nomination, side }: { nomination: Nomination; side: Side }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const { status, expires_at, notes } = nomination;
   const label = NOMINATION_STATUS_LABELS[status];
   const isSent = side === "sent";

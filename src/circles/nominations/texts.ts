@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My Nominations", zh: "我的推荐" },
   sent: { en: "Sent", zh: "我推荐的" },

@@ -5,10 +5,10 @@ import { toDateTimeLocal } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import { formatPoints } from "./formatPoints";
-import { pointsChangeTypeLabels, texts } from "./texts";
+import { pointsChangeTypeLabels, textRule, texts } from "./texts";
 
 export function MovementRow({ movement }: { movement: Row<"points_ledger"> }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const isGain = movement.change_amount >= 0;
   const label = pointsChangeTypeLabels[movement.change_type];
 

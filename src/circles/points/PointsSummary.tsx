@@ -5,7 +5,7 @@ import { Card } from "@/ui/content/Card";
 import { QueryView } from "@/ui/frame/QueryView";
 import { circleSummaryQuery } from "../circles/api";
 import { formatPoints } from "./formatPoints";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const FIGURES = [
   { label: texts.active, field: "activated_points", colour: "text-success" },
@@ -15,7 +15,7 @@ const FIGURES = [
 ] as const;
 
 export function PointsSummary() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const summary = useQuery(circleSummaryQuery);
 
   return (

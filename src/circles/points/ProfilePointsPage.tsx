@@ -11,12 +11,12 @@ import { Section } from "@/ui/frame/Section";
 import { movementsQuery } from "./api";
 import { MovementRow } from "./MovementRow";
 import { PointsSummary } from "./PointsSummary";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const CIRCLES = ["all", "b", "c"] as const;
 
 export default function ProfilePointsPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [search, setSearch] = useSearchParams();
   const circle = search.get("circle") ?? "all";
   const isFiltered = circle === "b" || circle === "c";

@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Points Detail", zh: "积分明细" },
   total: { en: "Total Points", zh: "总积分" },

@@ -26,7 +26,7 @@ const formatShare = (fraction: number | null) =>
   fraction === null ? "—" : `${(fraction * 100).toFixed(4)}%`;
 
 export function PoolCard({ pool }: { pool: Pool }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const style = VIP_POOL_CARD_STYLES[pool.tier] ?? AMBER;
 
   return (

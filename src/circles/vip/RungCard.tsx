@@ -12,7 +12,7 @@ import { progressFrom, rungOf, VIP_LADDER } from "./ladder";
 import { texts } from "./texts";
 
 function Rungs({ reached }: { reached: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ol className="grid grid-cols-6">
       {VIP_LADDER.map((rung, index) => {
@@ -44,7 +44,7 @@ function Rungs({ reached }: { reached: number }) {
 }
 
 function NextStep({ next, progress }: { next?: Text; progress: ReturnType<typeof progressFrom> }) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (!next) return <p className="text-center font-semibold text-warning">{t(texts.highest)}</p>;
   if (!progress) return <p className="text-center text-muted">{t(texts.nextRung(next))}</p>;
 
@@ -65,7 +65,7 @@ function NextStep({ next, progress }: { next?: Text; progress: ReturnType<typeof
 }
 
 export function RungCard({ userId }: { userId: string | undefined }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const standing = useQuery(ladderStandingQuery(userId));
 
   return (

@@ -12,7 +12,7 @@ import { RungCard } from "./RungCard";
 import { texts } from "./texts";
 
 export default function VipPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user } = useAuth();
   const pools = useQuery(poolsQuery(user?.id));
 

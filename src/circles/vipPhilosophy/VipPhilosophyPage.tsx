@@ -4,7 +4,7 @@ import { Card, CardTitle } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
 import { PrincipleCard } from "../vip/PrincipleCard";
 import { texts as vipTexts } from "../vip/texts";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function Chapter({ title, children }: { title: string; children: ReactNode }) {
   return (
@@ -16,7 +16,7 @@ function Chapter({ title, children }: { title: string; children: ReactNode }) {
 }
 
 export default function VipPhilosophyPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Page title={t(texts.title)} backFallback="/home/vip">
       <PrincipleCard title={t(vipTexts.principle)}>{t(texts.anchor)}</PrincipleCard>

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "VIP Philosophy", zh: "VIP 哲学" },
   anchor: {

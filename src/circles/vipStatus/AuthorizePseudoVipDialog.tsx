@@ -8,7 +8,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { levelName } from "./pseudoLevels";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { type Authorizer, useAuthorizeProtege } from "./useAuthorizeProtege";
 
 export function AuthorizePseudoVipDialog({
@@ -18,7 +18,7 @@ export function AuthorizePseudoVipDialog({
   authorizer: Authorizer;
   onClose(): void;
 }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { number, changeNumber, canVerify, verification, grant } = useAuthorizeProtege(authorizer, onClose);
   const candidate = verification.data;
   const name = candidate?.display_name || candidate?.zumi_number;

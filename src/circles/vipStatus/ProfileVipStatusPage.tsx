@@ -14,11 +14,11 @@ import { type VipStatus, vipStatusQuery } from "./api";
 import { PseudoVipAuthorizationList } from "./PseudoVipAuthorizationList";
 import { PseudoVipProgressCard } from "./PseudoVipProgressCard";
 import { isPseudo, levelName, PSEUDO_GRANT_LEVEL } from "./pseudoLevels";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function Status({ userId, level, cap, evaluation }: VipStatus) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const grantLevel = PSEUDO_GRANT_LEVEL[level];
 
   return (
@@ -38,7 +38,7 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
         </Badge>
       </Card>
       {evaluation && <PseudoVipProgressCard authorization={evaluation} />}
-      <PrincipleCard title={t(texts.principle)} linkRule="zhAndTw" />
+      <PrincipleCard title={t(texts.principle)} linkRule={textRule} />
       {grantLevel ? (
         <PseudoVipAuthorizationList authorizer={{ userId, cap, grantLevel }} />
       ) : (
@@ -49,7 +49,7 @@ function Status({ userId, level, cap, evaluation }: VipStatus) {
 }
 
 export default function ProfileVipStatusPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { user } = useAuth();
   const status = useQuery(vipStatusQuery(user?.id));
 

@@ -18,12 +18,12 @@ import { confirm } from "@/ui/overlays/confirm";
 import { AuthorizePseudoVipDialog } from "./AuthorizePseudoVipDialog";
 import { cancelAuthorization, protegesQuery } from "./api";
 import { levelName } from "./pseudoLevels";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 import type { Authorizer } from "./useAuthorizeProtege";
 
 export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authorizer }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const [isAuthorizing, setAuthorizing] = useState(false);
   const proteges = useQuery(protegesQuery(authorizer.userId));
   const count = proteges.data?.length;

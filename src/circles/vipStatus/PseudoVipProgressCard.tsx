@@ -10,10 +10,10 @@ import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { type Authorization, evaluationQuery } from "./api";
 import { daysToMilestone, isOnTrack, milestoneForDay, progressBars, wholeDaysBetween } from "./evaluation";
 import { levelName } from "./pseudoLevels";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function PseudoVipProgressCard({ authorization }: { authorization: Authorization }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { authorized_user_id, authorized_pseudo_level: level, authorized_at } = authorization;
   const day = wholeDaysBetween(authorized_at, Date.now());
   const daysLeft = daysToMilestone(day);

@@ -1,6 +1,8 @@
 import type { RefusalWords } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My VIP Status", zh: "我的 VIP 状态" },
   currentLevel: { en: "Current level", zh: "当前等级" },

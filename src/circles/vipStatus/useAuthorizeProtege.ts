@@ -9,7 +9,7 @@ import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { authorizeProtege, type Candidate, findCandidate, protegesQuery } from "./api";
 import { isPseudo } from "./pseudoLevels";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 export interface Authorizer {
   userId: string;
@@ -28,7 +28,7 @@ function objectionTo(candidate: Candidate | null, authorizerId: string) {
 }
 
 export function useAuthorizeProtege({ userId, cap, grantLevel }: Authorizer, onAuthorized: () => void) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [number, setNumber] = useState("");
   const typed = normalizeCallNumber(number);
 

@@ -30,7 +30,7 @@ export function UserSearchPicker({
   disabled,
   language,
 }: UserSearchPickerProps) {
-  const inInterfaceLanguage = useText("zhOnly");
+  const inInterfaceLanguage = useText();
   const t = (text: Text) => (language ? text[language] : inInterfaceLanguage(text));
   const [query, setQuery] = useState("");
   const search = useUserSearch(query);

@@ -64,7 +64,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       setLang,
       t: (key) => uiString(lang, dictionary, key),
       tx: (en, { zh } = {}) =>
-        en && zh ? pickText("translated", { en, zh }, lang) : runtimeTranslation(lang, en),
+        en && zh ? pickText({ en, zh }, "translated", lang) : runtimeTranslation(lang, en),
       isTranslating: dictionary === null,
     }),
     [lang, dictionary, revision],

@@ -9,7 +9,7 @@ test.each([
 ] as const)("under %s, Chinese is read by %j", (rule, readers) => {
   const text = { en: "Settings", zh: "设置" };
   const languages = ["en", "fr", "zh", "zh-TW", "zh-HK"];
-  expect(languages.filter((lang) => pickText(rule, text, lang) === text.zh)).toEqual(readers);
+  expect(languages.filter((lang) => pickText(text, rule, lang) === text.zh)).toEqual(readers);
 });
 
 test.each([

@@ -14,7 +14,10 @@ export const langCodeOf = (isChinese: boolean): keyof Text => (isChinese ? "zh" 
 
 const zhAndTw = (lang: string) => lang === "zh" || lang === "zh-TW";
 
-/** Who is shown the Chinese side of a text. Screens differ in this on purpose. */
+/**
+ * Who is shown the Chinese side of a text. Screens differ in this on purpose: a texts module that does not
+ * follow `zhOnly`, the usual rule, exports its own as `textRule`, and its screens hand that to `useText`.
+ */
 const TEXT_RULES = {
   /** Simplified Chinese only; everyone else reads English. */
   zhOnly: (lang: string) => lang === "zh",
@@ -28,12 +31,12 @@ const TEXT_RULES = {
 
 export type TextRule = keyof typeof TEXT_RULES;
 
-export function readsChinese(rule: TextRule, lang = currentLanguage()): boolean {
+export function readsChinese(rule: TextRule = "zhOnly", lang = currentLanguage()): boolean {
   return TEXT_RULES[rule](lang);
 }
 
 /** Picks a side outside React, by default for the current language. Components use `useText`. */
-export function pickText(rule: TextRule, text: Text, lang = currentLanguage()): string {
+export function pickText(text: Text, rule?: TextRule, lang = currentLanguage()): string {
   if (readsChinese(rule, lang)) return text.zh;
   return rule === "translated" ? runtimeTranslation(lang, text.en) : text.en;
 }

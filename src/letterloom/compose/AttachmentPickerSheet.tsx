@@ -44,7 +44,7 @@ interface AttachmentPickerSheetProps {
 }
 
 export function AttachmentPickerSheet({ open, onClose, onSelect }: AttachmentPickerSheetProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [announced, setAnnounced] = useState<AttachmentKind | null>(null);
 
   function close() {

@@ -23,7 +23,7 @@ import { AttachmentPickerSheet } from "./AttachmentPickerSheet";
 import { texts } from "./texts";
 
 function SenderField() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [chosen, setChosen] = useState<string>();
   const senders = useQuery({
     ...mailboxesQuery(useAuthReady().accountId),
@@ -50,7 +50,7 @@ function SenderField() {
 
 /** A preview: it checks the form, but sends and attaches nothing yet. */
 export default function LetterloomComposePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [to, setTo] = useState("");
   const [subject, setSubject] = useState("");
   const [body, setBody] = useState("");

@@ -15,7 +15,7 @@ const FEATURES = [
 ];
 
 export function ConnectIntro() {
-  const t = useText("zhOnly");
+  const t = useText();
   const binding = useGmailBinding({ failed: t(texts.connectionFailed), noAddress: t(texts.cannotStart) });
   return (
     <div className="flex flex-col gap-4">

@@ -14,7 +14,7 @@ import { texts } from "./texts";
 const URGENT = new Set<string | null>(["need_action", "high"]);
 
 export function InboxView({ userId }: { userId: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const inbox = useQuery(inboxQuery(userId));
   return (
     <>

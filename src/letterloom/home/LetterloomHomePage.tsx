@@ -23,7 +23,7 @@ import { useConsentResult } from "./useConsentResult";
 const reload = () => reloadQueries(["letterloom"]);
 
 export default function LetterloomHomePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { accountId: userId } = useAuthReady();
   const mailboxes = useQuery(mailboxesQuery(userId));
   const isConnected = userId !== null && mailboxes.data?.some(({ verified }) => verified);

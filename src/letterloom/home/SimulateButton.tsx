@@ -7,7 +7,7 @@ import { simulateInboundEmail } from "./api";
 import { texts } from "./texts";
 
 export function SimulateButton({ userId, onSimulated }: { userId: string; onSimulated: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const simulation = useMutation({
     mutationFn: () => simulateInboundEmail(userId, t(texts.sampleSummary)),
     onSuccess({ action, reason }) {

@@ -10,8 +10,8 @@ import type { Inbox } from "./api";
 import { texts } from "./texts";
 
 export function ThreadRow({ thread }: { thread: Inbox["threads"][number] }) {
-  const t = useText("zhOnly");
-  const formatDate = useFormatDate("zhOnly");
+  const t = useText();
+  const formatDate = useFormatDate();
   const { icon, colour } = roleStyleOf(thread.sender_role);
   const chip = PRIORITY_CHIPS[thread.ai_priority ?? ""];
   return (

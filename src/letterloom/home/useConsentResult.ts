@@ -6,7 +6,7 @@ import { CONSENT_FAILURES, texts } from "./texts";
 
 /** Tells how a consent ended, and takes that out of the address. */
 export function useConsentResult() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [query, setQuery] = useSearchParams();
 
   useEffect(() => {

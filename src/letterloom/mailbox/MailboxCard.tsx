@@ -15,7 +15,7 @@ import { type Mailbox, type MailboxChange, unbindMailbox, updateMailbox } from "
 import { MAILBOX_ROLES, texts } from "./texts";
 
 export function MailboxCard({ mailbox, onChanged }: { mailbox: Mailbox; onChanged: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const name = mailbox.external_username || mailbox.external_id || "";
   const update = useMutation({
     mutationFn: (change: MailboxChange) => updateMailbox(mailbox.id, change),

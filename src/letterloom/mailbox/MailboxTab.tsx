@@ -14,7 +14,7 @@ import { texts } from "./texts";
 import { useGmailBinding } from "./useGmailBinding";
 
 export function MailboxTab({ userId }: { userId: string | null }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const mailboxes = useQuery(mailboxesQuery(userId));
   const binding = useGmailBinding({ failed: t(texts.startFailed) });
   const reload = () => reloadQueries(mailboxesQuery(userId).queryKey);

@@ -11,7 +11,7 @@ import { startGmailBinding } from "./api";
 
 /** Sends the whole page to Google's consent. The texts are for a failed call and for a reply without an address. */
 export function useGmailBinding({ failed, noAddress = failed }: { failed: string; noAddress?: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   return useMutation({

@@ -32,7 +32,7 @@ export function EntryList({
   onAdd,
   onRemove,
 }: EntryListProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [typed, setTyped] = useState("");
 
   async function add() {

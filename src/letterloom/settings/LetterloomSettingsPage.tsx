@@ -16,7 +16,7 @@ import { settingsTexts, TAB_LABELS } from "./texts";
 import { TrafficTab } from "./traffic/TrafficTab";
 
 export default function LetterloomSettingsPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { userId, plan } = useLetterloomPlan();
   return (
     <Page

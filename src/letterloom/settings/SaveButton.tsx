@@ -12,7 +12,7 @@ interface SaveButtonProps {
 }
 
 export function SaveButton({ userId, save }: SaveButtonProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { mutate, isPending } = useMutation({
     mutationFn: save,
     onSuccess: () => toast.success(t(settingsTexts.saved)),

@@ -15,7 +15,7 @@ import { ThreadView } from "./ThreadView";
 import { texts } from "./texts";
 
 export default function LetterloomThreadPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { threadId = "" } = useParams();
   const thread = useQuery(threadQuery(useAuthReady().accountId, threadId));
   return (

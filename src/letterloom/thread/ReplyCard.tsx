@@ -17,7 +17,7 @@ import { texts } from "./texts";
 const DRAFTED = ["agree", "decline", "hold"] as const;
 
 export function ReplyCard({ draft }: { draft: Draft }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const goBack = useGoBack(LETTERLOOM_HOME);
   const [{ direction, text }, setReply] = useState<{ direction: Direction; text: string }>({
     direction: "agree",

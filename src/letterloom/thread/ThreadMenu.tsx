@@ -7,7 +7,7 @@ import { texts } from "./texts";
 
 /** None of these writes: opening the thread has marked it read, and the lists are kept in the settings. */
 export function ThreadMenu() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Menu trigger={<IconButton label={t(texts.more)} icon={Ellipsis} />}>
       <MenuItem icon={MailCheck} onSelect={() => toast.success(t(texts.markedRead))}>

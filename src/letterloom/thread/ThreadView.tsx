@@ -20,7 +20,7 @@ import { ThreadMenu } from "./ThreadMenu";
 import { texts } from "./texts";
 
 export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { id, ai_priority: priority } = thread;
   const role = roleStyleOf(thread.sender_role);
   const drafting = useMutation({ mutationFn: () => draftReplies(id), onError: reportFailure });

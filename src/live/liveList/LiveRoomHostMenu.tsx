@@ -10,10 +10,10 @@ import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { OVER_PICTURE } from "../liveRoom/LiveBadges";
 import { deleteLiveRoom, roomsOnAirQuery } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function LiveRoomHostMenu({ roomId }: { roomId: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [asking, setAsking] = useState(false);
   const remove = useMutation({
     mutationFn: () => deleteLiveRoom(roomId),

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   more: { en: "More", zh: "更多操作" },
   delete: { en: "Delete", zh: "删除" },

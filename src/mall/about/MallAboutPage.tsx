@@ -7,7 +7,7 @@ import { Page } from "@/ui/frame/Page";
 import { texts } from "./texts";
 
 export default function MallAboutPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Page title={t(texts.title)} backFallback="/home/mall" bodyClassName="gap-3">
       <Topic icon={Scale} title={t(texts.neutrality)}>

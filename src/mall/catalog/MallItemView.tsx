@@ -13,7 +13,7 @@ type MallItemViewProps<Item> = ComponentProps<typeof QueryView<Item>> & { notFou
 
 /** Gives a product or a shop a page while it is read, when it cannot be, and when there is none. */
 export function MallItemView<Item>({ notFound, ...props }: MallItemViewProps<Item>) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <QueryView
       loading={<LoadingState label={t(mallTexts.loading)} />}

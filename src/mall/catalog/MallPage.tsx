@@ -18,7 +18,7 @@ import { filterLabels, texts } from "./texts";
 const FILTERS: ProductFilter[] = ["all", "physical", "digital", "my_ai_native"];
 
 export default function MallPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [filter, setFilter] = useState<ProductFilter>("all");
   const latest = useQuery(latestProductsQuery(filter));
 

@@ -8,7 +8,7 @@ import { Price } from "./Price";
 import { texts } from "./texts";
 
 export function ProductGrid({ products }: { products: ProductSummary[] }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <div className="@container">
       <ul className="grid grid-cols-2 gap-3 @xl:grid-cols-3 @xl:gap-4 @4xl:grid-cols-4">

@@ -27,7 +27,7 @@ const STATUS_LABELS: Partial<Record<string, Text>> = {
 };
 
 export function ListedProducts({ products, onEdit }: { products: OwnProduct[]; onEdit: OnEdit }) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (products.length === 0) return <EmptyState icon={ShoppingBag} title={t(texts.none)} />;
 
   return (
@@ -63,7 +63,7 @@ export function ListedProducts({ products, onEdit }: { products: OwnProduct[]; o
 }
 
 function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
 
   async function setProductStatus(status: keyof typeof texts.changedTo) {

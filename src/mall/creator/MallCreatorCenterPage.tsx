@@ -25,7 +25,7 @@ import { WorkGrid } from "./WorkGrid";
 type Listing = { source: MallListingSource } | { existingProduct: ListedProduct };
 
 export default function MallCreatorCenterPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { accountId } = useAuthReady();
   const { profile } = useAuth();
   const { data, isLoading, isError, refetch } = useQuery(creatorShopQuery(accountId, profile?.zumi_number));

@@ -10,7 +10,7 @@ import type { CreatorShop } from "./api";
 import { salesTexts as texts } from "./texts";
 
 export function Sales({ sales }: Pick<CreatorShop, "sales">) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { gross, net } = salesFigures(sales.map((sale) => sale.total_quon));
   return (
     <>

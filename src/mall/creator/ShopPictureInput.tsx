@@ -21,7 +21,7 @@ interface ShopPictureInputProps {
 
 /** A picture's address. Only stored pictures are drawn, so it offers to store one, and warns of any other. */
 export function ShopPictureInput({ ownerId, uploadLabel, value, onChange }: ShopPictureInputProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const upload = useMutation({
     mutationFn: (file: File) => storeCreatorFile(ownerId, file),
     onSuccess: (address) => onChange(address),

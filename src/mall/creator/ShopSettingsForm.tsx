@@ -38,7 +38,7 @@ interface ShopSettingsFormProps {
 }
 
 export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const form = useZodForm(shopSettingsSchema, {
     defaultValues: {
       shop_name: shop.shop_name ?? "",
@@ -95,8 +95,8 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
 }
 
 function ShopLink({ path }: { path: string | null }) {
-  const t = useText("zhOnly");
-  const copy = useCopy("zhOnly");
+  const t = useText();
+  const copy = useCopy();
   const copyShopLink = () => copy(`${window.location.origin}${path}`, texts.copied, texts.copyFailed);
 
   return (

@@ -17,7 +17,7 @@ import { assetTexts as texts } from "./texts";
 const MAX_BYTES = 50 * 1024 * 1024;
 
 export function UploadCard({ onUploaded }: { onUploaded: (source: MallListingSource) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const userId = useAuthReady().accountId;
   const upload = useMutation({

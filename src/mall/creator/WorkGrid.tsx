@@ -15,7 +15,7 @@ interface WorkGridProps {
 }
 
 export function WorkGrid({ works, onList }: WorkGridProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (works.length === 0) return <EmptyState icon={Sparkles} title={t(texts.none)} />;
 
   return (

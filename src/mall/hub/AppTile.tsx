@@ -5,10 +5,10 @@ import { useTheme } from "@/core/theme/ThemeProvider";
 import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import type { AppsHubTile } from "./appsHubTiles";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function AppTile({ tile }: { tile: AppsHubTile }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { theme } = useTheme();
 

@@ -10,10 +10,10 @@ import { Section } from "@/ui/frame/Section";
 import { mallTexts } from "../texts";
 import { AppTile } from "./AppTile";
 import { appsHubTiles, makeVideoTile } from "./appsHubTiles";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function AppsPage() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
@@ -52,7 +52,7 @@ export default function AppsPage() {
 }
 
 function PartnerSlot() {
-  const t = useText("translated");
+  const t = useText(textRule);
   return (
     <div className="flex flex-col items-center gap-1 rounded-card border border-line-strong border-dashed p-4 text-sm">
       <span

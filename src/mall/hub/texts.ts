@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   tagline: { en: "All your apps in one place", zh: "所有应用一站汇聚" },
   ownApps: { en: "Zumi Apps", zh: "Zumi 应用" },

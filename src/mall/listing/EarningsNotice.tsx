@@ -4,7 +4,7 @@ import { listingFigures } from "../shares";
 import { texts } from "./texts";
 
 export function EarningsNotice({ price }: { price: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { creator, creatorOnIos } = listingFigures(price);
   return (
     <Card role="note" variant="inset" padding="sm" className="text-sm">

@@ -30,7 +30,7 @@ export function ListOnMallButton({
   label,
   ...button
 }: ListOnMallButtonProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [open, setOpen] = useState(false);
   const wasOpened = useOpeningCount(open) > 0;
   const source = { asset_type: assetType, cover_url: coverUrl, default_title: title, asset_data: metadata };

@@ -41,7 +41,7 @@ export function ListOnMallDialog({ source, existingProduct, ...state }: ListOnMa
 }
 
 function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: ListingSubject }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const formId = useId();
   const close = () => onOpenChange(false);
   const { draft, change, price, priceError, canSave, saving, submit } = useListingForm(subject, close);

@@ -35,7 +35,7 @@ function firstDraft(subject: ListingSubject) {
 }
 
 export function useListingForm(subject: ListingSubject, onSaved: () => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;

@@ -26,7 +26,7 @@ const paymentStatusBadgeColours: Partial<Record<string, Tone>> = {
 };
 
 export default function MallOrdersPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, loading } = useAuth();
   const orders = useQuery(ordersQuery(user?.id));
   if (!user && !loading) return <Navigate to="/login" replace />;

@@ -13,7 +13,7 @@ import { type Product, purchaseProduct } from "./api";
 import { refusals, texts } from "./texts";
 
 export function BuyButton({ product }: { product: Product }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;

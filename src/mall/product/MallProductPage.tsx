@@ -35,7 +35,7 @@ export default function MallProductPage() {
 }
 
 function ProductDetails({ product }: { product: Product }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Page
       title={product.title}

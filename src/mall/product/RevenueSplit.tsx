@@ -7,7 +7,7 @@ import { texts } from "./texts";
 const DOT = "mt-1.5 size-2 shrink-0 rounded-full";
 
 export function RevenueSplit({ product }: { product: Product }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { sellerPercent, ecosystemPercent } = splitOf(product.product_type);
   return (
     <Card className="flex flex-col gap-3">

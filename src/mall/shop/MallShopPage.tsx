@@ -28,7 +28,7 @@ export default function MallShopPage() {
 }
 
 function Storefront({ shop, products }: { shop: Shop; products: ProductSummary[] }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [filter, setFilter] = useState<ProductFilter>("all");
   const shown = products.filter((product) => passesFilter(product, filter));
   return (

@@ -11,7 +11,7 @@ import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
 import { texts } from "./texts";
 
 export function MerchantCard({ merchantId }: { merchantId: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { data: shop } = useQuery(shopQuery(merchantId));
   const { data: products = "–" } = useQuery(productCountQuery(merchantId));

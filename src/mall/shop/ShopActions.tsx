@@ -17,7 +17,7 @@ import { texts } from "./texts";
 import { useShopFollow } from "./useShopFollow";
 
 export function ShopActions({ shop }: { shop: Shop }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;

@@ -15,7 +15,7 @@ import { texts } from "./texts";
 
 /** The top of a shop's page: who it is, its figures, and what the viewer can do about it. */
 export function ShopFront({ shop, itemCount }: { shop: Shop; itemCount: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { back } = useKitTexts();
   const goBack = useGoBack("/home/mall");
   const { data: followers = "–" } = useQuery(followerCountQuery(shop.id));

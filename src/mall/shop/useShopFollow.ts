@@ -10,7 +10,7 @@ import { mallTexts } from "../texts";
 import { followerCountQuery, followingQuery, followShop, unfollowShop } from "./api";
 
 export function useShopFollow(shopId: string) {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const userId = useAuthReady().accountId;
   const [toggling, run] = useExclusive();

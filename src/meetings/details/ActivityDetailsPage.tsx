@@ -24,7 +24,7 @@ import { sessionTexts } from "../session/texts";
 import { CopyField } from "./CopyField";
 import { InviteActions } from "./InviteActions";
 import { nextStep } from "./nextStep";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const DETAILS_POLL_MS = 5000;
 const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
@@ -37,7 +37,7 @@ export default function ActivityDetailsPage() {
 }
 
 function SessionPage({ userId }: { userId: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { sessionId = "" } = useParams();
   const query = useQuery({
     ...sessionQuery(sessionId),
@@ -64,8 +64,8 @@ function SessionPage({ userId }: { userId: string }) {
 }
 
 function Details({ session, isHost }: { session: ActivitySession; isHost: boolean }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const [tab, setTab] = useState<"details" | "kb">("details");
   const title = session.title || t(DEFAULT_TITLES.meeting);
   const time = formatDate(session.scheduled_at, "yearDayTime");

@@ -5,7 +5,7 @@ import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { copyText } from "@/platform/clipboard";
 import { IconButton } from "@/ui/actions/IconButton";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TICK_MS = 1600;
 
@@ -19,7 +19,7 @@ interface CopyFieldProps {
 }
 
 export function CopyField({ label, value, display = value, large, mono }: CopyFieldProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [copied, setCopied] = useState(false);
   useEffect(() => {
     if (!copied) return;

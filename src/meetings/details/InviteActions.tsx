@@ -7,7 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { MeetingInviteDialog } from "../invite/MeetingInviteDialog";
 import type { ActivitySession } from "../session/session";
 import { buildMeetingInviteText } from "./inviteText";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function InviteActions({
   session,
@@ -18,8 +18,8 @@ export function InviteActions({
   title: string;
   time: string;
 }) {
-  const t = useText("zhAndTw");
-  const copy = useCopy("zhAndTw");
+  const t = useText(textRule);
+  const copy = useCopy(textRule);
   const [inviting, setInviting] = useState(false);
   const text = t(buildMeetingInviteText(session, title, time));
   const copyInvite = () => copy(text, texts.copied);

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   backHome: { en: "Back home", zh: "返回首页" },
   details: { en: "Details", zh: "详情" },

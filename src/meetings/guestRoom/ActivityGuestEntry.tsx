@@ -16,10 +16,10 @@ import { OrGetAppLink, PublicSiteLink } from "../session/PublicSiteLink";
 import { isOver } from "../session/session";
 import { sessionTexts } from "../session/texts";
 import { ActivityGuestRoom } from "./ActivityGuestRoom";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; onLeave: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [nickname, setNickname] = useState("");
   const [joined, setJoined] = useState(false);
   const query = useQuery({

@@ -14,7 +14,7 @@ import { VideoGrid, VideoTile } from "../room/VideoGrid";
 import { type ActivitySession, isOver } from "../session/session";
 import { sessionTexts } from "../session/texts";
 import { GuestMeetingUpsellModal } from "./GuestMeetingUpsellModal";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface GuestRoomProps {
   session: Pick<ActivitySession, "id" | "title" | "status">;
@@ -23,7 +23,7 @@ interface GuestRoomProps {
 }
 
 export function ActivityGuestRoom(props: GuestRoomProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [hasLeft, setHasLeft] = useState(false);
   if (!hasLeft && !isOver(props.session.status))
     return <Attending {...props} onHangUp={() => setHasLeft(true)} />;
@@ -35,7 +35,7 @@ export function ActivityGuestRoom(props: GuestRoomProps) {
 }
 
 function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { onHangUp: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [state] = useAttendance(session, { asGuest: true, nickname });
 
   if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
@@ -63,7 +63,7 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
 }
 
 function LiveView({ title, stay, onLeave }: { title: string; stay: RoomStay; onLeave: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const onAir = useObservable(stay.view).peers.filter((peer) => peer.hasPublished);
   return (
     <RoomFrame>

@@ -2,10 +2,10 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { PublicSiteLink } from "../session/PublicSiteLink";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Dialog
       open

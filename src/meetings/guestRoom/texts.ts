@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   invitedBy: (host: string) => ({ en: `${host} invited you`, zh: `${host} 邀请你加入会议` }),
   nickname: { en: "Nickname (optional)", zh: "昵称（可选）" },

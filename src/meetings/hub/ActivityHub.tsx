@@ -19,7 +19,7 @@ import { formatMeetingNumber } from "../session/meetingNumber";
 import { detailsPath } from "../session/paths";
 import type { SessionKind } from "../session/session";
 import { hostedSessionsQuery } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface ActivityHubProps {
   sessionType: SessionKind;
@@ -33,7 +33,7 @@ interface ActivityHubProps {
 }
 
 export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, children }: ActivityHubProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { user } = useAuth();
   return (
     <Page title={`${emoji} ${t(title)}`}>
@@ -63,8 +63,8 @@ export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, ch
 }
 
 function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionKind; icon: LucideIcon }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const query = useQuery(hostedSessionsQuery(userId, kind));
   return (
     <QueryView

@@ -4,10 +4,10 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { JOIN_PATH } from "../session/paths";
 import { sessionTexts } from "../session/texts";
 import { ActivityHub } from "./ActivityHub";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function MeetingPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <ActivityHub
       sessionType="meeting"

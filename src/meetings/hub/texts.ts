@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   livestream: { en: "Livestream", zh: "直播" },
   goLive: { en: "Go live", zh: "开始直播" },

@@ -5,7 +5,7 @@ import { Avatar } from "@/ui/content/Avatar";
 import type { Read } from "@/ui/frame/QueryView";
 import { chatContactsQuery, type OutsideContact } from "./api";
 import { ContactPicker, type Picking } from "./ContactPicker";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const PLATFORM_MARKS: Partial<Record<string, string>> = {
   telegram: "✈️",
@@ -17,7 +17,7 @@ const PLATFORM_MARKS: Partial<Record<string, string>> = {
 
 /** Picks Zumi numbers. */
 export function ChatContacts(picking: Picking) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <ContactPicker
       {...picking}
@@ -36,7 +36,7 @@ export function ChatContacts(picking: Picking) {
 export const outsideKey = ({ platform, external_id }: OutsideContact) => `${platform}:${external_id}`;
 
 export function OutsideContacts(props: Picking & { query: Read<OutsideContact[]> }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <p className="text-muted text-sm">{t(texts.outsideHint)}</p>

@@ -2,10 +2,10 @@ import { untranslated } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
 import type { InviteOutcome } from "./api";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 export function InviteResult({ outcome: { sent, failed, reasons = [] } }: { outcome: InviteOutcome }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <Alert variant={sent > 0 ? "success" : "default"}>

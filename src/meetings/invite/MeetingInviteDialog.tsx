@@ -18,7 +18,7 @@ import { ChatContacts, OutsideContacts, outsideKey } from "./ContactLists";
 import { InviteResult } from "./InviteResult";
 import { listInvitees, MOST_INVITEES } from "./invitees";
 import { composeLinkMessage } from "./linkMessage";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 const TABS = ["manual", "contacts", "external"] as const;
 
@@ -36,7 +36,7 @@ export function MeetingInviteDialog(props: MeetingInviteDialogProps) {
 }
 
 function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { user } = useAuth();
   const [tab, setTab] = useState<(typeof TABS)[number]>("manual");
   const [typed, setTyped] = useState("");

@@ -1,6 +1,8 @@
 import type { RefusalWords } from "@/core/backend/explainFailure";
 import { sessionRefusals } from "../session/texts";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Invite to meeting", zh: "邀请加入会议" },
   manual: { en: "Zumi #", zh: "Zumi 号" },

@@ -16,14 +16,14 @@ import { OrGetAppLink } from "../session/PublicSiteLink";
 import { roomPath } from "../session/paths";
 import { sessionTexts } from "../session/texts";
 import { resolveByNumber } from "./api";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 const PASSWORD_LENGTH = 4;
 
 const numberIn = (text: string | null) => digitsOf(text).slice(0, MEETING_NUMBER_LENGTH);
 
 export default function ActivityJoinPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const formId = useId();
   const [query] = useSearchParams();

@@ -1,6 +1,8 @@
 import type { RefusalWords } from "@/core/backend/explainFailure";
 import { sessionRefusals } from "../session/texts";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   number: { en: "Meeting # (9 digits)", zh: "会议号（9 位）" },
   password: { en: "Password (4 digits)", zh: "密码（4 位）" },

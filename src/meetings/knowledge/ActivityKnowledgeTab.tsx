@@ -8,11 +8,11 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { knowledgeQuery } from "./api";
 import { KnowledgeImport } from "./KnowledgeImport";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function ActivityKnowledgeTab({ sessionId }: { sessionId: string }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const query = useQuery(knowledgeQuery(sessionId));
   return (
     <>

@@ -11,14 +11,14 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { ingestText, type KnowledgeText, knowledgeQuery } from "./api";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 const KNOWLEDGE_FILE_MAX_BYTES = 200_000;
 const SHORTEST_TEXT = 5;
 const EMPTY_DRAFT = { label: "", text: "" };
 
 export function KnowledgeImport({ sessionId }: { sessionId: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [writing, setWriting] = useState(false);
   const [draft, setDraft] = useState(EMPTY_DRAFT);
   const reportFailure = (error: unknown) =>

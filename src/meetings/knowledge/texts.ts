@@ -1,5 +1,7 @@
 import type { RefusalWords } from "@/core/backend/explainFailure";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   addText: { en: "Add text", zh: "输入文本" },
   upload: { en: "Upload .txt/.md", zh: "上传 .txt/.md" },

@@ -14,14 +14,14 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { sessionRefusals } from "../session/texts";
 import { questionsQuery, submitQuestion } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const SHORTEST = 2;
 const LONGEST = 500;
 
 export function AskedQuestions({ sessionId }: { sessionId: string }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const query = useQuery(questionsQuery(sessionId));
   return (
     <QueryView query={query} empty={<EmptyState icon={MessageCircleQuestion} title={t(texts.askHost)} />}>
@@ -44,7 +44,7 @@ interface QuestionFormProps {
 }
 
 export function QuestionForm({ sessionId, draft, onDraftChange }: QuestionFormProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const submit = useExclusiveMutation({
     mutationFn: (question: string) => submitQuestion(sessionId, question),
     onSuccess({ cluster_count }) {

@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Sheet } from "@/ui/overlays/Sheet";
 import { AskedQuestions, QuestionForm } from "./AudienceQuestions";
 import { QuestionClusters } from "./QuestionClusters";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface MeetingQaPanelProps {
   open: boolean;
@@ -13,7 +13,7 @@ interface MeetingQaPanelProps {
 }
 
 export function MeetingQaPanel({ open, onClose, sessionId, isHost }: MeetingQaPanelProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   // Held here, so that it outlasts a closing of the panel.
   const [draft, setDraft] = useState("");
   return (

@@ -10,10 +10,10 @@ import { Card } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { clustersQuery, promoteCluster } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function QuestionClusters({ sessionId }: { sessionId: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const query = useQuery(clustersQuery(sessionId));
   const promote = useMutation({
     mutationFn: promoteCluster,

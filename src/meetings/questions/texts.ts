@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   hostTitle: { en: "Q&A · Host", zh: "Q&A · 主持人" },
   askTitle: { en: "Q&A · Ask", zh: "Q&A · 提问" },

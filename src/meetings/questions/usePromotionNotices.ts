@@ -3,11 +3,11 @@ import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** Tells the audience of each question that the host promotes, also while their panel is closed. */
 export function usePromotionNotices(sessionId: string | null) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   // A promoted cluster changes again whenever someone else asks the like.
   const [announced] = useState(() => new Set<string>());
   useRealtime(sessionId && `act_questions:${sessionId}`, {

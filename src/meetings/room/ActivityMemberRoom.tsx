@@ -8,7 +8,7 @@ import { ActivityStateCard } from "./ActivityStateCard";
 import { startSession } from "./api";
 import { explainJoinFailure } from "./explainJoinFailure";
 import { MemberLiveView } from "./MemberLiveView";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { UnreadSession } from "./UnreadSession";
 import { refreshSession, useActivitySession } from "./useActivitySession";
 import { useAttendance } from "./useAttendance";
@@ -19,7 +19,7 @@ interface RoomProps {
 }
 
 export function ActivityMemberRoom({ sessionId, ...props }: RoomProps & { sessionId: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const query = useActivitySession(sessionId);
   if (query.data) return <Room session={query.data} {...props} />;
   const wayOut = (
@@ -31,7 +31,7 @@ export function ActivityMemberRoom({ sessionId, ...props }: RoomProps & { sessio
 }
 
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [state, attendance] = useAttendance(session, { asGuest: false });
   const leaveButton = (label: Text) => (
     <Button variant="secondary" onClick={onLeave}>

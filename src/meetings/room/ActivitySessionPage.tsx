@@ -5,10 +5,10 @@ import { ActivityGuestEntry } from "../guestRoom/ActivityGuestEntry";
 import { detailsPath } from "../session/paths";
 import { ActivityMemberRoom } from "./ActivityMemberRoom";
 import { ActivityStateCard } from "./ActivityStateCard";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function ActivitySessionPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { sessionId = "" } = useParams();
   const { isReady, user } = useAuthReady();

@@ -6,7 +6,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
 import type { Tone } from "@/ui/tone";
 import { RoomFrame } from "./RoomFrame";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface ActivityStateCardProps {
   /** Without one, a spinner. */
@@ -28,7 +28,7 @@ export function ActivityStateCard({
   onLeave,
   children,
 }: ActivityStateCardProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <RoomFrame className="overflow-y-auto bg-aurora">
       <div className="h-14 shrink-0 p-1.5">

@@ -8,7 +8,7 @@ import { useText } from "@/core/language/useText";
 import { endSession } from "./api";
 import { ControlBar } from "./RoomFrame";
 import type { RoomStay } from "./RoomStay";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { refreshSession } from "./useActivitySession";
 
 interface MemberControlsProps {
@@ -19,7 +19,7 @@ interface MemberControlsProps {
 }
 
 export function MemberControls({ sessionId, stay, isHost, onLeave }: MemberControlsProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { micOn, cameraOn } = useObservable(stay.view);
   const end = useExclusiveMutation({
     mutationFn: endSession,

@@ -18,7 +18,7 @@ import { MemberControls } from "./MemberControls";
 import { MemberTile } from "./MemberTile";
 import { RoomBar, RoomFrame } from "./RoomFrame";
 import type { RoomStay } from "./RoomStay";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { VideoGrid } from "./VideoGrid";
 
 const ROLE_MARKS = { host: " · Host", co_host: " · Co-host", audience: "" };
@@ -31,7 +31,7 @@ interface MemberLiveViewProps {
 }
 
 export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }: MemberLiveViewProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { peers, microphone, camera, cameraOn, voice } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const leads = role !== "audience";

@@ -1,7 +1,7 @@
 import { Mic, MicOff } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import type { VideoTrack } from "@/platform/rtc/port";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { VideoTile } from "./VideoGrid";
 
 export function MemberTile({
@@ -13,7 +13,7 @@ export function MemberTile({
   video: VideoTrack | null;
   isHeard: boolean;
 }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <VideoTile video={video}>
       {isHeard ? (

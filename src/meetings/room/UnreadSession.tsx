@@ -6,7 +6,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { sessionTexts } from "../session/texts";
 import { ActivityStateCard } from "./ActivityStateCard";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface UnreadSessionProps {
   query: UseQueryResult;
@@ -17,7 +17,7 @@ interface UnreadSessionProps {
 
 /** A room's screen while it has no row: still loading, failed, or not there. */
 export function UnreadSession({ query: { error, isPending, refetch }, onLeave, wayOut }: UnreadSessionProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   if (isPending) return <ActivityStateCard title={t(texts.loading)} onLeave={onLeave} />;
   if (!error) {
     return (

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   preparing: { en: "Preparing meeting...", zh: "正在准备会议..." },
   loading: { en: "Loading...", zh: "加载中..." },

@@ -22,7 +22,7 @@ import { Page } from "@/ui/frame/Page";
 import { detailsPath } from "../session/paths";
 import { createSession } from "./api";
 import { defaultSessionStart, earliestSessionStart } from "./sessionStart";
-import { SESSION_KIND_LABELS, texts } from "./texts";
+import { SESSION_KIND_LABELS, textRule, texts } from "./texts";
 
 const DURATION = { min: 5, max: 480, usual: 60 };
 const AUDIENCE = { min: 2, max: 5000, usual: 100 };
@@ -51,7 +51,7 @@ function planSchema(t: (text: Text) => string) {
 }
 
 export default function ActivityNewPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const formId = useId();

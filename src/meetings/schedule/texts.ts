@@ -1,6 +1,8 @@
 import type { Text } from "@/core/language/text";
 import type { SessionKind } from "../session/session";
 
+export const textRule = "zhAndTw";
+
 export const SESSION_KIND_LABELS: Record<SessionKind, Text> = {
   meeting: { en: "Meeting", zh: "会议" },
   livestream: { en: "Livestream", zh: "直播" },

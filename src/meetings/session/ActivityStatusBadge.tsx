@@ -3,6 +3,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import type { SessionStatus } from "./session";
+import { textRule } from "./texts";
 
 type Looks = Record<SessionStatus, Text & { variant: ComponentProps<typeof Badge>["variant"] }>;
 
@@ -25,7 +26,7 @@ const ON_PAGE: Looks = {
 };
 
 export function ActivityStatusBadge({ status, inList }: { status: SessionStatus; inList?: boolean }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const look = (inList ? IN_LIST : ON_PAGE)[status];
   return <Badge variant={look.variant}>{t(look)}</Badge>;
 }

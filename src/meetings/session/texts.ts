@@ -1,5 +1,7 @@
 import type { RefusalWords } from "@/core/backend/explainFailure";
 
+export const textRule = "zhAndTw";
+
 export const sessionTexts = {
   notFound: { en: "Meeting not found", zh: "会议不存在或已被取消" },
   ended: { en: "Meeting ended", zh: "会议已结束" },

@@ -1,9 +1,9 @@
 import { useText } from "@/core/language/useText";
 import type { SubtitleLine } from "./Interpreter";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function SubtitleOverlay({ lines }: { lines: SubtitleLine[] }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <div
       role="log"

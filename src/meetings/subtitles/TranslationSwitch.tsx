@@ -7,7 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { refreshSession } from "../room/useActivitySession";
 import type { ActivitySession } from "../session/session";
 import { toggleSession } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function TranslationSwitch({
   session,
@@ -16,7 +16,7 @@ export function TranslationSwitch({
   session: ActivitySession;
   isListening: boolean;
 }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const isOn = session.translation_enabled;
   const toggle = useMutation({
     mutationFn: () => toggleSession(session.id, !isOn),

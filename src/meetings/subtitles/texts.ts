@@ -1,6 +1,8 @@
 import type { Text } from "@/core/language/text";
 import type { SttError } from "@/core/voice/keepRecognising";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   translation: { en: "Translation", zh: "翻译" },
   switchFailed: { en: "Could not turn translation on or off", zh: "翻译开关切换失败" },

@@ -19,7 +19,7 @@ interface AIAssistBarProps {
 }
 
 export function AIAssistBar({ busy, onAction, tint }: AIAssistBarProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const faint = (percent: number) => tint && `color-mix(in srgb, ${tint} ${percent}%, transparent)`;
   return (
     <div

@@ -13,7 +13,7 @@ interface AIAssistToggleButtonProps {
 }
 
 export function AIAssistToggleButton({ on, onClick, compact }: AIAssistToggleButtonProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <button
       type="button"

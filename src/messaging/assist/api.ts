@@ -10,7 +10,7 @@ const schema = z.object({ response: z.nullish(z.string()), reply: z.nullish(z.st
 
 /** Gives My AI a writing task, which is stored nowhere. Throws when it fails. */
 export async function askAssistant(prompt: Text, material: string, options?: { skip_platform_qa: boolean }) {
-  const message = `${pickText("zhOnly", prompt)}\n\n${material.slice(-LONGEST_MATERIAL)}`;
+  const message = `${pickText(prompt)}\n\n${material.slice(-LONGEST_MATERIAL)}`;
   const body = { message, history: [], mode: "text", ...options };
   const { response, reply } = await unwrap(callApi("my-avatar-chat", body, { schema }));
   return (response || reply || "").trim();

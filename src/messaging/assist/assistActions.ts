@@ -18,20 +18,18 @@ export interface Assistant {
   draft: () => Promise<string>;
 }
 
-const say = (text: Text) => pickText("zhOnly", text);
-
 async function rewrite(assistant: Assistant, prompt: Text, typed: string): Promise<string> {
   if (typed.trim()) return assistant.ask(prompt, typed);
-  toast.info(say(texts.typeFirst));
+  toast.info(pickText(texts.typeFirst));
   return "";
 }
 
 async function showSummary(assistant: Assistant): Promise<void> {
   const lines = assistant.summaryLines();
-  if (lines.length === 0) return void toast.info(say(texts.noConversation));
+  if (lines.length === 0) return void toast.info(pickText(texts.noConversation));
 
   const summary = await assistant.ask(assistant.summaryPrompt, lines.join("\n"));
-  toast.success(say(texts.summary), {
+  toast.success(pickText(texts.summary), {
     description: firstCharacters(summary, SUMMARY_LENGTH),
     descriptionClassName: "whitespace-pre-line",
     duration: SUMMARY_SHOWN_MS,
@@ -57,7 +55,7 @@ export async function runAssistAction(
         return "";
     }
   } catch (error) {
-    toast.error(say(texts.failed), { description: explainFailure(error) });
+    toast.error(pickText(texts.failed), { description: explainFailure(error) });
     return "";
   }
 }

@@ -42,7 +42,7 @@ interface ChatDetailProps {
 
 /** The screen of one loaded conversation. Only the list follows the messages, so the rest is not redrawn. */
 export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);

@@ -24,7 +24,7 @@ interface ChatFooterProps {
 
 /** The composer, with everything that its texts and actions set off. */
 export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, onCall }: ChatFooterProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { lang } = useLanguage();
   const pickers = useFilePickers(chat, timeline);
   const { handleComposerAction, dialogs } = useComposerActions({

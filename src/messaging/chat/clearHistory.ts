@@ -9,11 +9,11 @@ import type { ChatStore } from "./timeline/chatStore";
 /** Hides the history from this member, on every device. The others keep it. */
 export async function clearHistory(store: ChatStore): Promise<void> {
   if (store.timeline.get().length === 0) return;
-  if (!(await confirm({ title: pickText("zhOnly", texts.clearQuestion), danger: true }))) return;
+  if (!(await confirm({ title: pickText(texts.clearQuestion), danger: true }))) return;
 
   const time = store.now();
   const { error } = await markCleared(store.membership, time);
   if (error) return void toast.error(explainFailure(error));
   store.clear(time);
-  toast.success(pickText("zhOnly", texts.cleared));
+  toast.success(pickText(texts.cleared));
 }

@@ -8,7 +8,7 @@ import { isOptimistic } from "./timeline/timeline";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
 export function useChatSwitches() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [burnMode, setBurnMode] = useState(false);
   const [muted, setMuted] = useState(false);
   const [burnedIds, setBurnedIds] = useState<ReadonlySet<string>>(new Set());

@@ -15,8 +15,6 @@ export function useFirstText(chatId: string, handleSend: HandleSend) {
   useEffect(() => {
     if (loading || waiting?.chatId !== chatId || waitingFirstText.get() !== waiting) return;
     waitingFirstText.set(null);
-    void handleSend(waiting.text).then(
-      (stored) => stored || toast.error(pickText("zhOnly", texts.firstTextNotSent)),
-    );
+    void handleSend(waiting.text).then((stored) => stored || toast.error(pickText(texts.firstTextNotSent)));
   }, [waiting, loading, chatId, handleSend]);
 }

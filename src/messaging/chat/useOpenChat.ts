@@ -15,7 +15,7 @@ export function useOpenChat(conversationId: string, me: string, onUnavailable: (
   useEffect(
     () =>
       followChat(store, ({ reason, fatal }) => {
-        toast.error(pickText("zhOnly", texts[reason]));
+        toast.error(pickText(texts[reason]));
         if (fatal) leave();
       }),
     [store],

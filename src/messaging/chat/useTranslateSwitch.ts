@@ -6,7 +6,7 @@ import { texts } from "./texts";
 
 /** Whether one chat is translated live: on until the user turns it off on this device. */
 export function useTranslateSwitch(conversationId: string) {
-  const t = useText("zhOnly");
+  const t = useText();
   const key = `chat:translate:${conversationId}`;
   const [translateOn, setTranslateOn] = useState(() => (deviceStore.get(key) ?? "1") === "1");
 

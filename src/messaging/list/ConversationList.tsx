@@ -24,7 +24,7 @@ interface ConversationListProps {
 }
 
 export function ConversationList({ userId, threads, search, filter, onOpenThread }: ConversationListProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const chats = useChatRows(userId);
   // The summaries never hold up the list.
   const { data: summaries = [] } = useQuery({

@@ -19,7 +19,7 @@ const NewConversationSheet = lazy(() => import("../new/NewConversationSheet"));
 const ThreadScreen = lazy(() => import("../threads/ThreadScreen"));
 
 export default function MessagesPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { isReady, user } = useAuthReady();
   const [searchShown, setSearchShown] = useState(false);
   const [search, setSearch] = useState("");

@@ -22,7 +22,7 @@ interface GroupDetailsFormProps {
 }
 
 export function GroupDetailsForm({ details, onChange, onSubmit }: GroupDetailsFormProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { name, description } = details;
   return (
     <Form onSubmit={onSubmit}>

@@ -13,7 +13,7 @@ interface GroupMembersPickerProps {
 }
 
 export function GroupMembersPicker({ members, onChange }: GroupMembersPickerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const selectedIds = new Set(members.map((member) => member.user_id));
 
   function toggle(user: MemberProfile) {

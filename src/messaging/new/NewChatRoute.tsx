@@ -11,7 +11,7 @@ import { NewGroupChatPage } from "./NewGroupChatPage";
 import { texts } from "./texts";
 
 export default function NewChatRoute() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [query] = useSearchParams();
   const { session } = useAuthReady();
   const isGroup = query.get("type") === "group";

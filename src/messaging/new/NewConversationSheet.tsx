@@ -46,7 +46,7 @@ const NEW_CONVERSATION_ITEMS = [
 ];
 
 export default function NewConversationSheet({ open, onClose }: { open: boolean; onClose: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   return (
     <BottomSheet open={open} onOpenChange={onClose} title={t(texts.newConversation)}>

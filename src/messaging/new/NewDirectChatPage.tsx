@@ -6,7 +6,7 @@ import { texts } from "./texts";
 import { useStartChat } from "./useStartChat";
 
 export function NewDirectChatPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { start, starting } = useStartChat(findOrCreateDirectChat, "Failed to start chat");
   return (
     <Page title={t(texts.newChat)} backFallback="/home/messages">

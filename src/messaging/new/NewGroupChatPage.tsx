@@ -10,7 +10,7 @@ import { texts } from "./texts";
 import { useStartChat } from "./useStartChat";
 
 export function NewGroupChatPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [step, setStep] = useState<1 | 2>(1);
   const [details, setDetails] = useState({ name: "", description: "" });
   const [members, setMembers] = useState<MemberProfile[]>([]);

@@ -16,7 +16,7 @@ interface OutsideBubbleProps {
 
 /** A contact's message on the left, or the user's answer on the right in the platform's colour. */
 export function OutsideBubble({ platform, kind, text, at }: OutsideBubbleProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const mine = kind === "out";
   const time = formatDate(at ?? "", "mediumDateTime");
 

@@ -19,7 +19,7 @@ export function FinishPublishOverlay() {
 }
 
 function FinishSteps() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [flow] = useState(readPublishFlow);
   const [state, setState] = useState<OverlayState>({ phase: "idle" });
   // A video is published from its own task.

@@ -11,7 +11,7 @@ import { texts } from "./texts";
 import { WatermarkQrPlaceholder } from "./WatermarkQrPlaceholder";
 
 export default function PublishReceiptCard({ receipt }: { receipt: PublishTarget[] }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
 
   return (

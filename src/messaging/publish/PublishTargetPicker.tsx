@@ -16,7 +16,7 @@ interface PublishTargetPickerProps {
 }
 
 export default function PublishTargetPicker({ targets, onBack, onNext }: PublishTargetPickerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [selected, setSelected] = useState([HOME_TARGET]);
 
   return (

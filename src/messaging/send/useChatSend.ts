@@ -23,7 +23,7 @@ export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch 
     async (text) => {
       const id = unsent.current?.text === text ? unsent.current.id : crypto.randomUUID();
       unsent.current = null;
-      const language = readsChinese("zhOnly") ? "zh" : "en";
+      const language = readsChinese() ? "zh" : "en";
       const stored = await sendText({
         id,
         deadline: sendDeadline(),

@@ -22,7 +22,7 @@ export default function ThreadScreen({
   onInitialMessageConsumed,
   close,
 }: ThreadScreenProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { lang } = useLanguage();
   const { user } = useAuthReady();
   const ownAvatar = useQuery(ownAvatarQuery(user?.id));

@@ -12,7 +12,7 @@ const displayName = z.catch(z.string(), "");
 
 /** Turns "?origin=create&type=…&mode=…" into a link to the My AI thread with an opening message. */
 export function useCreateHandOff() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { isReady, user } = useAuthReady();
   const [query, setQuery] = useSearchParams();
   const name = displayName.parse(user?.user_metadata.display_name);

@@ -23,7 +23,7 @@ export function useOpenedThread(userId: string | undefined, threads: AIThreads) 
   async function open(tapped: AIThread) {
     if (tapped.type === "voice_chat") {
       if (isMicUnsupportedBrowser()) {
-        toast.error(pickText("zhOnly", texts.micUnsupported));
+        toast.error(pickText(texts.micUnsupported));
         return;
       }
       // A browser grants the microphone only inside the tap.

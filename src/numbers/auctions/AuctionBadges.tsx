@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { HUES, tierLabel } from "../listings/grades";
 import type { AuctionSummary } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TIER_BADGE_COLORS: Partial<Record<number, string>> = {
   5: HUES.green,
@@ -14,7 +14,7 @@ const TIER_BADGE_COLORS: Partial<Record<number, string>> = {
 };
 
 export function AuctionBadges({ auction: { tier, tier_level, initiated_by } }: { auction: AuctionSummary }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const isJudicial = initiated_by === "judicial";
   return (
     <span className="flex flex-wrap gap-1.5">

@@ -13,7 +13,7 @@ import { Dialog } from "@/ui/overlays/Dialog";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { type Auction, placeBid } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const DEPOSIT_RATE = 0.1;
 
@@ -21,7 +21,7 @@ export const nextMinimumBid = (auction: Auction) =>
   roundToCents(auction.current_price_usd + auction.min_increment_usd);
 
 export function BidDialog({ auction, onClose }: { auction: Auction; onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const formId = useId();
   const minimum = nextMinimumBid(auction);
   // The field follows the minimum until the user types.

@@ -7,7 +7,7 @@ import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import type { Tone } from "@/ui/tone";
 import type { Auction } from "./api";
-import { BID_STATUS_LABELS, texts } from "./texts";
+import { BID_STATUS_LABELS, textRule, texts } from "./texts";
 
 const STATUS_TONES: Partial<Record<string, Tone>> = { active: "success", won: "accent" };
 
@@ -18,7 +18,7 @@ interface BidHistoryProps {
 }
 
 export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const lead = (
     <Badge variant="success" icon={Crown}>
       {t(texts.youLead)}

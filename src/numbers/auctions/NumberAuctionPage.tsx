@@ -21,10 +21,10 @@ import { type Auction, auctionQuery } from "./api";
 import { BidDialog, nextMinimumBid } from "./BidDialog";
 import { BidHistory } from "./BidHistory";
 import { useAuctionEndClock } from "./countdown";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function NumberAuctionPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const auction = useQuery(auctionQuery(useParams().id ?? ""));
   return (
     <QueryView
@@ -38,12 +38,12 @@ export default function NumberAuctionPage() {
 }
 
 function Frame(props: { footer?: ReactNode; children: ReactNode }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return <Page title={t(texts.title)} width="narrow" backFallback={AUCTIONS_PATH} {...props} />;
 }
 
 function LiveAuction({ auction }: { auction: Auction }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const userId = useAuth().user?.id;
   const askToSignIn = useAskToSignIn();
   const [bidding, setBidding] = useState(false);

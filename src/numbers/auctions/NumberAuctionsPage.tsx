@@ -13,10 +13,10 @@ import { auctionPath, MARKET_PATH } from "../listings/paths";
 import { AuctionBadges } from "./AuctionBadges";
 import { type AuctionSummary, type AuctionTab, auctionsQuery } from "./api";
 import { useAuctionCountdown } from "./countdown";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function NumberAuctionsPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const [tab, setTab] = useState<AuctionTab>("active");
   const auctions = useQuery(auctionsQuery(tab));
@@ -50,7 +50,7 @@ export default function NumberAuctionsPage() {
 }
 
 function AuctionCard({ auction, onPress }: { auction: AuctionSummary; onPress: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const countdown = useAuctionCountdown(auction.ends_at);
   const isLive = auction.status === "active";
   return (

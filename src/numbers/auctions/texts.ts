@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const BID_STATUS_LABELS: Partial<Record<string, Text>> = {
   active: { en: "active", zh: "领先" },
   outbid: { en: "outbid", zh: "出局" },

@@ -20,7 +20,7 @@ interface FeeDialogProps {
 }
 
 export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { refresh } = useAuth();
   const swap = usePayment({
     pay: swapBenefitNumber,
@@ -58,7 +58,7 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
 const renewalKeys = createPaymentKeys();
 
 export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const renewal = usePayment({
     pay: renewHoldingFee,
     keys: renewalKeys,

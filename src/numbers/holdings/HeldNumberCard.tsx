@@ -23,8 +23,8 @@ interface HeldNumberCardProps {
 }
 
 export function HeldNumberCard({ row, holdings, onAction }: HeldNumberCardProps) {
-  const t = useText("zhOnly");
-  const formatDate = useFormatDate("zhOnly");
+  const t = useText();
+  const formatDate = useFormatDate();
   const status = holdingStatus(row.status);
   const fee = holdingFeeStatus(row.zumi_number, holdings);
   const isBenefit = fee.kind === "benefit";

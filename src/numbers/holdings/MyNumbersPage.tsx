@@ -23,7 +23,7 @@ import { HeldNumberCard, type HoldingAction } from "./HeldNumberCard";
 import { texts } from "./texts";
 
 export default function MyNumbersPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, loading } = useAuth();
   if (!user && !loading) return <Navigate to="/home" replace />;
   return (
@@ -46,7 +46,7 @@ export function MyNumbers({ userId }: { userId: string }) {
 }
 
 function HeldNumbers({ holdings }: { holdings: Holdings }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const [open, setOpen] = useState<{ action: HoldingAction; row: NumberRow } | null>(null);
   const close = () => setOpen(null);
@@ -69,12 +69,7 @@ function HeldNumbers({ holdings }: { holdings: Holdings }) {
         />
       ))}
       {open?.action === "list" && (
-        <ListNumberSheet
-          row={open.row}
-          isCn={readsChinese("zhOnly")}
-          onClose={close}
-          onSuccess={showListing}
-        />
+        <ListNumberSheet row={open.row} isCn={readsChinese()} onClose={close} onSuccess={showListing} />
       )}
       {open?.action === "swap" && (
         <SwapDialog number={open.row.zumi_number} holdings={holdings} onClose={close} />
@@ -87,7 +82,7 @@ function HeldNumbers({ holdings }: { holdings: Holdings }) {
 }
 
 function BenefitCard({ benefitNumber, kycDone, swapFee }: Holdings) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Card variant="accent" className="flex flex-col gap-2">
       <div className="flex items-center justify-between gap-2">

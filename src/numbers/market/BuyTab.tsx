@@ -20,7 +20,7 @@ interface BuyTabProps {
 }
 
 export function BuyTab({ market, search, onPick }: BuyTabProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const matches = (row: NumberRow) => row.zumi_number.includes(search);
   const stock = market.stock.filter(matches).sort(byPrice("rising"));
   const listings = market.listings.filter(matches);
@@ -66,7 +66,7 @@ interface RowProps {
 }
 
 function StockRow({ row, onPick }: RowProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const title = <NumberText number={row.zumi_number} />;
   if (gradeOf(row.premium_level) === "S") {
     const bid = <span className="font-semibold text-warning">{t(texts.bidNow)}</span>;
@@ -77,7 +77,7 @@ function StockRow({ row, onPick }: RowProps) {
 }
 
 function ListingRow({ row, onPick }: RowProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const kind = NUMBER_KIND_LABELS[row.number_type ?? ""];
   const title = (
     <span className="flex flex-wrap items-center gap-x-2 gap-y-1">

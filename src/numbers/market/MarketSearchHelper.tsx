@@ -17,7 +17,7 @@ const BIRTHDAY_LENGTH = 8;
 
 /** What to try when a search has found nothing. */
 export function MarketSearchHelper({ search }: { search: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
 

@@ -20,7 +20,7 @@ import { SellTab } from "./SellTab";
 import { texts } from "./texts";
 
 export default function NumberMarketPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const market = useQuery(marketQuery);
   const [tab, setTab] = useState<"buy" | "sell">("buy");
   const [search, setSearch] = useState("");
@@ -82,7 +82,7 @@ export default function NumberMarketPage() {
       <NumberPurchaseSheet
         listing={picked?.listing ?? null}
         mode={picked?.mode}
-        isCn={readsChinese("zhOnly")}
+        isCn={readsChinese()}
         onClose={() => setPicked(null)}
       />
     </Page>

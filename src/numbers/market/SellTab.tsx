@@ -14,7 +14,7 @@ import type { Market } from "./api";
 import { texts } from "./texts";
 
 export function SellTab({ market }: { market: Market }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, profile } = useAuth();
   const mine = market.listings.filter((row) => row.holder_user_id === user?.id);
 

@@ -40,7 +40,7 @@ function requiredKycLevel({ required_kyc_level, tier_level }: NumberRow) {
 }
 
 export default function SecondaryListingPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const userId = useAuth().user?.id;
   const resale = useQuery(resaleQuery(useParams().listingId ?? ""));
@@ -77,7 +77,7 @@ export default function SecondaryListingPage() {
         // Without a grade the sheet shows the tier, as this page does.
         listing={buying && { ...buying, premium_level: null }}
         mode="transfer"
-        isCn={readsChinese("zhOnly")}
+        isCn={readsChinese()}
         onClose={() => setBuying(null)}
         onSuccess={() => navigate(MY_NUMBERS_PATH)}
       />
@@ -86,7 +86,7 @@ export default function SecondaryListingPage() {
 }
 
 function ResaleDetails({ row, score, sellerNumber, transfers }: Resale) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { price, fee, total } = buyerAmounts(row);
   return (
     <>

@@ -52,7 +52,7 @@ function listedAgo(row: NumberRow): Text {
 }
 
 export default function SecondaryMarketPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [search, setSearch] = useState("");
   const [sort, setSort] = useState(NEWEST);
   const [tier, setTier] = useState<number | null>(null);
@@ -117,7 +117,7 @@ export default function SecondaryMarketPage() {
 }
 
 function ResaleRow({ row }: { row: NumberRow }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const isMine = useAuth().user?.id === row.seller_id;
   return (
     <ListRow

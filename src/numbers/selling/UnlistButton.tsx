@@ -16,7 +16,7 @@ interface UnlistButtonProps {
 }
 
 export function UnlistButton({ row, askFirst, size = "sm" }: UnlistButtonProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const unlisting = useExclusiveMutation({
     mutationFn: unlistNumber,
     onSuccess: () => toast.success(t(texts.unlisted)),

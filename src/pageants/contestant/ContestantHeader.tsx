@@ -16,7 +16,7 @@ interface ContestantHeaderProps {
 }
 
 export function ContestantHeader({ profile: { contestant, avatar }, theme }: ContestantHeaderProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const attribute = contestant.country_code;
   const attributeMark = theme.show_country_flag
     ? flagForCountryCode(attribute)

@@ -22,7 +22,7 @@ import { parseRegistrationQa } from "./registrationQa";
 import { texts } from "./texts";
 
 function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { event, contestant, kb_items } = profile;
   const theme = usePageantTheme(event.theme_config);
   const pairs = parseRegistrationQa(kb_items);
@@ -71,7 +71,7 @@ function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }
 }
 
 export default function PageantContestantPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { slug = "", number = "" } = useParams();
   return (
     <QueryView

@@ -30,7 +30,7 @@ const REVIEWED: Record<string, StatusLabel> = {
 };
 
 function Dashboard({ registration }: { registration: Registration }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { event, contestant_number: number, total_engagement_points: points, revenueQuon } = registration;
   const theme = usePageantTheme(event.theme_config);
   const status = REVIEWED[registration.status] ?? PENDING;
@@ -69,7 +69,7 @@ function Dashboard({ registration }: { registration: Registration }) {
 }
 
 export default function PageantContestantDashboardPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const browse = <ButtonLink to={CENTRE_PATH}>{t(eventTexts.browse)}</ButtonLink>;
   return (
     <QueryView

@@ -22,7 +22,7 @@ const PAGEANT_STATUS_LABELS: Record<string, StatusLabel> = {
 };
 
 export function EventCard({ event }: { event: PageantEvent }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const theme = usePageantTheme(event.theme_config);
   const status = PAGEANT_STATUS_LABELS[event.status] ?? UPCOMING;
   return (

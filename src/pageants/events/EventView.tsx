@@ -21,7 +21,7 @@ interface EventViewProps {
 
 /** Draws the page of the event that the address names, or says that there is none. */
 export function EventView({ title = texts.centre, children }: EventViewProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { slug = "" } = useParams();
   const browse = <ButtonLink to={CENTRE_PATH}>{t(texts.browse)}</ButtonLink>;
   return (

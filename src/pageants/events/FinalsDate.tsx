@@ -4,8 +4,8 @@ import { useText } from "@/core/language/useText";
 import { texts } from "./texts";
 
 export function FinalsDate({ at }: { at: string }) {
-  const t = useText("zhOnly");
-  const formatDate = useFormatDate("zhOnly");
+  const t = useText();
+  const formatDate = useFormatDate();
   return (
     <p className="flex items-center gap-1.5 text-muted text-sm tabular-nums">
       <CalendarDays aria-hidden className="size-4" />

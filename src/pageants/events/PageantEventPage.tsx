@@ -17,7 +17,7 @@ import { CENTRE_PATH, eventPath } from "./paths";
 import { texts } from "./texts";
 
 function EventDetails({ event }: { event: PageantEvent }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const theme = usePageantTheme(event.theme_config);
   const contestants = useQuery(contestantsQuery(event.id));

@@ -26,7 +26,7 @@ const CONTEST_TYPE_FILTERS = [
 ];
 
 export default function PageantListPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const hasEntered = Boolean(useQuery(latestRegistrationQuery).data);
   const [type, setType] = useState("all");
   const events = useQuery(eventsQuery(type));

@@ -3,6 +3,6 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { texts } from "./texts";
 
 export function PageantLoading() {
-  const t = useText("zhOnly");
+  const t = useText();
   return <LoadingState label={t(texts.loading)} />;
 }

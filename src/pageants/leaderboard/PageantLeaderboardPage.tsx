@@ -17,7 +17,7 @@ import { texts } from "./texts";
 import { useLeaderboard } from "./useLeaderboard";
 
 function StandingCard({ row, slug }: { row: Standing; slug: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Card variant={row.rank === 1 ? "accent" : "default"} className="flex flex-col gap-3">
       <div className="flex items-center gap-3">
@@ -51,7 +51,7 @@ function StandingCard({ row, slug }: { row: Standing; slug: string }) {
 }
 
 function Leaderboard({ event }: { event: PageantEvent }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const standings = useLeaderboard(event.id);
   return (
     <Page

@@ -12,7 +12,7 @@ import { texts } from "./texts";
 import type { Wizard } from "./useWizard";
 
 export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { theme, entries, enter } = wizard;
   const bind = (name: "name" | "attribute" | "number" | "bio") => ({
     value: entries[name],

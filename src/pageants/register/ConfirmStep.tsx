@@ -7,7 +7,7 @@ import { texts } from "./texts";
 import type { Wizard } from "./useWizard";
 
 export function ConfirmStep({ wizard }: { wizard: Wizard }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { theme, entries } = wizard;
   return (
     <RegistrationStepCard

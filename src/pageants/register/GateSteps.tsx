@@ -15,7 +15,7 @@ import type { Wizard } from "./useWizard";
 const SET_UP_AT = { kyc: "/home/me/kyc", avatar: "/home/profile/avatar", voice: "/voice-clone-record" };
 
 function GateNote({ gate, isMet }: { gate: keyof typeof SET_UP_AT; isMet: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (isMet) return <Alert variant="success">{t(texts[`${gate}Done`])}</Alert>;
   return (
     <>

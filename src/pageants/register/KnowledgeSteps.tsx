@@ -10,7 +10,7 @@ import { texts } from "./texts";
 import type { Wizard } from "./useWizard";
 
 export function AnswersStep({ wizard }: { wizard: Wizard }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { answers } = wizard.entries;
   return (
     <RegistrationStepCard
@@ -41,7 +41,7 @@ export function AnswersStep({ wizard }: { wizard: Wizard }) {
 }
 
 export function SupportingTextStep({ wizard }: { wizard: Wizard }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { supportingText } = wizard.entries;
   const label = supportingText.trim() ? texts.upload : texts.skip;
   return (

@@ -31,7 +31,7 @@ const STEPS = [
 
 /** The wizard, or what bars this visitor from it: nobody answers eight questions only to be turned down. */
 function Registration({ event }: { event: PageantEvent }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, loading } = useAuth();
   const registrations = useQuery(ownRegistrationsQuery(event.id, user?.id));
   const wizard = useWizard(event, user?.id);

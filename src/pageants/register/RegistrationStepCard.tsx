@@ -29,7 +29,7 @@ export function RegistrationStepCard({
   isBlocked,
   children,
 }: RegistrationStepCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { step, isBusy } = wizard;
   return (
     <Page

@@ -24,7 +24,7 @@ export type Wizard = ReturnType<typeof useWizard>;
 
 /** The entries last as long as the tab: a step may send the user away, say to make an avatar, or the page reload. */
 export function useWizard(event: PageantEvent, userId: string | undefined) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const theme = usePageantTheme(event.theme_config);
   const [step, setStep] = useState(1);

@@ -15,7 +15,7 @@ const readCount = (typed: string) => Math.min(Math.max(Math.trunc(Number(typed))
 
 /** The modes in which the voter chooses how many votes to buy. */
 export function CountedTab({ mode, ballot }: { mode: "paid" | "lottery"; ballot: Ballot }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const words = countedTexts[mode];
   const { settings, send, isPending } = ballot;
   const { prices, testMode } = settings;

@@ -3,7 +3,7 @@ import { ComingSoonOptionButton } from "../contestant/ComingSoonOptionButton";
 import { engagementTexts as texts } from "./texts";
 
 export function EngagementTab({ pointsPerVote }: { pointsPerVote: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <>
       <div>

@@ -9,7 +9,7 @@ import type { Ballot } from "./useCast";
 const FREE_CAST: Cast = { vote_type: "free", vote_count: 1, paid_quon: 0, test_mode: false };
 
 export function FreeTab({ ballot: { settings, send, isPending } }: { ballot: Ballot }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <>
       <StateMessage icon={Gift} title={t(texts.allowance(settings.freeLimit))} className="py-4" />

@@ -21,7 +21,7 @@ interface PackageButtonProps {
 }
 
 function PackageButton({ offer, ballot, isChosen, onChoose }: PackageButtonProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { id, name, vote_count, bonus_lottery_entries: bonus, price_quon } = offer;
   const { settings, send, isPending } = ballot;
   const { testMode } = settings;
@@ -54,7 +54,7 @@ function PackageButton({ offer, ballot, isChosen, onChoose }: PackageButtonProps
 }
 
 export function PackageTab({ ballot }: { ballot: Ballot }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [chosen, setChosen] = useState<string | null>(null);
   const packages = useQuery(votePackagesQuery(ballot.contestant.event_id));
   return (

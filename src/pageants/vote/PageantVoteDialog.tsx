@@ -26,7 +26,7 @@ interface PageantVoteDialogProps {
 }
 
 export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVoteDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const settings = useVoteSettings();
   const [tab, setTab] = useState("free");
   const options = { contestant, settings, onVoted: () => onOpenChange(false) };

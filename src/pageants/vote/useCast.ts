@@ -18,7 +18,7 @@ interface CastOptions {
 export type Ballot = ReturnType<typeof useCast>;
 
 export function useCast({ contestant, settings, onVoted }: CastOptions) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
   const payment = usePayment({

@@ -8,7 +8,7 @@ import { Counter } from "../feed/Counter";
 import { CoverCard } from "../feed/CoverCard";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
 import { formatShortDate } from "../feed/format";
-import { texts } from "../feed/texts";
+import { textRule, texts } from "../feed/texts";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
 import { ShareButton } from "../share/ShareButton";
 import { sharePayloadOf } from "../share/sharePayload";
@@ -46,7 +46,7 @@ export function BlogFeed() {
 }
 
 function ArticleCard({ post, gradient, emoji }: Article) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const fallback = emoji ?? <PenLine className="size-10 text-white/50" />;
   return (
     <CoverCard

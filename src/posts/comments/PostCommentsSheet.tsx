@@ -19,7 +19,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { formatAgoShort } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
 import { addComment, commentsQuery, LONGEST_COMMENT } from "./api";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 interface PostCommentsSheetProps {
   postId: string;
@@ -29,7 +29,7 @@ interface PostCommentsSheetProps {
 }
 
 export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: PostCommentsSheetProps) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const [draft, setDraft] = useState("");
@@ -89,7 +89,7 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
 }
 
 function CommentList({ postId }: { postId: string }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   return (
     <QueryView
       query={useQuery(commentsQuery(postId))}

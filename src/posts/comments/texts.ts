@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   loading: { en: "Loading...", zh: "加载中..." },
   none: { en: "Be the first to comment", zh: "抢沙发 · 发表第一条评论" },

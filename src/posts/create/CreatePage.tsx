@@ -27,7 +27,7 @@ const FEEDS: Record<CreateTabKey, ComponentType> = {
 const tabOf = (key: string | null) => CREATE_TABS.find((tab) => tab.key === key);
 
 export default function CreatePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const [query] = useSearchParams();
   const [selected, select] = useSelectedTab(query.get("tab"));
@@ -93,7 +93,7 @@ function useDrawerRequest() {
 }
 
 function NoLiveStreams() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <p className="m-auto flex flex-col items-center gap-3 text-muted">
       <span aria-hidden className="text-6xl">

@@ -8,8 +8,8 @@ import { type JustPublishedPreview, takeJustPublished } from "./justPublished";
 import { texts } from "./texts";
 
 export function JustPublishedBanner() {
-  const t = useText("zhOnly");
-  const formatDate = useFormatDate("zhOnly");
+  const t = useText();
+  const formatDate = useFormatDate();
   const [record, setRecord] = useState<JustPublishedPreview | null>(null);
   useEffect(() => {
     const taken = takeJustPublished();

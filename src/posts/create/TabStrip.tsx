@@ -4,7 +4,7 @@ import { CREATE_TABS } from "../publish/quickPublishTypes";
 import { ScrollStrip } from "./ScrollStrip";
 
 export function TabStrip({ selected, onSelect }: { selected: string; onSelect: (tab: string) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ScrollStrip role="tablist" fadeClassName="from-canvas" className="border-b px-1">
       {CREATE_TABS.map(({ key, emoji, label }) => (

@@ -8,7 +8,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { confirm } from "@/ui/overlays/confirm";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { deletePost } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface PostMoreMenuProps {
   postId: string;
@@ -20,7 +20,7 @@ interface PostMoreMenuProps {
 
 /** The author's menu of a post. Anyone else sees nothing. */
 export function PostMoreMenu({ postId, postUserId, onDeleted, triggerClassName }: PostMoreMenuProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const remove = useMutation({
     mutationFn: () => deletePost(postId),

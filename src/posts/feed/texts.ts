@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   like: { en: "Like", zh: "点赞" },
   comments: { en: "Comments", zh: "评论" },

@@ -20,7 +20,7 @@ import { ShareSheet } from "../share/ShareSheet";
 import { publicPostUrl } from "../share/sharePayload";
 import type { Like } from "./likeQueue";
 import { MomentText } from "./MomentText";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useMomentText } from "./useMomentText";
 
 const SHARED_TEXT_LENGTH = 200;
@@ -41,7 +41,7 @@ interface MomentCardProps {
 }
 
 export function MomentCard({ post, like, onLike }: MomentCardProps) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { text, isForeign, isTranslated, toggle } = useMomentText(post);
   const [sheet, setSheet] = useState<"comments" | "share" | null>(null);
   const { video, picture } = postMedia(post);

@@ -8,11 +8,11 @@ import { FeedColumn, SampleHint } from "../feed/FeedColumn";
 import type { FeedPost } from "../feed/feedPost";
 import { MomentCard } from "./MomentCard";
 import { SAMPLE_MOMENTS } from "./samples";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useLikes } from "./useLikes";
 
 export function MomentsFeed() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const { data, isError, refetch } = useQuery(feedQuery("moment"));
   // Drawing the cards takes long enough to hold up a tap on another tab, which so goes first.

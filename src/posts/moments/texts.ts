@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   hintBefore: { en: "Sample posts — tap the", zh: "示例动态 — 点击底部" },
   hintAfter: { en: "at the bottom to publish your own", zh: "发布你自己的" },

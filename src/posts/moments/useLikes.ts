@@ -10,9 +10,10 @@ import type { FeedPost } from "../feed/feedPost";
 import { texts } from "../feed/texts";
 import { likedPostsQuery, saveLike } from "./api";
 import { createLikeQueue, type Like } from "./likeQueue";
+import { textRule } from "./texts";
 
 export function useLikes(posts: FeedPost[]) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const postIds = posts.map(({ id }) => id);

@@ -7,11 +7,12 @@ import { useText } from "@/core/language/useText";
 import { type FeedPost, isStored } from "../feed/feedPost";
 import { texts } from "../feed/texts";
 import { translationQuery } from "./api";
+import { textRule } from "./texts";
 
 /** A moment's text, in the reader's language unless they switch back. A sample is translated only when asked. */
 export function useMomentText(post: FeedPost) {
   const { lang } = useLanguage();
-  const t = useText("translated");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const [wantsOriginal, setWantsOriginal] = useState(false);

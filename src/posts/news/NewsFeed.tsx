@@ -10,6 +10,7 @@ import { CoverCard } from "../feed/CoverCard";
 import { FeedColumn } from "../feed/FeedColumn";
 import type { FeedPost } from "../feed/feedPost";
 import { formatAgo } from "../feed/format";
+import { textRule } from "../feed/texts";
 import { PostCover } from "../media/PostCover";
 import { ShareButton } from "../share/ShareButton";
 import { sharePayloadOf } from "../share/sharePayload";
@@ -25,7 +26,7 @@ const texts = {
 const BAND = "h-28 md:h-36";
 
 export function NewsFeed() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const feed = useQuery(feedQuery("news"));
   return (
     <FeedColumn>
@@ -53,7 +54,7 @@ export function NewsFeed() {
 }
 
 function NewsCard({ post }: { post: FeedPost }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { lang } = useLanguage();
   return (
     <CoverCard
@@ -64,7 +65,7 @@ function NewsCard({ post }: { post: FeedPost }) {
     >
       <span className="mr-auto flex items-center gap-1">
         <Clock aria-hidden className="size-3.5" />
-        {formatAgo(post.created_at, readsChinese("zhAndTw", lang))}
+        {formatAgo(post.created_at, readsChinese(textRule, lang))}
       </span>
       <ShareButton payload={sharePayloadOf(post, "news", t(texts.shareTitle))} className="-mr-1.5" />
     </CoverCard>

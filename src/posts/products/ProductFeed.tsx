@@ -7,6 +7,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import { CoverCard } from "../feed/CoverCard";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
+import { textRule } from "../feed/texts";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
 import { ShareButton } from "../share/ShareButton";
 import { sharePayloadOf } from "../share/sharePayload";
@@ -60,7 +61,7 @@ function ProductCard({
   emoji,
   height = position % 3 === 0 ? 180 : 140,
 }: Product & { position: number }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [favourite, setFavourite] = useState(false);
   const cover = (
     <PostCover

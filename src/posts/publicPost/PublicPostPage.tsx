@@ -15,11 +15,11 @@ import { texts as feedTexts } from "../feed/texts";
 import { PostCover } from "../media/PostCover";
 import { postMedia } from "../media/postMedia";
 import { type PublicPost, publicPostQuery } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** Where a shared link leads. Its "ref" is the sharer's number, who is credited if the visitor joins. */
 export default function PublicPostPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { postId = "" } = useParams();
   const inviter = useSearchParams()[0].get("ref") ?? "";
   const post = useQuery(publicPostQuery(postId));
@@ -64,7 +64,7 @@ export default function PublicPostPage() {
 }
 
 function Post({ post }: { post: PublicPost }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { video, picture } = postMedia(post);
   useEffect(() => void incrementPostView(post.id), [post.id]);
 

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   notFound: { en: "Post not found", zh: "作品不存在或已被删除" },
   openApp: { en: "Open Zumi Chat", zh: "前往 Zumi Chat" },

@@ -3,10 +3,10 @@ import { useText } from "@/core/language/useText";
 import { PublishChooser } from "./PublishChooser";
 import { CREATE_TABS, type QuickPublishType } from "./quickPublishTypes";
 import { TypeIcon } from "./TypeIcon";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function DesktopPublishBar() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [picked, setPicked] = useState<QuickPublishType | null>(null);
   const close = () => setPicked(null);
 
@@ -24,7 +24,7 @@ export default function DesktopPublishBar() {
           {t(type.label)}
         </button>
       ))}
-      <PublishChooser rule="zhAndTw" picked={picked} onDismiss={close} onChosen={close} />
+      <PublishChooser rule={textRule} picked={picked} onDismiss={close} onChosen={close} />
     </section>
   );
 }

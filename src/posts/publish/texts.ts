@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   publish: { en: "Publish", zh: "发布" },
   upload: { en: "Upload", zh: "上传" },

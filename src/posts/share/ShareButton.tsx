@@ -2,12 +2,12 @@ import { Share2 } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
-import { texts } from "../feed/texts";
+import { textRule, texts } from "../feed/texts";
 import { ShareSheet } from "./ShareSheet";
 import type { SharePayload } from "./sharePayload";
 
 export function ShareButton({ payload, className }: { payload: SharePayload; className?: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [open, setOpen] = useState(false);
   return (
     <>

@@ -4,7 +4,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { incrementPostShare } from "./api";
 import type { SharePayload } from "./sharePayload";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 // It brings the QR encoder, which a feed does not need.
 const WaysToShare = lazy(() => import("./WaysToShare"));
@@ -17,7 +17,7 @@ interface ShareSheetProps {
 
 /** Every way out of it carries the sharer's number. Opening it counts as a share. */
 export function ShareSheet({ open, onOpenChange, payload }: ShareSheetProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { postId } = payload;
   useEffect(() => {
     if (open && postId) void incrementPostShare(postId);

@@ -5,11 +5,11 @@ import { Card, CardButton } from "@/ui/content/Card";
 import { QrCode } from "@/ui/content/QrCode";
 import { type SharePayload, shareLink } from "./sharePayload";
 import { SHARE_TARGETS } from "./shareTargets";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useShareActions } from "./useShareActions";
 
 export default function WaysToShare({ payload, onShared }: { payload: SharePayload; onShared: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const zumiNumber = useAuth().profile?.zumi_number ?? null;
   const url = shareLink(payload.url, zumiNumber);
   const actions = useShareActions({ ...payload, url }, zumiNumber, onShared);

@@ -1,7 +1,7 @@
 import { pickText } from "@/core/language/text";
 import { qrShape } from "@/platform/qrShape";
 import type { SharePayload } from "./sharePayload";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const WIDTH = 1080;
 const HEIGHT = 1350;
@@ -66,7 +66,7 @@ function drawTexts(canvas: Canvas, title: string, lang: string, zumiNumber: stri
 
   canvas.fillStyle = "#94a3b8";
   canvas.font = "500 26px system-ui, sans-serif";
-  canvas.fillText(pickText("zhAndTw", texts.cardCaption, lang), MARGIN, HEIGHT - MARGIN - 80);
+  canvas.fillText(pickText(texts.cardCaption, textRule, lang), MARGIN, HEIGHT - MARGIN - 80);
 }
 
 function drawQrCode(canvas: Canvas, link: string) {

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Share to", zh: "分享到" },
   qrCode: { en: "QR code of the link", zh: "链接二维码" },

@@ -8,7 +8,7 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { LONGEST_POST_TEXT } from "../feed/feedPost";
 import { SharePreview } from "./SharePreview";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useSharedPayload } from "./useSharedPayload";
 import { useShareIn } from "./useShareIn";
 
@@ -21,7 +21,7 @@ const DESTINATIONS = [
 ] as const;
 
 export default function ShareInPage() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const payload = useSharedPayload();
   const { caption, destination, change, send, isSending } = useShareIn(payload);
 

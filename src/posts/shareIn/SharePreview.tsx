@@ -6,7 +6,7 @@ import { webAddress } from "@/platform/text/webAddress";
 import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { AdaptiveVideoPlayer } from "../media/AdaptiveVideoPlayer";
 import { isVideoAddress, isVideoFile } from "../media/mediaAddress";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const PICTURE_ENDING = /\.(png|jpe?g|gif|webp|avif)([?#]|$)/i;
 
@@ -19,7 +19,7 @@ export function SharePreview({
 }: {
   payload: SharedPayload;
 }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const fileAddress = useLocalAddress(file);
   const [broken, setBroken] = useState<string | null>(null);
   if (!file && !url) return null;

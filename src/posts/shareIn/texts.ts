@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   title: { en: "Share to Zumi", zh: "分享到 Zumi" },
   sharedContent: { en: "Shared content", zh: "已分享内容" },

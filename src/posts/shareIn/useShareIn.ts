@@ -13,7 +13,7 @@ import { identityOf, publishPost } from "../feed/api";
 import { texts as feedTexts } from "../feed/texts";
 import { uploadSharedFiles } from "./api";
 import { captionOf, guessDestination, type PostDestination, sharedPost } from "./sharedPost";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TABS: Record<PostDestination, CreateTabKey> = {
   moment: "moments",
@@ -30,7 +30,7 @@ const draftOf = (payload: SharedPayload) => ({
 
 /** The caption and destination of a share, which a new share replaces, and the sending of it. */
 export function useShareIn(payload: SharedPayload) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
   const [draft, setDraft] = useState(() => draftOf(payload));

@@ -15,7 +15,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { publishPost } from "../feed/api";
 import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
 import { persistPublishMedia } from "../media/persistPublishMedia";
-import { labels, texts } from "./texts";
+import { labels, textRule, texts } from "./texts";
 
 const BLANK = { title: "", description: "", link: "" };
 
@@ -31,7 +31,7 @@ interface PublishVideoPanelProps {
 }
 
 export function PublishVideoPanel({ open, onOpenChange }: PublishVideoPanelProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { lang } = useLanguage();
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();

@@ -7,7 +7,7 @@ import { feedQuery } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 import { PublishVideoPanel } from "./PublishVideoPanel";
 import { SAMPLE_VIDEOS } from "./samples";
-import { labels, texts } from "./texts";
+import { labels, textRule, texts } from "./texts";
 import { VideoCard } from "./VideoCard";
 
 export function ShortVideoFeed() {
@@ -38,7 +38,7 @@ export function ShortVideoFeed() {
 
 /** One card to a screen. The one on which the list rests plays. */
 function Reel({ posts, overFirst }: { posts: FeedPost[]; overFirst?: ReactNode }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [current, setCurrent] = useState(0);
   return (
     <section

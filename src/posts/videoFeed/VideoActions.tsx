@@ -11,7 +11,7 @@ import { PostMoreMenu } from "../feed/PostMoreMenu";
 import { texts as feedTexts } from "../feed/texts";
 import { ShareSheet } from "../share/ShareSheet";
 import { sharePayloadOf } from "../share/sharePayload";
-import { labels, texts } from "./texts";
+import { labels, textRule, texts } from "./texts";
 
 const TRANSLATE_LANGUAGES = SUPPORTED_LANGUAGES.filter(({ code }) =>
   ["en", "zh", "ja", "ko", "fr", "es", "ar", "hi", "th", "vi", "ms", "ru", "pt"].includes(code),
@@ -25,7 +25,7 @@ interface VideoActionsProps {
 
 /** The column of buttons on a short video. Its like is the viewer's own note, and is not stored. */
 export function VideoActions({ post, isTranslated, onTranslate }: VideoActionsProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [liked, setLiked] = useState(false);
   const [sharing, setSharing] = useState(false);
 

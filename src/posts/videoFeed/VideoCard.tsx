@@ -8,7 +8,7 @@ import { useText } from "@/core/language/useText";
 import { translatePostText } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
-import { labels, texts } from "./texts";
+import { labels, textRule, texts } from "./texts";
 import { VideoActions } from "./VideoActions";
 
 const VIDEO_CARD_GRADIENTS: Gradient[] = [
@@ -26,7 +26,7 @@ interface VideoCardProps {
 }
 
 export function VideoCard({ post, position, isCurrent, children }: VideoCardProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const [video, setVideo] = useState<HTMLVideoElement | null>(null);

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   videos: { en: "Short videos", zh: "短视频" },
   shareTitle: { en: "Check this video on Zumi", zh: "来 Zumi 看看这个视频" },

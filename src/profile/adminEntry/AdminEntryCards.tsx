@@ -6,12 +6,12 @@ import { useAdminSession } from "@/core/admin/useAdminSession";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useEnterpriseAccount } from "./useEnterpriseAccount";
 
 /** The ways into the consoles that the user may open, each behind the secondary password. */
 export function AdminEntryCards() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { scopes, isOwner, isPlatformAdmin, loading } = usePlatformAdminScopes();
   const enterprise = useEnterpriseAccount();

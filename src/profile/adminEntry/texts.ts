@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   platform: { en: "Platform Admin", zh: "平台管理" },
   trustRoot: { en: "Trust Root", zh: "信任根" },

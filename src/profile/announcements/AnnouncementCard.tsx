@@ -27,7 +27,7 @@ interface AnnouncementCardProps {
 }
 
 export function AnnouncementCard({ announcement, onDismiss, faded, children }: AnnouncementCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { icon: Icon, colours, dismissible } = NOTICE_SEVERITY_STYLES[announcement.severity] ?? INFO;
   return (
     <article

@@ -14,7 +14,7 @@ export function AnnouncementsBanner() {
 }
 
 function Announcements(reader: Reader) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { shown, hasHistory, dismiss } = useAnnouncements(reader);
 
   if (shown.length > 0) {

@@ -10,13 +10,13 @@ import { Switch } from "@/ui/forms/Switch";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import type { FeedbackType } from "./report";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { DESCRIPTION_LIMIT, TITLE_LIMIT, useFeedbackForm } from "./useFeedbackForm";
 
 const TYPES: FeedbackType[] = ["bug", "suggest", "feature", "other"];
 
 export default function FeedbackPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { draft, attached, change, isComplete, isSending, submit } = useFeedbackForm();
   const hasOperations = attached.operations.length > 0;
 

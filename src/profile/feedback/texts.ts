@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Feedback", zh: "意见反馈" },
   type: { en: "Type", zh: "反馈类型" },

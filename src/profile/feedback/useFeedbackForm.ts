@@ -11,7 +11,7 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { sendFeedback } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
 import { type Feedback, feedbackSeverity, feedbackTicketId } from "./report";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export const TITLE_LIMIT = 50;
 export const DESCRIPTION_LIMIT = 500;
@@ -26,7 +26,7 @@ const draftAbout = (caughtError: string): Draft => ({
 });
 
 export function useFeedbackForm() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const { pathname } = useLocation();

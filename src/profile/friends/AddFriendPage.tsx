@@ -21,7 +21,7 @@ const SHORTEST_SEARCH = 6;
 const asNumber = (text: string) => text.replace(/\D/g, "").slice(0, 11);
 
 export default function AddFriendPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { accountId } = useAuthReady();
   const linked = asNumber(useSearchParams()[0].get("u") ?? "");
   const [number, setNumber] = useState(linked);

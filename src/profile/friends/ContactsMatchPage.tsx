@@ -17,7 +17,7 @@ import { texts } from "./texts";
 import { useFriendRequests } from "./useFriendRequests";
 
 function Matches({ people }: { people: Person[] }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { add, stateOf } = useFriendRequests("imported");
   const open = people.filter((person) => stateOf(person) === "add");
 
@@ -50,7 +50,7 @@ function Matches({ people }: { people: Person[] }) {
 }
 
 export default function ContactsMatchPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const scan = useMutation({
     mutationFn: scanContacts,
     onSuccess: (people) =>

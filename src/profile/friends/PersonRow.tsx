@@ -15,7 +15,7 @@ export function PersonRow({
   state: RequestState;
   onAdd: () => void;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ListRow
       truncate

@@ -12,7 +12,7 @@ export type RequestState = "add" | "adding" | "added";
 
 /** The requests that a page sends, and where each person on it stands. */
 export function useFriendRequests(source: "manual" | "imported") {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
   const [states, setStates] = useState<Record<string, RequestState>>({});

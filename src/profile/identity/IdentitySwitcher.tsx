@@ -6,12 +6,12 @@ import type { ActiveIdentity } from "@/platform/activeIdentity";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const iconOf = ({ type }: ActiveIdentity) => (type === "personal" ? UserRound : Building2);
 
 function IdentityLabel({ identity: { type, org_name } }: { identity: ActiveIdentity }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   if (type === "personal") return t(texts.personal);
   return (
     <>

@@ -2,11 +2,11 @@ import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Alert, AlertDescription, AlertTitle } from "@/ui/content/Alert";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** For a user who has passed every identity check, until they own an organisation. */
 export function OrgUpgradeBanner() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { owner_orgs, loading } = useMyOrganizations();
   if (loading || owner_orgs.length > 0) return null;
 

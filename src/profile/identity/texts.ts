@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   personal: { en: "Personal", zh: "个人" },
   org_owner: { en: "Owner", zh: "owner" },

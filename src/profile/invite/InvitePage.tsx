@@ -17,8 +17,8 @@ import { ReferralFigures } from "./ReferralFigures";
 import { texts } from "./texts";
 
 function Invitation({ number }: { number: string }) {
-  const t = useText("zhOnly");
-  const copy = useCopy("zhOnly");
+  const t = useText();
+  const copy = useCopy();
   const link = inviteLink(number);
   const whatsApp = `https://wa.me/?text=${encodeURIComponent(t(texts.invitation(number, link)))}`;
   const channels = [
@@ -55,7 +55,7 @@ function Invitation({ number }: { number: string }) {
 }
 
 export default function InvitePage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const number = useAuth().profile?.zumi_number;
   const figures = useQuery(referralFiguresQuery(useAuthReady().accountId));
 

@@ -7,7 +7,7 @@ import { texts } from "./texts";
 const INVITE_PROGRESS_TARGET = 100;
 
 export function ReferralFigures(figures: Record<"invited" | "firstCircle" | "points", number>) {
-  const t = useText("zhOnly");
+  const t = useText();
   const percent = Math.min(100, Math.round((figures.firstCircle / INVITE_PROGRESS_TARGET) * 100));
 
   return (

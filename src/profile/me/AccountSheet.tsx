@@ -12,7 +12,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { signupMethodOf } from "./standing";
-import { SIGNUP_METHODS, accountTexts as texts } from "./texts";
+import { SIGNUP_METHODS, textRule, accountTexts as texts } from "./texts";
 import type { Standing } from "./useStanding";
 
 const SETTINGS = "/home/settings";
@@ -27,7 +27,7 @@ interface AccountSheetProps {
 
 /** The ways in which the account can be recovered. */
 export function AccountSheet({ user, standing, ...sheet }: AccountSheetProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { biometricBound: bound, verifiedPhone, reloadIdentity } = standing;
   const email = user.email && !isSyntheticEmail(user.email) ? user.email : null;

@@ -8,11 +8,11 @@ import { useText } from "@/core/language/useText";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { saveDisplayName } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The user's name, which a tap turns into a field. Leaving the field saves it. */
 export function DisplayName() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { profile, refresh } = useAuth();
   const [editing, setEditing] = useState(false);
   const rename = useMutation({

@@ -6,11 +6,11 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
 import { needsKycPrompt } from "./standing";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import type { Standing } from "./useStanding";
 
 export function GuestCard() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Card className="flex flex-col gap-1">
       <CardTitle>{t(texts.browsingAsGuest)}</CardTitle>
@@ -38,7 +38,7 @@ const PROMPTS = {
 } as const;
 
 export function KycPrompt({ standing: { kycStatus, biometricBound } }: { standing: Standing }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   if (!kycStatus || !needsKycPrompt(kycStatus)) return null;
 
   const { emoji, title, note, action, tone, colours } = biometricBound ? PROMPTS.creator : PROMPTS.biometric;
@@ -67,7 +67,7 @@ const TILES = [
 ];
 
 export function AssistantTiles() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <div className="grid grid-cols-2 gap-3">
       {TILES.map(({ to, title, note }) => (

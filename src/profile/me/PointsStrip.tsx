@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Link } from "react-router";
 import { formatPoints } from "@/circles/points/formatPoints";
 import { useText } from "@/core/language/useText";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import type { Standing } from "./useStanding";
 
 const CELLS = [
@@ -13,7 +13,7 @@ const CELLS = [
 ] as const;
 
 export function PointsStrip({ figures }: Pick<Standing, "figures">) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <div className="grid grid-cols-4 rounded-control bg-fill">
       {CELLS.map(({ label, field, colour, query }) => (

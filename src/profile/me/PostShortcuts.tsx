@@ -3,7 +3,7 @@ import { Link } from "react-router";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Section } from "@/ui/frame/Section";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const POST_TILES = [
   { type: "moment", emoji: "🎭", en: "Moments", zh: "时光", tint: "from-violet-500/20" },
@@ -15,7 +15,7 @@ const POST_TILES = [
 ];
 
 export function PostShortcuts() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Section
       title={t(texts.myPosts)}

@@ -14,15 +14,15 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountSheet } from "./AccountSheet";
 import { DisplayName } from "./DisplayName";
 import { PointsStrip } from "./PointsStrip";
-import { accountTexts, texts } from "./texts";
+import { accountTexts, textRule, texts } from "./texts";
 import type { Standing } from "./useStanding";
 
 const ProfileQrCard = lazy(() => import("./ProfileQrCard"));
 
 /** Who the user is: picture, name, number and points. */
 export function ProfileCard({ standing }: { standing: Standing }) {
-  const t = useText("zhAndTw");
-  const copy = useCopy("zhAndTw");
+  const t = useText(textRule);
+  const copy = useCopy(textRule);
   const { accountId, user } = useAuthReady();
   const { profile } = useAuth();
   const [sheetOpen, setSheetOpen] = useState(false);

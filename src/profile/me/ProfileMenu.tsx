@@ -11,13 +11,13 @@ import { useUserWallet } from "@/wallet/balance/useUserWallet";
 import { StopMyAIRow } from "../stopMyAI/StopMyAIRow";
 import { SecondaryPasswordRow } from "./SecondaryPasswordRow";
 import { kycStateOf, vipSummary } from "./standing";
-import { menuTexts as texts } from "./texts";
+import { textRule, menuTexts as texts } from "./texts";
 import type { Standing } from "./useStanding";
 
 const UNKNOWN = "—";
 
 export function ProfileMenu({ standing: { numbers, ladder, figures, kycStatus } }: { standing: Standing }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const wallet = useUserWallet();
   const kycState = kycStateOf(kycStatus);
   const kycTone = kycState === "passed" ? "success" : "warning";

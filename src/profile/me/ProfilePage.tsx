@@ -16,7 +16,7 @@ import { AssistantTiles, GuestCard, KycPrompt } from "./NextSteps";
 import { PostShortcuts } from "./PostShortcuts";
 import { ProfileCard } from "./ProfileCard";
 import { ProfileMenu } from "./ProfileMenu";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useStanding } from "./useStanding";
 
 export default function ProfilePage() {
@@ -25,7 +25,7 @@ export default function ProfilePage() {
 }
 
 function Profile() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
   const standing = useStanding(accountId);

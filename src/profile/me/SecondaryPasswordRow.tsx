@@ -7,10 +7,10 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { SecondaryPasswordDialog } from "../secondaryPassword/SecondaryPasswordDialog";
 import { useHasSecondaryPassword } from "../secondaryPassword/useHasSecondaryPassword";
-import { menuTexts as texts } from "./texts";
+import { textRule, menuTexts as texts } from "./texts";
 
 export function SecondaryPasswordRow() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
   const hasPassword = useHasSecondaryPassword();

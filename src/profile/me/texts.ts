@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Me", zh: "我的" },
   settings: { en: "Settings", zh: "设置" },

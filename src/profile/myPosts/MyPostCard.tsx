@@ -8,7 +8,7 @@ import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { type MyPost, reloadMyPosts } from "./api";
 import { PostViewNotificationSheet } from "./PostViewNotificationSheet";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const TYPE_ICONS: Partial<Record<string, LucideIcon>> = {
   video: Video,
@@ -24,7 +24,7 @@ const metadataSchema = z.catch(z.record(z.string(), z.json()), {});
 const inThousands = (count: number) => (count < 1000 ? count : `${(count / 1000).toFixed(1)}k`);
 
 export function MyPostCard({ post }: { post: MyPost }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { id, type, media_url: media } = post;
   const Icon = TYPE_ICONS[type] ?? Sparkles;
   const title = post.title || t(texts.untitled);

@@ -13,7 +13,7 @@ import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { type MyPost, saveViewSubscription, type ViewSubscription } from "./api";
-import { texts, viewNotifyFrequencies, viewNotifyWindows } from "./texts";
+import { textRule, texts, viewNotifyFrequencies, viewNotifyWindows } from "./texts";
 
 const UNSUBSCRIBED = { active: false, window_code: "1d", frequency: "daily", expires_at: null };
 
@@ -30,8 +30,8 @@ export function PostViewNotificationSheet({
   post: MyPost;
   triggerClassName: string;
 }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const [open, setOpen] = useState(false);
   const subscription = post.post_view_subscriptions[0] ?? UNSUBSCRIBED;
   const { active, expires_at } = subscription;

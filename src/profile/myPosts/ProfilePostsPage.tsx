@@ -11,10 +11,10 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { myPostsQuery } from "./api";
 import { MyPostCard } from "./MyPostCard";
-import { myPostsTypeFilters, texts } from "./texts";
+import { myPostsTypeFilters, textRule, texts } from "./texts";
 
 export default function ProfilePostsPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [search, setSearch] = useSearchParams();
   const type = search.get("type") || "all";
   const posts = useQuery(myPostsQuery(useAuthReady().accountId, type));

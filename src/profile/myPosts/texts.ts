@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My Posts", zh: "我发布的" },
   untitled: { en: "Untitled", zh: "未命名" },

@@ -13,10 +13,10 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { type MyVote, myVotesQuery } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <ListRow
       truncate
@@ -34,7 +34,7 @@ function VoteRow({ vote: { contestants: contestant, ...vote } }: { vote: MyVote 
 }
 
 function VoteHistory({ votes }: { votes: MyVote[] }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const sum = (field: "vote_count" | "amount_paid") => votes.reduce((total, vote) => total + vote[field], 0);
   const totals = [
     { label: t(texts.totalVotes), value: sum("vote_count") },
@@ -63,7 +63,7 @@ function VoteHistory({ votes }: { votes: MyVote[] }) {
 }
 
 export default function ProfileVotesPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const votes = useQuery(myVotesQuery(useAuthReady().accountId));
   const toArena = <ButtonLink to="/home/arena">{t(texts.toArena)}</ButtonLink>;
 

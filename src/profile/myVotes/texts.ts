@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My Vote History", zh: "我的投票记录" },
   totalVotes: { en: "Total Votes", zh: "总票数" },

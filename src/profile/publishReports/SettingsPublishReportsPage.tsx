@@ -11,10 +11,10 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { reportPresetQuery, saveReportPreset } from "./api";
 import { describeNodes, type Preset, PUBLISH_REPORT_PRESETS } from "./presets";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function SettingsPublishReportsPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
   const stored = useQuery(reportPresetQuery(accountId));

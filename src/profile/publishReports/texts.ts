@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Publish Reports", zh: "投放回馈" },
   note: {

@@ -8,10 +8,10 @@ import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
 import { SwitchRow } from "./rows";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function BiometricRow() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { user } = useAuth();
 
   async function bind({ email = "", id }: User) {

@@ -5,10 +5,10 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { useNavVisibility } from "@/core/navigation/NavVisibilityProvider";
 import { SettingsGroup, SwitchRow } from "./rows";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function InterfaceGroup() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { alwaysVisible, setAlwaysVisible } = useNavVisibility();
   const floating = useFloatingButtonPrefs();
   const reportFailure = (error: unknown) =>

@@ -10,7 +10,7 @@ import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { SettingsRow } from "./rows";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function regionsMatching(search: string) {
   const wanted = search.trim().toLowerCase();
@@ -23,7 +23,7 @@ function regionsMatching(search: string) {
 }
 
 function LanguageList({ onChoose }: { onChoose: (code: string) => void }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { lang } = useLanguage();
   const [search, setSearch] = useState("");
   return (
@@ -73,7 +73,7 @@ export function LanguagePicker() {
   async function choose(code: string) {
     setOpen(false);
     await setLang(code);
-    toast.success(pickText("translated", texts.languageUpdated, code));
+    toast.success(pickText(texts.languageUpdated, textRule, code));
   }
 
   return (

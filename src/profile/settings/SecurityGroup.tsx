@@ -7,10 +7,10 @@ import { useText } from "@/core/language/useText";
 import { ChangeSecondaryPasswordDialog } from "../secondaryPassword/ChangeSecondaryPasswordDialog";
 import { BiometricRow } from "./BiometricRow";
 import { ComingSoonRow, SettingsGroup, SettingsRow } from "./rows";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function SecurityGroup() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const [changingPassword, setChangingPassword] = useState(false);
   return (
     <SettingsGroup emoji="🔐" title={texts.security}>

@@ -6,10 +6,10 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { confirm } from "@/ui/overlays/confirm";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function SessionButton() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
 

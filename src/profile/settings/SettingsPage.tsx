@@ -23,10 +23,10 @@ import { LanguagePicker } from "./LanguagePicker";
 import { ComingSoonRow, SettingsGroup, SettingsRow, SwitchRow } from "./rows";
 import { SecurityGroup } from "./SecurityGroup";
 import { SessionButton } from "./SessionButton";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function SettingsPage() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const { theme, toggleTheme } = useTheme();
   const wallet = useUserWallet();
   const balance = wallet.isLoading || wallet.error ? "—" : formatQuon(wallet.quonBalance);

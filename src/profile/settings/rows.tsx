@@ -8,7 +8,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function SettingsGroup({
   emoji,
@@ -19,7 +19,7 @@ export function SettingsGroup({
   title: Text;
   children: ReactNode;
 }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   return (
     <Section
       title={<span className="font-medium text-muted text-sm">{`${emoji} ${t(title)}`}</span>}
@@ -41,7 +41,7 @@ type SettingsRowProps = Labelled & { danger?: boolean } & Pick<
   >;
 
 export function SettingsRow({ icon, label, danger, ...row }: SettingsRowProps) {
-  const t = useText("translated");
+  const t = useText(textRule);
   return (
     <ListRow
       leading={<IconTile icon={icon} size="sm" tone={danger ? "danger" : "accent"} />}
@@ -57,7 +57,7 @@ export function SwitchRow({
   label,
   ...control
 }: Labelled & Omit<ComponentProps<typeof Switch>, "label">) {
-  const t = useText("translated");
+  const t = useText(textRule);
   return <SettingsRow icon={icon} label={label} trailing={<Switch aria-label={t(label)} {...control} />} />;
 }
 
@@ -66,7 +66,7 @@ export function ComingSoonRow({
   meanwhile,
   ...row
 }: SettingsRowProps & { meanwhile?: { label: Text; to: string } }) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const action = meanwhile && { label: t(meanwhile.label), onClick: () => navigate(meanwhile.to) };
   return <SettingsRow {...row} onClick={() => toast(t(texts.comingSoon), { id: "coming-soon", action })} />;

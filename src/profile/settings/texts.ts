@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   title: { en: "Settings", zh: "设置" },
   comingSoon: { en: "Coming soon", zh: "功能准备中" },

@@ -4,11 +4,11 @@ import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { killMyAITexts as texts } from "@/wallet/trust/killMyAITexts";
+import { textRule, killMyAITexts as texts } from "@/wallet/trust/killMyAITexts";
 import { killMyAI } from "./api";
 
 export function KillMyAIDialog({ open, onClose }: { open: boolean; onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const kill = useMutation({
     mutationFn: killMyAI,
     onSuccess({ drained }) {

@@ -2,10 +2,10 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function ReEnableGuide({ open, onClose }: { open: boolean; onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Dialog
       size="sm"

@@ -5,11 +5,11 @@ import { ListRow } from "@/ui/content/ListRow";
 import { useKillMyAIState } from "@/wallet/trust/useKillMyAIState";
 import { KillMyAIDialog } from "./KillMyAIDialog";
 import { ReEnableGuide } from "./ReEnableGuide";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The stop switch while My AI could act, and afterwards the way back. */
 export function StopMyAIRow() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { hasSomethingToKill, isKilled } = useKillMyAIState();
   const [dialog, setDialog] = useState<"confirm" | "guide" | null>(null);
   const close = () => setDialog(null);

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   stop: { en: "Stop My AI", zh: "停用 My AI" },
   stopNote: { en: "Drains AI wallet, revokes auth", zh: "退回 AI 钱包余额并撤销授权" },

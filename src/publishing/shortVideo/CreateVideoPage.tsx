@@ -13,7 +13,7 @@ const TITLES = { pick: texts.create, record: texts.recordVideo, preview: texts.p
 
 /** Each step owns its camera, recorder or file, and lets go of it when it is left. */
 export default function CreateVideoPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const [step, setStep] = useState<Step>({ name: "pick" });
   useHideBottomNav(step.name !== "pick");
   const reset = () => setStep({ name: "pick" });

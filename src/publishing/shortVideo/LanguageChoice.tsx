@@ -39,7 +39,7 @@ export function LanguageChoice({
   selected: string[];
   onChange: (selected: string[]) => void;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [search, setSearch] = useState("");
   const sought = search.trim().toLowerCase();
   const found = PUBLISH_LANGUAGES.filter(({ id, name }) =>

@@ -13,7 +13,7 @@ import { texts } from "./texts";
 const LARGEST_VIDEO_BYTES = 100 * 1024 * 1024;
 
 export function PickStep({ onRecord, onPicked }: { onRecord: () => void; onPicked: (video: File) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const askToSignIn = useAskToSignIn();
   const picker = useFileChooser({ accept: "video/*" }, (file) => {

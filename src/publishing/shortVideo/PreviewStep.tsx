@@ -16,7 +16,7 @@ import { texts } from "./texts";
 
 /** `onDone` follows a publication as well as the wish to start again. */
 export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
   const localUrl = useLocalAddress(video);

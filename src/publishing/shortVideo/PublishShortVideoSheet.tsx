@@ -37,7 +37,7 @@ export function PublishShortVideoSheet({
   description,
   onPublished,
 }: PublishShortVideoSheetProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user, profile } = useAuth();
   const zumiNumber = profile?.zumi_number ?? "";
   const [region] = useState(detectShareRegion);

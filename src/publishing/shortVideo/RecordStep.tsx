@@ -37,7 +37,7 @@ export function RecordStep({
   onRecorded: (video: Blob) => void;
   onNoCamera: () => void;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const viewfinder = useRef<HTMLVideoElement>(null);
   const [recording, setRecording] = useState<Recording | null>(null);
   const seconds = useElapsedSeconds(recording?.startedAt ?? null);

@@ -1,6 +1,6 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { pickText, type Text } from "@/core/language/text";
+import { pickText } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { shareBySystem } from "@/platform/systemShare";
 import { postToPlatforms } from "../outside/api";
@@ -27,8 +27,6 @@ interface ShortVideo {
   words: string;
 }
 
-const t = (text: Text) => pickText("zhOnly", text);
-
 const TARGETS = [...ONE_TAP_SHARE_TARGETS, ...MANUAL_SHARE_TARGETS];
 const isPostedByService = (target: string) => MORE_PLATFORMS.some(({ id }) => id === target);
 
@@ -40,8 +38,8 @@ async function postByService(platforms: string[], videoUrl: string, caption: str
     (error) => platforms.map((platform) => ({ platform, error: explainFailure(error, refusals) })),
   );
   if (failed.length < platforms.length)
-    toast.success(t(texts.publishedGlobally(platforms.length - failed.length)));
-  if (failed[0]) toast.error(t(texts.globalFailed(failed[0].error)));
+    toast.success(pickText(texts.publishedGlobally(platforms.length - failed.length)));
+  if (failed[0]) toast.error(pickText(texts.globalFailed(failed[0].error)));
   return failed;
 }
 
@@ -50,7 +48,10 @@ async function offerSystemShare(name: string, caption: string, link: string) {
   const share = () => shareBySystem({ title: "Zumi Chat", text: caption, url: link });
   // The service may have taken so long that the tap is forgotten, and the browser then opens nothing without a new one.
   if ("share" in navigator && (await share()) === "failed") {
-    toast(t(texts.readyFor(name)), { duration: 20_000, action: { label: t(texts.share), onClick: share } });
+    toast(pickText(texts.readyFor(name)), {
+      duration: 20_000,
+      action: { label: pickText(texts.share), onClick: share },
+    });
   }
 }
 
@@ -58,8 +59,8 @@ async function offerSystemShare(name: string, caption: string, link: string) {
 async function serveOnDevice({ type, name }: ShareTarget, caption: string, link: string) {
   if (type === "web_share") await offerSystemShare(name, caption, link);
   if (type !== "clipboard") return undefined;
-  if (!(await copyText(caption))) return t(texts.copyFailed);
-  toast(t(texts.copiedFor(name)));
+  if (!(await copyText(caption))) return pickText(texts.copyFailed);
+  toast(pickText(texts.copiedFor(name)));
   return undefined;
 }
 
@@ -67,7 +68,7 @@ async function serveOnDevice({ type, name }: ShareTarget, caption: string, link:
 export async function publishShortVideo(video: ShortVideo, choices: Choices): Promise<string[]> {
   const link = inviteLink(video.zumiNumber);
   const caption =
-    (video.words || t(texts.defaultCaption)) +
+    (video.words || pickText(texts.defaultCaption)) +
     (choices.include_invite_link ? `\n\n📱 Zumi Chat: ${link}` : "");
   const task_id = await insertPublishTask({
     ...choices,
@@ -75,7 +76,7 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
     source_video_url: video.videoUrl,
     status: "publishing",
   });
-  const cover_url = choices.include_qr_cover ? buildCoverWithQR(link, t(texts.scanToJoin)) : null;
+  const cover_url = choices.include_qr_cover ? buildCoverWithQR(link, pickText(texts.scanToJoin)) : null;
   const failedTargets: string[] = [];
 
   async function record(target: string, status: "published" | "queued", reason?: string) {

@@ -30,7 +30,7 @@ export function AttachmentList({
   label: string;
   attachments: ReturnType<typeof useAttachments>;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { query, rules, uploading, upload, setRole, remove } = attachments;
   const picker = useRef<HTMLInputElement>(null);
   const roles = Object.entries(rules.roles).map(([value, name]) => ({ value, label: t(name) }));

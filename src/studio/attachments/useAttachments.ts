@@ -23,7 +23,7 @@ export function useAttachments(
   rules: AttachmentRules,
   beforeRemoving?: (file: Attachment) => Promise<void>,
 ) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { queryKey } = attachmentsQuery(task.id);
   const query = useQuery(attachmentsQuery(task.id));
   const [uploading, runUpload] = useExclusive();

@@ -18,7 +18,7 @@ const TASK_ACTION_HANDLERS = [
 
 /** Offers to start a livestream or a video. */
 export default function TaskActionBubble({ result, onResult }: IntentCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { tasks, draftingType } = useDraftingTask();
   const [busy, run] = useExclusive();
   const [switchFrom, setSwitchFrom] = useState<string | null>(null);

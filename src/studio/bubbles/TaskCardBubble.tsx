@@ -26,7 +26,7 @@ const TASK_CARD_META: Record<TaskType, { label: Text; gradient: string }> = {
 
 /** One button that starts the task of its type. */
 export default function TaskCardBubble({ result, conversationId }: IntentCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { tasks, draftingType } = useDraftingTask();
   const [busy, run] = useExclusive();
 

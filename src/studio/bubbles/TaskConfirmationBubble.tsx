@@ -17,7 +17,7 @@ const ANSWERED = { yes: texts.cardReady, no: texts.cancelled };
 
 /** Asks whether a task was meant. A yes adds its card to the chat. */
 export default function TaskConfirmationBubble({ result, onResult, conversationId }: IntentCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { draftingType } = useDraftingTask();
   const [answer, setAnswer] = useState<keyof typeof ANSWERED | null>(null);
   const [busy, run] = useExclusive();

@@ -17,6 +17,6 @@ export function useDraftingTask() {
 }
 
 export function UnsupportedTask() {
-  const t = useText("zhOnly");
+  const t = useText();
   return <IntentText>{t(texts.unsupported)}</IntentText>;
 }

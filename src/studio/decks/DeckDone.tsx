@@ -21,7 +21,7 @@ const metadataSchema = z.object({
 });
 
 function Diagnostics({ metadata }: { metadata: unknown }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const found = metadataSchema.safeParse(metadata).data?.assemble_diagnostics;
   if (!found) return null;
   const failures = new Set(found.failed_samples.map(({ url, error }) => `…${url} — ${error}`));
@@ -58,7 +58,7 @@ interface DeckDoneProps {
 }
 
 export function DeckDone({ deck, building, onReassemble, onMakeAnother, onClose }: DeckDoneProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { id, task_id, topic, slides, final_pptx_url: file } = deck;
   return (
     <>

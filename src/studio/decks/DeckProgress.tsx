@@ -36,7 +36,7 @@ function slideState(status: string) {
 }
 
 export function DeckProgress({ deck, building }: { deck: Deck; building: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const files = useQuery(attachmentsQuery(deck.task_id)).data ?? [];
   return (
     <>

@@ -33,7 +33,7 @@ type Brief = typeof EMPTY_BRIEF;
 
 /** The count follows each key, within its bounds. The field keeps the keys, so that "1" can become "14". */
 function CustomCount({ count, onChange }: { count: number; onChange: (count: number) => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [typed, setTyped] = useState<string | null>(null);
   return (
     <label
@@ -69,7 +69,7 @@ export function DeckSetup({
   brief: Brief;
   onChange: (brief: Brief) => void;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState, exitTask } = useTaskMode();
   const attachments = useAttachments(task, taskAttachmentRoles.ppt);
   const change = (changed: Partial<Brief>) => onChange({ ...brief, ...changed });

@@ -27,7 +27,7 @@ interface PptTaskPanelProps {
 }
 
 export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { currentTask, updateTaskState, exitTask, switchTask } = useTaskMode();
   const [brief, setBrief] = useState(EMPTY_BRIEF);
   const projectId = draftText(task, "ppt_project_id");

@@ -31,12 +31,12 @@ export async function assembleDeck(deck: Deck): Promise<boolean> {
       metadata: { assemble_diagnostics: diagnostics },
     });
     const { failed_count, total_images } = diagnostics;
-    if (failed_count > 0) toast.warning(pickText("zhOnly", texts.imagesFailed(failed_count, total_images)));
-    else toast.success(pickText("zhOnly", texts.downloaded));
+    if (failed_count > 0) toast.warning(pickText(texts.imagesFailed(failed_count, total_images)));
+    else toast.success(pickText(texts.downloaded));
     return true;
   } catch (error) {
     const reason = explainFailure(error);
-    toast.error(pickText("zhOnly", texts.assemblyFailed(reason)));
+    toast.error(pickText(texts.assemblyFailed(reason)));
     await updateDeck(deck.id, {
       status: "failed",
       error_message: ASSEMBLY_FAILURE + reason.slice(0, 300),

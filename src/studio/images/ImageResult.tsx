@@ -22,7 +22,7 @@ interface ImageResultProps {
 }
 
 export function ImageResult({ task, project, imageUrl, onRegenerate, onMakeAnother }: ImageResultProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { exitTask } = useTaskMode();
   const [publishing, setPublishing] = useState(false);
   const [inMoments, setInMoments] = useState(false);

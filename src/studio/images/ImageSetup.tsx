@@ -21,7 +21,7 @@ import type { useReferences } from "./useReferences";
 type Draft = ReturnType<typeof useImageDraft>;
 
 function ReferenceStrength({ draft }: { draft: Draft }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <div className="flex flex-col gap-1 text-muted text-xs">
       <p className="flex justify-between font-medium text-fg text-sm tabular-nums">
@@ -55,7 +55,7 @@ export function ImageSetup({
   draft: Draft;
   references: ReturnType<typeof useReferences>;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState, exitTask } = useTaskMode();
   const files = references.query.data ?? [];
   const hasReference = files.some(({ role }) => shownRole(references.rules, role) === "reference");

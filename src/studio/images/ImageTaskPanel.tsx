@@ -27,7 +27,7 @@ const statusOf = ({ status }: ImageProject) =>
   Object.entries(STATUS).find(([name]) => name === status)?.[1] ?? texts.planning;
 
 export default function ImageTaskPanel({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState, exitTask, switchTask } = useTaskMode();
   const projectId = draftText(task, "image_project_id");
   const query = useQuery(imageProjectQuery(projectId));

@@ -44,7 +44,7 @@ interface MediaPublishPanelProps {
 }
 
 export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
   const [platforms, setPlatforms] = useState(["youtube"]);
   const action = useExclusiveMutation({
@@ -65,7 +65,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       description: firstCharacters(topic, LONGEST_POST_TEXT),
       media_url: picture,
       thumbnail_url: picture,
-      original_language: langCodeOf(readsChinese("zhOnly")),
+      original_language: langCodeOf(readsChinese()),
       metadata: { source: "image_task", task_id: task.id, media_kind: "image" },
     };
     await publishPost(post, imageUrl);

@@ -28,7 +28,7 @@ async function addReference(taskId: string, address: string | null, metadata: Re
 
 /** The task's files, joined by the picture that launched it and, while it `listens`, by those that the user sends. */
 export function useReferences(task: ChatTask, listens: boolean) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   const prefilled = draftText(task, "reference_image_url");
 

@@ -50,7 +50,7 @@ async function mayUseMicrophone() {
 }
 
 function LivestreamStep1({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { saving, advance } = useAdvance(2);
   const [typed, setTyped] = useState(planOf(task).title);
   const title = typed.trim();
@@ -81,7 +81,7 @@ function LivestreamStep1({ task }: { task: ChatTask }) {
 }
 
 function LivestreamStep2({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { saving, advance } = useAdvance(3);
   const [language, setLanguage] = useState(planOf(task).language);
   return (
@@ -98,7 +98,7 @@ function LivestreamStep2({ task }: { task: ChatTask }) {
 }
 
 function LivestreamStep3({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { updateTaskState } = useTaskMode();
   const [busy, run] = useExclusive();

@@ -17,7 +17,7 @@ interface WizardStepProps {
 }
 
 export function WizardStep({ step, question, action, busy, disabled, onSubmit, children }: WizardStepProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   return (
     <PanelStrip label={question}>

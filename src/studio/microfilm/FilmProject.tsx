@@ -32,7 +32,7 @@ function statusLine({ status, shots, shotlist }: Film) {
 }
 
 function FinishedFilm({ film, url, onMakeAnother }: { film: Film; url: string; onMakeAnother: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { exitTask } = useTaskMode();
   const { attribution } = film.music_selection;
   return (
@@ -68,7 +68,7 @@ interface FilmProjectProps {
 }
 
 export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { exitTask } = useTaskMode();
   const query = useQuery(filmQuery(projectId));
   const story = query.data?.story_data;

@@ -16,7 +16,7 @@ import { FILM_LENGTHS, FILM_RATIOS, type FilmDraft, type useFilmDraft } from "./
 const LONGEST_STORY = 8000;
 
 export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<typeof useFilmDraft> }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const translated = useText("translated");
   const { updateTaskState, exitTask } = useTaskMode();
 

@@ -20,7 +20,7 @@ function lookOf(status: string) {
 }
 
 export function ShotList({ shots }: Pick<Film, "shots">) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ol
       aria-label={t(texts.shots)}

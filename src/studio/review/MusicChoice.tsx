@@ -34,7 +34,7 @@ function useMusicPreview(address: string | null, playing: boolean) {
 
 /** The track that will be mixed into the clip. It plays along while the clip does. */
 export function MusicChoice({ musicUrl, clipPlaying }: { musicUrl: string; clipPlaying: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   const [saving, setSaving] = useState<string | null>(null);
   const chosen = saving ?? BGM_TRACKS.find(({ key }) => bgmTrackUrl(key) === musicUrl)?.key ?? NO_MUSIC;

@@ -13,7 +13,7 @@ import { VoiceoverBlock } from "./VoiceoverBlock";
 
 /** The finished clip. Music and voice are only noted in the draft here; the action bar mixes them into the file. */
 export function ReviewCard({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const translated = useText("translated");
   const { lang } = useLanguage();
   const [playing, setPlaying] = useState(false);

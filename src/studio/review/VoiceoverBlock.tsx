@@ -12,7 +12,7 @@ import { useVoiceover } from "./useVoiceover";
 const LONGEST_SCRIPT = 1000;
 
 export function VoiceoverBlock({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { url, script, isEdited, edit, dictation, busy, generate, rerecord, close } = useVoiceover(task);
   const { isListening, isRequesting, error } = dictation;
 

@@ -11,7 +11,7 @@ const RECOGNITION_LANGUAGE = { en: "en-US", zh: "zh-CN" };
 
 /** Listens until it is stopped, or the service hangs up, and then hands over every phrase that it heard. */
 export function useDictation(onHeard: (words: string) => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const phrases = useRef<string[]>([]);
   const [recognizer] = useState(() => createSpeechRecognizer((phrase) => phrases.current.push(phrase)));
   const status = useObservable(recognizer.status);

@@ -14,7 +14,7 @@ import { useDictation } from "./useDictation";
 
 /** A clip's voice-over, and the script that is being typed or dictated for the next one. */
 export function useVoiceover(task: ChatTask) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   const draft = videoDraftOf(task);
   const [edited, setEdited] = useState<string | null>(null);

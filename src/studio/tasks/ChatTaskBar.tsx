@@ -38,7 +38,7 @@ function StepDots({ task: { current_step, total_steps }, tint }: { task: ChatTas
 
 /** Says which creation task the chat is in, since that changes what texts and files do, and offers the way out. */
 export function ChatTaskBar({ onShowHistory }: { onShowHistory: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { currentTask, exitTask } = useTaskMode();
   if (!currentTask) return null;
   const { label, tint, showsSteps } = taskBarAppearance(currentTask);

@@ -17,7 +17,7 @@ interface PanelFrameProps {
 
 /** A task's panel above the messages. It scrolls itself, so that the chat stays within reach. */
 export function PanelFrame({ title, subtitle, onClose, footer, children }: PanelFrameProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <section aria-label={title} className="flex max-h-[62%] shrink-0 flex-col border-b bg-surface">
       <header className="flex items-center gap-2 py-1 pr-2 pl-4">

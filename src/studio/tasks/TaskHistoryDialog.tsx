@@ -29,8 +29,8 @@ function HistoryRow({
   isCurrent: boolean;
   onResume: () => void;
 }) {
-  const t = useText("zhOnly");
-  const formatDate = useFormatDate("zhOnly");
+  const t = useText();
+  const formatDate = useFormatDate();
   const { label, ...chip } = taskHistoryStatus(task);
   return (
     <ListRow
@@ -55,7 +55,7 @@ function HistoryRow({
 }
 
 function HistoryList({ onClose }: { onClose: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { currentTask, refreshHistory, resumeTask } = useTaskMode();
   // Kept for no time, so that each opening shows only what is true now.
   const history = useQuery({ queryKey: ["task-history"], queryFn: refreshHistory, gcTime: 0 });
@@ -83,7 +83,7 @@ interface TaskHistoryDialogProps {
 }
 
 export function TaskHistoryDialog({ open, onOpenChange }: TaskHistoryDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Dialog open={open} onOpenChange={onOpenChange} title={t(texts.history)} bleed>
       <HistoryList onClose={() => onOpenChange(false)} />

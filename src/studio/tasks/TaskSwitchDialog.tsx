@@ -21,7 +21,7 @@ export function TaskSwitchDialog({
   onCancel,
   onConfirm,
 }: TaskSwitchDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (!fromType || !toType) return null;
 
   const wording = leaving

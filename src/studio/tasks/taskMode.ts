@@ -158,7 +158,7 @@ export function createTaskMode(scope: TaskScope | null) {
     async resumeTask(id: string): Promise<void> {
       const { data, error } = await readTask(id);
       if (data) current.set(data);
-      else toast.error(error ? explainFailure(error) : pickText("zhOnly", texts.notFound));
+      else toast.error(error ? explainFailure(error) : pickText(texts.notFound));
     },
   };
 

@@ -13,7 +13,7 @@ import { toPhase, videoDraftOf } from "./videoDraft";
 
 /** Runs one generation for as long as it is drawn, whatever else changes meanwhile. */
 export function GeneratingStrip({ task, name }: { task: ChatTask; name: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   const clock = useGenerationClock(videoDraftOf(task).gen_progress_at);
   const [generation] = useState(() => createGeneration(task, name, updateTaskState));
@@ -55,7 +55,7 @@ export function GeneratingStrip({ task, name }: { task: ChatTask; name: string }
 }
 
 export function PausedStrip({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   const percent = Math.round(progressAt(videoDraftOf(task).gen_progress_at));
   const cleared = { prediction_id: null, result_url: null, paused_at: null };

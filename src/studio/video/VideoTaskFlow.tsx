@@ -17,7 +17,7 @@ import { useGreeting } from "./useGreeting";
 import { videoDraftOf, withFields } from "./videoDraft";
 
 function RatioPicker({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
   return (
     <div className="flex items-center gap-2 text-muted text-sm">
@@ -35,7 +35,7 @@ function RatioPicker({ task }: { task: ChatTask }) {
 }
 
 function DoneCard({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { exitTask, switchTask } = useTaskMode();
   const [busy, run] = useExclusive();
 
@@ -80,7 +80,7 @@ function viewOf(task: ChatTask) {
 
 /** The panel of a video that is talked through in the chat. The conversation moves it from phase to phase. */
 export default function VideoTaskFlow({ task }: { task: ChatTask }) {
-  const t = useText("zhOnly");
+  const t = useText();
   useGreeting(task);
   const view = viewOf(task);
   return view && <PanelStrip label={t(texts.panel)}>{view}</PanelStrip>;

@@ -64,16 +64,16 @@ export function createGeneration(task: ChatTask, key: string, update: Update) {
   }
 
   const fail = (line: Text) =>
-    conclude("failed", `⚠️ ${pickText("zhOnly", line)}`, endIn("planning", { prediction_id: null }));
+    conclude("failed", `⚠️ ${pickText(line)}`, endIn("planning", { prediction_id: null }));
 
   const finish = (result_url: string) =>
-    conclude("ready", pickText("zhOnly", texts.ready), (latest) => ({
+    conclude("ready", pickText(texts.ready), (latest) => ({
       ...endIn("reviewing", { result_url })(latest),
       result_url,
     }));
 
   async function start(signal: AbortSignal) {
-    const chinese = readsChinese("zhOnly");
+    const chinese = readsChinese();
     const language = draft.language || langCodeOf(chinese);
     const { aspect_ratio, user_materials } = draft;
     const route = routeVideoVendor({

@@ -16,7 +16,7 @@ function greetingFor({ source, source_title }: VideoDraft) {
 
 /** Opens a new video task with a question. The line has the task's id, so all open screens post one between them. */
 export function useGreeting(task: ChatTask) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { updateTaskState } = useTaskMode();
 
   const greet = useEffectEvent(async () => {

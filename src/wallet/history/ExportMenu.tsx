@@ -7,7 +7,7 @@ import { downloadFile } from "@/platform/download";
 import { Button } from "@/ui/actions/Button";
 import { Menu, MenuItem } from "@/ui/overlays/Menu";
 import { type ExportFormat, fetchHistoryFile, type HistoryWallet } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 function failureText(error: Error) {
   const code = error instanceof BackendError && error.code;
@@ -16,7 +16,7 @@ function failureText(error: Error) {
 }
 
 export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabled: boolean }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const exporting = useMutation({
     async mutationFn(format: ExportFormat) {
       const { file, cutAfter } = await fetchHistoryFile(wallet, format);

@@ -13,7 +13,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { directionColor } from "./DirectionMark";
 import { advancedLines, type DetailLine, scenarioLines } from "./detailLines";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
-import { LEDGER_DETAIL_KIND_LABELS, detailTexts as texts } from "./texts";
+import { LEDGER_DETAIL_KIND_LABELS, textRule, detailTexts as texts } from "./texts";
 
 interface LedgerDetailDrawerProps {
   open: boolean;
@@ -22,7 +22,7 @@ interface LedgerDetailDrawerProps {
 }
 
 export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDrawerProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [showsAdvanced, setShowsAdvanced] = useState(false);
   if (!row) return null;
 
@@ -81,8 +81,8 @@ export function LedgerDetailDrawer({ open, onOpenChange, row }: LedgerDetailDraw
 }
 
 function Lines({ lines, className }: { lines: DetailLine[]; className?: string }) {
-  const t = useText("zhAndTw");
-  const copy = useCopy("zhAndTw");
+  const t = useText(textRule);
+  const copy = useCopy(textRule);
   const copyLine = (label: string, text: string) => copy(text, texts.copied(label));
 
   return (

@@ -5,7 +5,7 @@ import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
 import { DirectionMark, directionColor } from "./DirectionMark";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
-import { LEDGER_KIND_LABELS } from "./texts";
+import { LEDGER_KIND_LABELS, textRule } from "./texts";
 
 interface LedgerListProps {
   rows: WalletLedgerRow[];
@@ -15,8 +15,8 @@ interface LedgerListProps {
 }
 
 export function LedgerList({ rows, onSelect, compact }: LedgerListProps) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   return (
     <ul className="divide-y">
       {rows.map((row) => {

@@ -8,7 +8,7 @@ import { PagedList, type PagedRead } from "@/ui/frame/PagedList";
 import { LedgerDetailDrawer } from "./LedgerDetailDrawer";
 import { LedgerList } from "./LedgerList";
 import type { WalletLedgerRow } from "./ledgerRow";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface LiveLedgerProps {
   query: PagedRead<WalletLedgerRow>;
@@ -18,7 +18,7 @@ interface LiveLedgerProps {
 
 /** A history on a card, whose entries open in the detail drawer. */
 export function LiveLedger({ query, compact }: LiveLedgerProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [selected, setSelected] = useState<WalletLedgerRow | null>(null);
 
   return (

@@ -6,7 +6,7 @@ import { Page } from "@/ui/frame/Page";
 import type { HistoryWallet } from "./api";
 import { ExportMenu } from "./ExportMenu";
 import { LiveLedger } from "./LiveLedger";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useWalletHistory } from "./useWalletHistory";
 
 function walletOfPath(path: string): HistoryWallet {
@@ -15,7 +15,7 @@ function walletOfPath(path: string): HistoryWallet {
 }
 
 export default function WalletHistoryPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const wallet = walletOfPath(useLocation().pathname);
   const { query, refresh } = useWalletHistory({ wallet, pageSize: 20 });
   const hasRows = Boolean(query.data?.pages[0]?.length);

@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 type KindLabels = Partial<Record<string, Text>>;
 
 const SHARED_KIND_LABELS: KindLabels = {

@@ -10,7 +10,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useAIExecutionWallet } from "../balance/useAIExecutionWallet";
 import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const PILLS = {
   killed: { label: texts.killed, tone: "danger", hidesBalance: true },
@@ -26,7 +26,7 @@ function pillOf(wallet: ReturnType<typeof useAIExecutionWallet>) {
 }
 
 export function AIWalletCard({ className }: { className?: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const titleId = useId();
   const wallet = useAIExecutionWallet();
   const [topUpOpen, setTopUpOpen] = useState(false);

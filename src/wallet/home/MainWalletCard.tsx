@@ -10,7 +10,7 @@ import { Card } from "@/ui/content/Card";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
 import { TransferDialog } from "../send/TransferDialog";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const action = {
   variant: "secondary",
@@ -19,7 +19,7 @@ const action = {
 } as const;
 
 export function MainWalletCard() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { lang } = useLanguage();
   const titleId = useId();
   const wallet = useUserWallet();
@@ -63,7 +63,7 @@ export function MainWalletCard() {
         mode="transfer"
         toZumiNumber={null}
         requireRecipientInput
-        isCn={readsChinese("zhAndTw", lang)}
+        isCn={readsChinese(textRule, lang)}
       />
     </Card>
   );

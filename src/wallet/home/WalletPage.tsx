@@ -6,10 +6,10 @@ import { LiveLedger } from "../history/LiveLedger";
 import { useWalletHistory } from "../history/useWalletHistory";
 import { AIWalletCard } from "./AIWalletCard";
 import { MainWalletCard } from "./MainWalletCard";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function WalletPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const history = useWalletHistory({ wallet: "main", pageSize: 5 });
 
   return (

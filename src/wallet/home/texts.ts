@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "My Wallet", zh: "我的钱包" },
   main: { en: "Main Wallet", zh: "主钱包" },

@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "anyZh";
+
 export const texts = {
   outcomeUnknown: {
     en: "We don't know yet whether this payment went through. Press again to find out: you will not pay twice.",

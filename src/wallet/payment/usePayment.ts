@@ -6,7 +6,7 @@ import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure
 import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { createPaymentKeys, leavesOutcomeUnknown } from "./paymentKeys";
-import { paymentRefusals, remedies, texts } from "./texts";
+import { paymentRefusals, remedies, textRule, texts } from "./texts";
 
 /** A button, as a toast takes it, that leads to where the payer can mend what the refusal names. */
 export interface Remedy {
@@ -44,7 +44,7 @@ export function usePayment<Order, Receipt>({
   keys,
   onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
 }: PaymentOptions<Order, Receipt>) {
-  const t = useText("anyZh");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const [ownKeys] = useState(createPaymentKeys);
   const withKey = keys ?? ownKeys;

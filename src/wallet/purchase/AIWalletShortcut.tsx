@@ -9,7 +9,7 @@ import { AIWalletTopUpDialog } from "../topup/AIWalletTopUpDialog";
 import { texts } from "./texts";
 
 export function AIWalletShortcut({ mainIsEmpty, onMoved }: { mainIsEmpty: boolean; onMoved: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { exists, isKilled, isLoading } = useAIExecutionWallet();
   const [open, setOpen] = useState(false);

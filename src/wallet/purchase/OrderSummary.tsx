@@ -5,7 +5,7 @@ import type { Quote } from "./quote";
 import { texts } from "./texts";
 
 export function OrderSummary({ order }: { order: Quote }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Card className="@2xl:p-5">
       <DetailList className="*:last:border-t *:last:border-dashed *:last:pt-3">

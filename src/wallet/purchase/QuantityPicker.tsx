@@ -13,7 +13,7 @@ interface QuantityPickerProps {
 }
 
 export function QuantityPicker({ order, quickAmounts, onChange }: QuantityPickerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const hint = t(texts.customAmount(order.minQuantity, order.maxQuantity));
   return (
     <Section title={t(texts.selectAmount)}>

@@ -29,7 +29,7 @@ export default function WalletQuonRechargePage() {
 }
 
 function Purchase({ userId }: { userId: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const balance = useQuery(quonBalanceQuery(userId));
   const { terms, quickAmounts, isLoading: priceLoading } = usePurchaseTerms();
   const checkout = useCheckout();

@@ -13,7 +13,7 @@ import { refusals, texts } from "./texts";
 
 /** The way to the hosted checkout page, which leads through the purchase agreement. */
 export function useCheckout() {
-  const t = useText("zhOnly");
+  const t = useText();
   const language: AgreementLanguage = readsChinese("zhOnly", useLanguage().lang) ? "zh" : "en";
   const legal = useLegalAgreement("quon_purchase_terms", language);
   // An agreement that needs accepting shows by itself, until the user has put it away.

@@ -16,7 +16,7 @@ import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
 import { usePayment } from "../payment/usePayment";
 import { type TopUpReply, transferToAI } from "./api";
-import { refusals, AI_TOPUP_TEXTS as texts } from "./texts";
+import { refusals, textRule, AI_TOPUP_TEXTS as texts } from "./texts";
 
 const AI_TOPUP_QUICK_AMOUNTS = [10, 50, 100, 200];
 const amountList = z.array(z.number());
@@ -29,7 +29,7 @@ interface AIWalletTopUpDialogProps {
 
 /** The one way to fund the assistant's wallet: from the user's main wallet. */
 export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletTopUpDialogProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const formId = useId();
   const wallet = useUserWallet();
   const quickAmounts = useAdminConfig("myai.topup.quick_amounts", AI_TOPUP_QUICK_AMOUNTS, amountList).value;

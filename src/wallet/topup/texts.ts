@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const AI_TOPUP_TEXTS = {
   title: { en: "Top up AI wallet", zh: "充值 AI 钱包" },
   desc: {

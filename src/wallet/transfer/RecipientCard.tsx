@@ -13,7 +13,7 @@ import { texts } from "./texts";
 import type { useRecipient } from "./useRecipient";
 
 export function RecipientCard({ recipient }: { recipient: ReturnType<typeof useRecipient> }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Card className="flex flex-col gap-3">
       <Field label={t(texts.recipientLabel)}>

@@ -26,7 +26,7 @@ import { useRecipient } from "./useRecipient";
 const MAX_NOTE_LENGTH = 100;
 
 export default function WalletTransferPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;

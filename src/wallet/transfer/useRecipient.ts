@@ -8,7 +8,7 @@ import { texts } from "./texts";
 
 /** The typed number, and the account that it was verified to belong to. */
 export function useRecipient(ownId: string | null) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [number, setNumber] = useState("");
   const lookup = useMutation({ mutationFn: findByNumber });
 

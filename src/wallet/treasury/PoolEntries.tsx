@@ -9,7 +9,7 @@ import { ListGroup } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { DirectionMark, directionColor } from "../history/DirectionMark";
 import type { PublicPoolLedgerRow } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface PoolEntriesProps {
   entries: PublicPoolLedgerRow[];
@@ -19,7 +19,7 @@ interface PoolEntriesProps {
 }
 
 export function PoolEntries({ entries, pageIndex, pageCount, onTurn }: PoolEntriesProps) {
-  const t = useText("anyZh");
+  const t = useText(textRule);
   return (
     <ListGroup>
       <div className="flex items-baseline justify-between gap-3 p-4">

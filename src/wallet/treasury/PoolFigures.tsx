@@ -3,12 +3,12 @@ import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import type { PublicPoolLedgerRow } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const signed = (sign: "+" | "-", total: number) => (total === 0 ? "" : sign) + formatQuon(total, "total");
 
 export function PoolFigures({ pool }: { pool: PublicPoolLedgerRow }) {
-  const t = useText("anyZh");
+  const t = useText(textRule);
   const figures = [
     { label: texts.balance, value: formatQuon(pool.pool_balance_quon, "total"), unit: "Quon" },
     { label: texts.totalIn, value: signed("+", pool.pool_total_in), color: "text-success" },

@@ -15,7 +15,7 @@ import { PUBLIC_LEDGER_PAGE_SIZE, poolLedgerQuery } from "./api";
 import { PoolEntries } from "./PoolEntries";
 import { PoolFigures } from "./PoolFigures";
 import { setSharingTags } from "./sharingTags";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function PublicTreasuryPage() {
   const { zumi_number = "" } = useParams();
@@ -23,7 +23,7 @@ export default function PublicTreasuryPage() {
 }
 
 function PoolLedger({ zumiNumber }: { zumiNumber: string }) {
-  const t = useText("anyZh");
+  const t = useText(textRule);
   const scroller = useRef<HTMLDivElement>(null);
   const [pageIndex, setPageIndex] = useState(0);
   const {

@@ -1,3 +1,5 @@
+export const textRule = "anyZh";
+
 export const texts = {
   notPublic: { en: "This pool is not public or does not exist", zh: "该资金池不公开或不存在" },
   backHome: { en: "Back to home", zh: "返回首页" },

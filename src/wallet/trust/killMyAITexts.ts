@@ -1,4 +1,6 @@
-/** The stop switch and its confirmation, read by the rule "zhAndTw". */
+export const textRule = "zhAndTw";
+
+/** The stop switch and its confirmation. */
 export const killMyAITexts = {
   title: { en: "⚠️ Disable My AI auto-execution?", zh: "⚠️ 确定停用 My AI 自动执行？" },
   warningHeader: { en: "What will happen immediately:", zh: "停用后将立即发生：" },

@@ -6,7 +6,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
 import { KYC_PATHS } from "../paths";
 import { LockedFeatureTile } from "./LockedFeatureTile";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const CHECKS = [
   { icon: Video, title: texts.video, desc: texts.videoLine },
@@ -16,7 +16,7 @@ const CHECKS = [
 ];
 
 export default function KycAdvancedPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Page title={t(texts.title)} leading={<IconTile icon={Gem} size="sm" />} backFallback={KYC_PATHS.hub}>
       <p className="text-muted">{t(texts.note)}</p>

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Advanced Verification", zh: "高级认证" },
   note: {

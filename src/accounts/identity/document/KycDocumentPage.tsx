@@ -18,11 +18,11 @@ import { TestModeBanner } from "../TestModeBanner";
 import { texts } from "../texts";
 import { submitDocument } from "./api";
 import { DOCUMENT_MAX_BYTES, DOCUMENT_TYPES, type DocumentType } from "./documents";
-import { documentTexts } from "./texts";
+import { documentTexts, textRule } from "./texts";
 import { UploadArea } from "./UploadArea";
 
 export default function KycDocumentPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const [type, setType] = useState<DocumentType>("passport");
   const submission = useMutation({

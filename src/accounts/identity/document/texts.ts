@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const documentTexts = {
   testMode: {
     en: "Test mode: any uploaded image is auto-approved (mock OCR confidence 0.95).",

@@ -19,7 +19,7 @@ import { type IdentityRows, identityRowsQuery } from "./api";
 import { KycStepCard } from "./KycStepCard";
 import { identityProgress } from "./progress";
 import { StatusBadge } from "./StatusBadge";
-import { hubTexts } from "./texts";
+import { hubTexts, textRule } from "./texts";
 import { VerificationOption } from "./VerificationOption";
 
 const DOCUMENT_LINES = {
@@ -30,7 +30,7 @@ const DOCUMENT_LINES = {
 };
 
 export default function KycHubPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { user, isKnown } = useAuthReady();
   const rows = useQuery(identityRowsQuery(user?.id));
@@ -38,7 +38,7 @@ export default function KycHubPage() {
   const signedOut = isKnown && !user;
   useEffect(() => {
     if (!signedOut) return;
-    toast.error(pickText("zhAndTw", texts.signInFirst), { id: "kyc-need-login" });
+    toast.error(pickText(texts.signInFirst, textRule), { id: "kyc-need-login" });
     navigate("/home", { replace: true });
   }, [signedOut, navigate]);
 
@@ -74,7 +74,7 @@ export default function KycHubPage() {
 }
 
 function IdentitySteps({ rows }: { rows: IdentityRows | undefined }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const progress = identityProgress(rows);
   return (

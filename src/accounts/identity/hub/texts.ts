@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const hubTexts = {
   title: { en: "Identity Verification", zh: "身份认证" },
   testMode: (code: string) => ({

@@ -12,14 +12,14 @@ import { StepDone } from "../StepDone";
 import { TestModeBanner } from "../TestModeBanner";
 import { texts } from "../texts";
 import { PHONE_DIAL_CODES } from "./dialCodes";
-import { phoneTexts } from "./texts";
+import { phoneTexts, textRule } from "./texts";
 import { usePhoneCheck } from "./usePhoneCheck";
 
 const RETURN_MS = 1200;
 const DIAL_OPTIONS = PHONE_DIAL_CODES.map(({ code, flag }) => ({ value: code, label: `${flag} ${code}` }));
 
 export default function KycPhonePage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const check = usePhoneCheck();
   const { stage, busy, secondsLeft } = check;
 

@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "zhAndTw";
+
 export const phoneTexts = {
   testMode: { en: "Test mode: OTP is fixed to ", zh: "测试模式：验证码固定为 " },
   prompt: { en: "Choose country + enter number", zh: "选择国家区号 + 输入手机号" },

@@ -9,7 +9,7 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { saveCountry, sendPhoneCode, verifyPhoneCode } from "./api";
 import { PHONE_DIAL_CODES } from "./dialCodes";
-import { phoneRefusals, phoneTexts as texts } from "./texts";
+import { phoneRefusals, textRule, phoneTexts as texts } from "./texts";
 
 const MIN_PHONE_DIGITS = 6;
 const MIN_CODE_DIGITS = 4;
@@ -21,7 +21,7 @@ type Stage = { name: "enter" } | { name: "otp"; mock: boolean } | { name: "done"
 const digitsOf = (text: string) => text.normalize("NFKC").replace(/\D/g, "");
 
 export function usePhoneCheck() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [stage, setStage] = useState<Stage>({ name: "enter" });
   const [dialCode, setDialCode] = useState<string>(PHONE_DIAL_CODES[0].code);
   const [number, setNumber] = useState("");

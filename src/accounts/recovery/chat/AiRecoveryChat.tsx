@@ -9,7 +9,7 @@ import { texts } from "./texts";
 
 /** The card in which My AI leads a signed-out user back into their account, by e-mail or by a quiz. */
 export function AiRecoveryChat({ onBack }: { onBack: () => void }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [dialogue] = useState(createRecoveryDialogue);
   const { messages, stage, busy } = useObservable(dialogue);
   return (

@@ -7,7 +7,7 @@ import type { Message } from "./recoveryDialogue";
 import { texts } from "./texts";
 
 export function MessageList({ messages, busy }: { messages: Message[]; busy: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ScrollingLog revision={`${messages.length}:${busy}`} className="flex-1 gap-2 motion-safe:scroll-smooth">
       {messages.map(({ id, role, text }) => (

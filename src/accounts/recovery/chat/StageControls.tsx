@@ -14,7 +14,7 @@ interface StageControlsProps {
 }
 
 export function StageControls({ dialogue, stage, busy, onBack }: StageControlsProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   switch (stage.name) {
     case "collect":
       return <ReplyForm placeholder={t(texts.identifier)} busy={busy} onSend={dialogue.reply} />;

@@ -61,7 +61,7 @@ export function createRecoveryDialogue() {
 
   async function startQuiz(identifier: string) {
     say(aiLines.quizIntro);
-    const { data: quiz } = await requestQuiz(identifier, readsChinese("zhOnly") ? "zh" : "en");
+    const { data: quiz } = await requestQuiz(identifier, readsChinese() ? "zh" : "en");
     if (quiz?.questions.length) await continueQuiz(quiz, []);
     else say(aiLines.noQuiz(settings.supportEmail), { name: "failed" });
   }
@@ -97,7 +97,7 @@ export function createRecoveryDialogue() {
         const { error } = await sendResetLinkFor(stage.identifier);
         if (error) return say(aiLines.mailFailed(explainFailure(error)));
         say(aiLines.mailSent, { name: "sent" });
-        toast.success(pickText("zhOnly", texts.mailSent));
+        toast.success(pickText(texts.mailSent));
       }),
 
     rejectEmail() {
@@ -117,13 +117,13 @@ export function createRecoveryDialogue() {
         if (stage.name !== "passed") return;
         const { error } = await resetWithToken(stage.token, password);
         if (error) {
-          toast.error(pickText("zhOnly", texts.resetFailed), {
+          toast.error(pickText(texts.resetFailed), {
             description: explainFailure(error, resetRefusals),
           });
           return;
         }
         say(aiLines.passwordUpdated, { name: "reset_done" });
-        toast.success(pickText("zhOnly", texts.passwordUpdated));
+        toast.success(pickText(texts.passwordUpdated));
       }),
 
     startOver: () => say(aiLines.startOver, { name: "collect" }),

@@ -15,7 +15,7 @@ import { type Quiz, requestQuiz, submitAnswers } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { QuestionsForm } from "./QuestionsForm";
 import { QuizFailed, QuizPassed, type Score } from "./QuizResult";
-import { quizRefusals, texts } from "./texts";
+import { quizRefusals, textRule, texts } from "./texts";
 
 type Step =
   | { name: "identifier" }
@@ -24,12 +24,12 @@ type Step =
   | { name: "result_fail"; result: Score };
 
 export default function ForgotPasswordMyAiPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [step, setStep] = useState<Step>({ name: "identifier" });
   const [identifier, setIdentifier] = useState("");
 
   const start = useMutation({
-    mutationFn: () => unwrap(requestQuiz(identifier.trim(), langCodeOf(readsChinese("zhAndTw")))),
+    mutationFn: () => unwrap(requestQuiz(identifier.trim(), langCodeOf(readsChinese(textRule)))),
     onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
     onError: (error) => toast.error(explainFailure(error, quizRefusals)),
   });

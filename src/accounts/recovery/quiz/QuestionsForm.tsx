@@ -7,7 +7,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import type { Quiz } from "../api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface QuestionsFormProps {
   questions: Quiz["questions"];
@@ -16,7 +16,7 @@ interface QuestionsFormProps {
 }
 
 export function QuestionsForm({ questions, busy, onSubmit }: QuestionsFormProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [answers, setAnswers] = useState(() => questions.map(() => ""));
   return (
     <Form onSubmit={() => onSubmit(answers)} className="gap-3">

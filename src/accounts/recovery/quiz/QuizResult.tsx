@@ -13,7 +13,7 @@ import { resetWithToken, signOutEverywhere } from "../api";
 import { MIN_RESET_LENGTH, NewPasswordForm } from "../NewPasswordForm";
 import { RECOVERY_PATHS } from "../paths";
 import { resetRefusals } from "../texts";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export interface Score {
   score: number;
@@ -21,7 +21,7 @@ export interface Score {
 }
 
 function Verdict({ passed, score, total }: Score & { passed: boolean }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const passMark = Math.ceil((total * 7) / 10);
   return (
     <div
@@ -35,7 +35,7 @@ function Verdict({ passed, score, total }: Score & { passed: boolean }) {
 }
 
 export function QuizFailed({ result, onRetry }: { result: Score; onRetry: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <Verdict passed={false} {...result} />
@@ -50,7 +50,7 @@ export function QuizFailed({ result, onRetry }: { result: Score; onRetry: () => 
 }
 
 export function QuizPassed({ result, token }: { result: Score; token: string }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const reset = useMutation({
     mutationFn: (password: string) => unwrap(resetWithToken(token, password)),

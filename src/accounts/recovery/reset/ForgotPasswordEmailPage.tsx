@@ -14,12 +14,12 @@ import { StateMessage } from "@/ui/frame/StateMessage";
 import { isEmailAddress } from "../../register/signupRules";
 import { sendResetLink } from "../api";
 import { RECOVERY_PATHS } from "../paths";
-import { requestTexts as texts } from "./texts";
+import { textRule, requestTexts as texts } from "./texts";
 
 const REFUSALS = { over_email_send_rate_limit: texts.tooOften, over_request_rate_limit: texts.tooOften };
 
 export default function ForgotPasswordEmailPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [email, setEmail] = useState("");
   const request = useMutation({
     mutationFn: (address: string) => unwrap(sendResetLink(address)),

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const requestTexts = {
   title: { en: "Email reset", zh: "邮箱重置" },
   line: {

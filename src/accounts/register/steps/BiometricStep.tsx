@@ -19,7 +19,7 @@ import { InviteField } from "./fields";
 const { biometric } = texts;
 
 export function BiometricStep({ registration, footer }: { registration: Registration; footer: ReactNode }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [busy, run] = useExclusive();
   const { draft, field } = registration;
   const { contactKind, optionalPassword: typedPassword } = draft;

@@ -8,7 +8,7 @@ import type { EmailCode } from "../useEmailCode";
 import type { Registration } from "../useRegistration";
 
 export function CodeStep({ registration, emailCode }: { registration: Registration; emailCode: EmailCode }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { code, setCode, verify, verifying, sending, cooldown, resend } = emailCode;
   return (
     <CardStep

@@ -20,7 +20,7 @@ interface EmailStepProps {
 }
 
 export function EmailStep({ registration, onBack, footer }: EmailStepProps) {
-  const t = useText("zhOnly");
+  const t = useText();
 
   function submit() {
     if (isEmailAddress(registration.email)) registration.show("auth_method_select");

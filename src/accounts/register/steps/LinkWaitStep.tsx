@@ -12,7 +12,7 @@ export function LinkWaitStep({
 }: {
   registration: Registration;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(
     email,
     finishVerified,

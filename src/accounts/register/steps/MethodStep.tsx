@@ -19,7 +19,7 @@ export function MethodStep({
   registration: Registration;
   emailCode: EmailCode;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { sending, send } = emailCode;
   const disabled = sending !== null;
   return (
@@ -64,7 +64,7 @@ interface ChoiceProps extends ComponentProps<"button"> {
 }
 
 function Choice({ emoji, text, recommended, busy, ...props }: ChoiceProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <CardButton variant={recommended ? "accent" : "default"} className="flex items-center gap-3.5" {...props}>
       <span

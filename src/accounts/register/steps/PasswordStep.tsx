@@ -24,7 +24,7 @@ interface PasswordStepProps {
 }
 
 export function PasswordStep({ registration, onRegistered, footer }: PasswordStepProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [busy, run] = useExclusive();
   const { email, draft, field } = registration;
 

@@ -4,7 +4,7 @@ import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 
 export function EmailField({ registration }: { registration: Registration }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const label = t(texts.emailField);
   return (
     <Input
@@ -19,7 +19,7 @@ export function EmailField({ registration }: { registration: Registration }) {
 }
 
 export function InviteField({ registration }: { registration: Registration }) {
-  const t = useText("zhOnly");
+  const t = useText();
   if (!registration.asksForInviteCode) return null;
   const label = t(texts.inviteField);
   return (

@@ -15,7 +15,7 @@ import { Button } from "@/ui/actions/Button";
 import { leavePage } from "@/ui/overlays/systemBack";
 import { helpAttributes } from "./help/hoverHelp";
 import { isFullscreenPath } from "./pagePaths";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface ColumnBarProps {
   crumbs: Text[];
@@ -25,7 +25,7 @@ interface ColumnBarProps {
 
 /** The top of the main column: where the user is, and the ways out. */
 export function ColumnBar({ crumbs, panelShown, onTogglePanel }: ColumnBarProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { pathname } = useLocation();
 
@@ -70,7 +70,7 @@ interface BarButtonProps {
 }
 
 function BarButton({ label, helpTitle = label, help, ...props }: BarButtonProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <Button
       variant="ghost"

@@ -10,7 +10,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { useSignOut } from "../../useSignOut";
 import { DesktopLogo } from "../logos";
 import { DesktopUserSearch } from "./search/DesktopUserSearch";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const SHORTCUTS = [
   { path: "/home/notifications", label: texts.notifications, icon: Bell },
@@ -19,7 +19,7 @@ const SHORTCUTS = [
 ];
 
 export function DesktopHeader({ onScan }: { onScan: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   return (
     <header className="flex h-15 shrink-0 items-center gap-6 pr-4 pl-6">
@@ -69,7 +69,7 @@ export function DesktopHeader({ onScan }: { onScan: () => void }) {
 }
 
 function AccountButtons() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { user, profile } = useAuth();
   const signOut = useSignOut();

@@ -17,21 +17,21 @@ import { NavRail } from "./navigation/NavRail";
 import type { NavAction, NavEntry, NavSection } from "./navigation/navTree";
 import { SubMenu } from "./navigation/SubMenu";
 import { useSelection } from "./navigation/useSelection";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useColumnTools } from "./useColumnTools";
 
 const DesktopDialPad = lazy(() => import("@/calls/dial/DesktopDialPad"));
 const NewConversationChooser = lazy(() => import("./NewConversationChooser"));
 
 export default function DesktopLayout() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const [selection, select] = useSelection();
   const crumbs = breadcrumb(selection, useLocation().pathname);
   const main = useRef<HTMLElement>(null);
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
-  const { startCall, callScreen } = useStartCall("zhAndTw");
+  const { startCall, callScreen } = useStartCall(textRule);
   const { isOpen, setOpen } = useColumnTools(async (request, cameFromLink) => {
     if (cameFromLink) {
       const { confirmLinkedCall } = await import("@/calls/dial/confirmLinkedCall");

@@ -8,7 +8,7 @@ import { HomeWelcome } from "./assistant/HomeWelcome";
 import { MyAIComposer } from "./assistant/MyAIComposer";
 import { useHomeChat } from "./assistant/useHomeChat";
 import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const DesktopPublishBar = lazy(() => import("@/posts/publish/DesktopPublishBar"));
 
@@ -55,7 +55,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
 }
 
 function AppsPlaceholder() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <div className="flex flex-1 flex-col items-center justify-center bg-aurora p-8 text-center">
       <IconTile icon={LayoutGrid} tone="brand" size="lg" />

@@ -7,7 +7,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { DIAL_PATH } from "./pagePaths";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const CHOICES = [
   {
@@ -46,7 +46,7 @@ const CHOICES = [
 
 /** Covers the main column only, so the rail and the menu stay in reach. */
 export default function NewConversationChooser({ onClose }: { onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
 
   function choose(path: string) {

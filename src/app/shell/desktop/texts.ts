@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   skipToContent: { en: "Skip to content", zh: "跳到主要内容" },
   backToHome: { en: "Back to home", zh: "返回首页" },

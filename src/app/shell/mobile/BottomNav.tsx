@@ -6,7 +6,7 @@ import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { CountBadge } from "@/ui/content/CountBadge";
 import { TAB_PATHS } from "./tabPaths";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useUnreadCount } from "./useUnreadCount";
 
 const ITEMS = [
@@ -24,7 +24,7 @@ function UnreadBadge() {
 }
 
 export function BottomNav() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const hidden = useBottomNavHidden();
   const { pathname, search } = useLocation();
   if (hidden) return null;

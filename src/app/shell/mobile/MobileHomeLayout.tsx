@@ -15,12 +15,12 @@ import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { BottomNav } from "./BottomNav";
 import { ContentArea } from "./ContentArea";
 import { useShakeDetector } from "./shakeDetector";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const MyAIDebugPanel = lazy(() => import("@/assistant/readiness/MyAIDebugPanel"));
 
 export default function MobileHomeLayout() {
-  const t = useText("translated");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const [scannerOpen, setScannerOpen] = useState(false);
   const hasHeader = !useMatch("/home/dial");

@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   backToHome: { en: "Back to home", zh: "返回首页" },
   scan: { en: "Scan QR", zh: "扫一扫" },

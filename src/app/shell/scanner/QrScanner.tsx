@@ -20,7 +20,7 @@ const CORNERS = [
 ];
 
 export default function QrScanner({ onClose, embedded }: { onClose: () => void; embedded?: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const [video, setVideo] = useState<HTMLVideoElement | null>(null);
   const [failure, setFailure] = useState<{ message: string } | null>(null);

@@ -32,7 +32,7 @@ interface AddContestantFormProps {
 }
 
 export function AddContestantForm({ shown, rank, onHide }: AddContestantFormProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const form = useZodForm(contestantSchema, {
     defaultValues: { name: "", country_code: "", photo_url: "", avatar_bio: "" },
   });

@@ -31,7 +31,7 @@ export function ContestantAdminRow({
   editing,
   onEditingChange,
 }: ContestantAdminRowProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { id, name, country_code } = contestant;
   const { register, handleSubmit, watch } = useForm({
     values: persona,

@@ -18,7 +18,7 @@ export function ContestantPhotoUpload({
   contestantId: string;
   currentUrl: string | null;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const upload = useExclusiveMutation({
     mutationFn: async (file: File) => saveContestantPhoto(contestantId, await compressContestantPhoto(file)),
     onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),

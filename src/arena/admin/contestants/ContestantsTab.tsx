@@ -12,7 +12,7 @@ import { ContestantAdminRow } from "./ContestantAdminRow";
 import { texts } from "./texts";
 
 export function ContestantsTab() {
-  const t = useText("zhOnly");
+  const t = useText();
   const list = useQuery(allContestantsQuery);
   const [adding, setAdding] = useState(false);
   const [editedId, setEditedId] = useState<string | null>(null);

@@ -19,7 +19,7 @@ import { drawRefusals, texts } from "./texts";
 const DOUBLE_CLICK_MS = 1000;
 
 export function LuckyDrawConfigPanel({ configId }: { configId: string | undefined }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <>
       <Section title={t(texts.title)}>
@@ -41,7 +41,7 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
 
 /** Both take the form as it stands: a draw needs no save before it. */
 function LuckyActions({ configId }: { configId: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { getValues } = useConfigForm();
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveArenaConfig(configId, luckyRecordOf(getValues())),

@@ -22,7 +22,7 @@ const PRIZE_FIELDS = [
 ] as const;
 
 export function PrizeAmountsEditor() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { control, register } = useConfigForm();
   const { fields, append, remove } = useFieldArray({ control, name: "lucky_prize_amounts" });
   return (
@@ -50,7 +50,7 @@ export function PrizeAmountsEditor() {
 }
 
 export function PrizesEditor() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { fields, append, remove } = useFieldArray({
     control: useConfigForm().control,
     name: "lucky_prizes",

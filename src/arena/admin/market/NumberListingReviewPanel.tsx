@@ -16,7 +16,7 @@ import { decideListing, pendingListingsQuery } from "./api";
 import { texts } from "./texts";
 
 export function NumberListingReviewPanel() {
-  const t = useText("zhOnly");
+  const t = useText();
   const pending = useQuery(pendingListingsQuery);
   const { mutate: decide, isPending: deciding } = useMutation({
     mutationFn: decideListing,

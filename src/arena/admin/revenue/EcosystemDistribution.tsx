@@ -6,7 +6,7 @@ import { ShareBar } from "./ShareBar";
 import { ECOSYSTEM_DISTRIBUTION, texts, VIP_LEVEL_CAPS } from "./texts";
 
 export function EcosystemDistribution({ pool }: { pool: number }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <>
       <Section title={t(texts.ecosystem)} description={`🔒 Zumi Core Model V2.0 — ${t(texts.fixed)}`}>

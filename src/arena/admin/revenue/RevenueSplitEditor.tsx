@@ -12,7 +12,7 @@ import { poolOf, type Splits } from "./splits";
 import { PARTIES, texts } from "./texts";
 
 export function RevenueSplitEditor() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { control, register } = useConfigForm();
   const { value: splits, onChange } = useController({ control, name: "layer1_splits" }).field;
   const pool = poolOf(splits);

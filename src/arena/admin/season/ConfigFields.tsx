@@ -23,7 +23,7 @@ interface ConfigInputProps extends Pick<InputProps, "type" | "placeholder" | "cl
 
 /** A number, unless `type` says otherwise. */
 export function ConfigInput({ name, label, type = "number", placeholder, className }: ConfigInputProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <FormField
       form={useConfigForm()}

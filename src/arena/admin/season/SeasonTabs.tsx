@@ -10,7 +10,7 @@ import { texts } from "./texts";
 const EXAMPLE_PRIZES = '[{"name":"VIP Pass","weight":1},{"name":"Sticker","weight":50}]';
 
 export function ContestTab() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Section title={t(texts.contest)}>
       <FieldCard>
@@ -30,7 +30,7 @@ export function ContestTab() {
 }
 
 export function PricingTab() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Section title={t(texts.pricing)}>
       <FieldCard>
@@ -43,7 +43,7 @@ export function PricingTab() {
 }
 
 export function FreeVotesTab() {
-  const t = useText("zhOnly");
+  const t = useText();
   const unlimited = useWatch({ control: useConfigForm().control, name: "unlimited_free_voting" });
   return (
     <Section title={t(texts.freeVotes)}>
@@ -70,7 +70,7 @@ export function FreeVotesTab() {
 }
 
 export function SpinWheelTab() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Section title={t(texts.wheel)}>
       <FieldCard>

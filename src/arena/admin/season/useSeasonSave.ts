@@ -7,7 +7,7 @@ import { reloadSeason } from "../../season/api";
 import { saveRefusals } from "./texts";
 
 export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
-  const t = useText("zhOnly");
+  const t = useText();
   return useExclusiveMutation({
     mutationFn: write,
     onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),

@@ -2,7 +2,7 @@ import type { Row } from "@/core/backend/client";
 import { formatQuon } from "@/core/format/quon";
 import { langCodeOf, readsChinese, type Text } from "@/core/language/text";
 import { joinLines } from "./joinLines";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 type Balances = Pick<Row<"quon_wallets">, "quon_balance" | "usd_balance" | "frozen_quon" | "frozen_usd">;
 
@@ -10,7 +10,7 @@ type Balances = Pick<Row<"quon_wallets">, "quon_balance" | "usd_balance" | "froz
 export function balanceLanguage(userText: string, lang: string): keyof Text {
   if (/[\u4E00-\u9FFF]/.test(userText)) return "zh";
   if (/^[\p{ASCII}\s]*$/u.test(userText) && /[a-z]/i.test(userText)) return "en";
-  return langCodeOf(readsChinese("anyZh", lang));
+  return langCodeOf(readsChinese(textRule, lang));
 }
 
 export function balanceReply(wallet: Balances | null): Text {

@@ -5,7 +5,7 @@ import { pickText, type Text } from "@/core/language/text";
 import { emitAppEvent } from "@/platform/appEvents";
 import { readDirectMemberLevels, readNaturalLevel, readNominations, readStanding, readWallet } from "./api";
 import { balanceLanguage, balanceReply } from "./balanceReply";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { adviceReply, nominationsReply, statusReply, teamReply } from "./vipReplies";
 
 function themeOfMode(mode = ""): "light" | "dark" {
@@ -67,7 +67,7 @@ function vipQuery(
 ): InlineHandler {
   return async ({ params, lang }) => {
     const userId = await currentUserId();
-    return pickText("anyZh", userId ? await answer(userId, params) : signedOut, lang);
+    return pickText(userId ? await answer(userId, params) : signedOut, textRule, lang);
   };
 }
 

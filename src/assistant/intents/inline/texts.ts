@@ -1,5 +1,7 @@
 import type { Text } from "@/core/language/text";
 
+export const textRule = "anyZh";
+
 export const texts = {
   signIn: { en: "Please sign in.", zh: "请先登录。" },
   signInForBalance: { en: "Please sign in to check your balance.", zh: "请先登录后再查询余额。" },

@@ -11,7 +11,7 @@ import type { CircleMember } from "../api";
 import { CircleMemberAvatar } from "../CircleMemberAvatar";
 import { shownNumber } from "../masks";
 import { texts as circleTexts } from "../texts";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useMemberActions } from "./useMemberActions";
 
 interface ActionProps extends ComponentProps<"button"> {
@@ -39,14 +39,14 @@ function MemberCardActionButton({ icon: Icon, danger, children, ...props }: Acti
 }
 
 function KycLevel({ level }: { level: number }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   if (level === 0) return <span className="text-muted">{t(texts.noKyc)}</span>;
   return <span className="text-success">{t(level === 1 ? texts.basicKyc : texts.advancedKyc)}</span>;
 }
 
 export function CircleMemberCardDialog({ member, onClose }: { member: CircleMember; onClose(): void }) {
-  const t = useText("zhAndTw");
-  const formatDate = useFormatDate("zhAndTw");
+  const t = useText(textRule);
+  const formatDate = useFormatDate(textRule);
   const { standing, callScreen, busy, openChat, call, setBlocked } = useMemberActions(member);
   if (callScreen) return callScreen;
 

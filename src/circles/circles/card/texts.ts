@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   kycStatus: { en: "KYC Status", zh: "KYC 状态" },
   advancedKyc: { en: "✓ Advanced KYC", zh: "✓ 高级 KYC" },

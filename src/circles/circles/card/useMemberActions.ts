@@ -10,12 +10,12 @@ import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import type { CircleMember } from "../api";
 import { memberStandingQuery, setBlocked } from "./api";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function useMemberActions({ referred_id: id, zumi_number, display_name }: CircleMember) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
-  const { callScreen, startCall } = useStartCall("zhAndTw");
+  const { callScreen, startCall } = useStartCall(textRule);
   const standing = useQuery(memberStandingQuery(id));
 
   const chat = useMutation({

@@ -12,7 +12,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { organizationQuery } from "./api";
 import { OrgMailboxPreview, OrgPlanPreview, OrgRoutingPreview, OrgStatsPreview } from "./previews";
-import { mailboxTexts, planTexts, routingTexts, statsTexts, texts } from "./texts";
+import { mailboxTexts, planTexts, routingTexts, statsTexts, textRule, texts } from "./texts";
 
 const TABS = [
   { value: "mailbox", label: mailboxTexts.tab, preview: <OrgMailboxPreview /> },
@@ -22,7 +22,7 @@ const TABS = [
 ];
 
 export default function OrgLetterloomConsolePage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { accountId, isKnown } = useAuthReady();
   const query = useQuery(organizationQuery(accountId));
   const organization = query.data;

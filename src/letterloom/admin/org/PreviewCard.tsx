@@ -4,10 +4,10 @@ import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { CardDescription, CardTitle } from "@/ui/content/Card";
 import { ListGroup } from "@/ui/content/ListRow";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function ComingSoonChip() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return <Badge variant="warning">{t(texts.comingSoon)}</Badge>;
 }
 
@@ -17,7 +17,7 @@ interface PreviewCardProps {
 }
 
 export function PreviewCard({ heading, children }: PreviewCardProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <ListGroup>
       <div className="flex flex-col gap-1 p-4">

@@ -18,10 +18,10 @@ import { IconTile } from "@/ui/content/IconTile";
 import { ListRow } from "@/ui/content/ListRow";
 import { FeatureList } from "../../FeatureList";
 import { ComingSoonChip, PreviewCard } from "./PreviewCard";
-import { mailboxTexts, planTexts, routingTexts, statsTexts } from "./texts";
+import { mailboxTexts, planTexts, routingTexts, statsTexts, textRule } from "./texts";
 
 export function OrgMailboxPreview() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <PreviewCard heading={mailboxTexts}>
@@ -53,7 +53,7 @@ const ROUTING_TILES = [
 ];
 
 export function OrgRoutingPreview() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <PreviewCard heading={routingTexts} />
@@ -78,7 +78,7 @@ const METRICS = [
 ];
 
 export function OrgStatsPreview() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <PreviewCard heading={statsTexts} />
@@ -99,7 +99,7 @@ export function OrgStatsPreview() {
 }
 
 export function OrgPlanPreview() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <PreviewCard heading={planTexts} />

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Org letterloom", zh: "机构 letterloom" },
   soon: { en: "Soon", zh: "即将上线" },

@@ -3,10 +3,10 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import type { ConfigRow } from "./api";
 import { ConfigForm } from "./ConfigForm";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function ConfigEntry({ configKey, row }: { configKey: string; row: ConfigRow | undefined }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [isEditing, setEditing] = useState(false);
   return (
     <fieldset aria-label={configKey} className="flex min-w-0 flex-col gap-3 px-4 py-3">

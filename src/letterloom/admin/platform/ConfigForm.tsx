@@ -12,7 +12,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { type ConfigRow, letterloomConfigQuery } from "./api";
-import { refusals, texts } from "./texts";
+import { refusals, textRule, texts } from "./texts";
 
 const SHORTEST_REASON = 5;
 
@@ -23,7 +23,7 @@ function mistakeIn(value: string, reason: string) {
 }
 
 export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [value, setValue] = useState(String(row.value_num ?? ""));
   const [reason, setReason] = useState("");
   const saving = useMutation({

@@ -8,12 +8,12 @@ import { Section } from "@/ui/frame/Section";
 import { letterloomConfigQuery } from "./api";
 import { ConfigEntry } from "./ConfigEntry";
 import { LETTERLOOM_CONFIG_GROUPS } from "./configGroups";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const ALL_KEYS = LETTERLOOM_CONFIG_GROUPS.flatMap(({ keys }) => keys);
 
 export function LetterloomPricingEditor() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const config = useQuery({
     ...letterloomConfigQuery,
     select: (rows) => new Map(rows.map((row) => [row.key, row])),

@@ -3,10 +3,10 @@ import { Badge } from "@/ui/content/Badge";
 import { Card, CardDescription, CardTitle } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import type { PlannedTab } from "./plannedTabs";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export function PlannedPanel({ icon, title, description, metrics }: PlannedTab) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <>
       <Card className="flex flex-col gap-3">

@@ -14,10 +14,10 @@ import { isPlatformAdminQuery } from "./api";
 import { LetterloomPricingEditor } from "./LetterloomPricingEditor";
 import { PlannedPanel } from "./PlannedPanel";
 import { PLANNED_TABS } from "./plannedTabs";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export default function PlatformLetterloomAdminPage() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { accountId, isReady } = useAuthReady();
   const isAdmin = useQuery({ ...isPlatformAdminQuery(accountId), enabled: isReady });
 

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   title: { en: "Letterloom Platform Admin", zh: "letterloom 平台管理" },
   denied: { en: "Access denied", zh: "无权访问" },

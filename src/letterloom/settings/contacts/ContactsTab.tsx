@@ -14,7 +14,7 @@ import { texts } from "./texts";
 const LISTS = ["whitelist_contacts", "blacklist_contacts"] as const;
 
 export function ContactsTab({ userId }: { userId: string | null }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const rules = useQuery(delegateRulesQuery(userId));
   return (
     <QueryView query={rules}>
@@ -40,7 +40,7 @@ interface ContactListProps {
 
 /** Every change is saved at once, and shown only when it is stored. */
 function ContactList({ userId, list, initial }: ContactListProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [stored, setStored] = useState(initial);
   const saving = useMutation({
     mutationFn: async (entries: string[]) => userId && saveDelegateRules(userId, { [list]: entries }),

@@ -24,7 +24,7 @@ export function DelegateTab(props: DelegateTabProps) {
 }
 
 function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps & { stored: DelegateRules }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [enabled, setEnabled] = useState(stored.enabled);
   const [percent, setPercent] = useState(stored.wallet_threshold_pct);
   const [keywords, setKeywords] = useState(stored.forbidden_keywords);

@@ -24,7 +24,7 @@ function anxietyColour(score: number) {
 }
 
 export function HealthTab({ userId }: { userId: string | null }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const report = useQuery(newestReportQuery(userId));
   return (
     <QueryView
@@ -38,7 +38,7 @@ export function HealthTab({ userId }: { userId: string | null }) {
 }
 
 function WeeklyReport({ report }: { report: Row<"email_health_metrics"> }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const stressors = stressorsSchema
     .parse(report.top_anxiety_senders)
     .slice(0, STRESSORS_SHOWN)

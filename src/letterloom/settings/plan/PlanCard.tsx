@@ -20,7 +20,7 @@ const translatedSchema = z.catch(z.partial(z.object({ cn: z.string(), en: z.stri
 const perMonth = (quota: number) => (quota === 0 ? "—" : `${quota.toLocaleString()}/mo`);
 
 export function PlanCard({ plan, userTier }: { plan: Row<"email_plans">; userTier: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const name = t({ en: plan.name_en, zh: plan.name_cn });
   const isOwn = plan.tier === userTier;
 

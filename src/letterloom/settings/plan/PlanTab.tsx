@@ -8,7 +8,7 @@ import { texts } from "./texts";
 import { tierBadge } from "./tiers";
 
 export function PlanTab({ tier }: { tier: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const plans = useQuery(plansQuery);
   return (
     <>

@@ -8,7 +8,7 @@ import { SettingCard } from "../SettingCard";
 import { texts } from "./texts";
 
 export function PrivacyTab() {
-  const t = useText("zhOnly");
+  const t = useText();
 
   async function wipe() {
     for (const question of texts.wipeQuestions) {

@@ -21,7 +21,7 @@ export function TrafficTab({ userId }: { userId: string | null }) {
 }
 
 function TrafficForm({ userId, stored }: { userId: string | null; stored: EmailPreferences }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [rules, setRules] = useState(stored);
   const change = (fields: Partial<EmailPreferences>) => setRules({ ...rules, ...fields });
 

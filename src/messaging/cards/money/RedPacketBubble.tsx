@@ -18,7 +18,7 @@ interface RedPacketBubbleProps {
 }
 
 export function RedPacketBubble({ transferId, isMine, me }: RedPacketBubbleProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [open, setOpen] = useState(false);
   const [celebrating, setCelebrating] = useState(false);
   const { packet, loading, reload, claiming, claim } = useRedPacket(transferId, () => setCelebrating(true));

@@ -34,7 +34,7 @@ interface RedPacketDialogProps {
 
 /** The packet at full size. Once it is claimed, its flap draws back and the slip with the amount comes out. */
 export function RedPacketDialog({ packet, face, claiming, celebrating, onClaim }: RedPacketDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const kitTexts = useKitTexts();
   const opened = face === "claimed" || face === "claimedByMe";
   const caption = CAPTIONS[face];
@@ -117,7 +117,7 @@ export function RedPacketDialog({ packet, face, claiming, celebrating, onClaim }
 }
 
 function OpenButton({ claiming, onClaim }: Pick<RedPacketDialogProps, "claiming" | "onClaim">) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <>
       <span aria-hidden className="absolute inset-0 animate-ripple rounded-full bg-gold/40" />

@@ -32,7 +32,7 @@ interface TransferBubbleProps {
 }
 
 export function TransferBubble({ transferId, isMine, senderId }: TransferBubbleProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { data } = useQuery(transferQuery(transferId));
   const transfer = data && isPaidBy(data, senderId) ? data : null;
   const { label, icon, tone, tint } = LOOKS[isMine ? "sent" : "received"];

@@ -11,7 +11,7 @@ import { claimRefusals, texts } from "./texts";
 
 /** One red packet, followed until it has been claimed or refunded. */
 export function useRedPacket(transferId: string, onClaimed: () => void) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [claiming, exclusively] = useExclusive();
   const { data: packet, isPending } = useQuery(transferQuery(transferId));
   const reload = () => reloadQueries(transferQuery(transferId).queryKey);

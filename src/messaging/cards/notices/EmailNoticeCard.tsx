@@ -37,7 +37,7 @@ const PRIORITIES = {
 
 /** A mail that the e-mail assistant thinks the user should see. The message's content is its summary. */
 export function EmailNoticeCard({ message }: { message: ChatMessage }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const [dismissed, setDismissed] = useState(false);
   const mail: EmailNotificationMetadata = metadataSchema.parse(message.metadata ?? {});

@@ -16,7 +16,7 @@ import { useLineReply } from "./useLineReply";
 
 /** A contact's message from LINE, with the answers to it and the means to write another. */
 export function LineNoticeCard({ message, replies = [] }: { message: ChatMessage; replies?: ReplyGroup }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { text, contact, time } = readLineNotice(message);
   const reply = useLineReply(message, contact);
   const [ignored, setIgnored] = useState(false);

@@ -9,7 +9,7 @@ import { NoticeFrame } from "./NoticeFrame";
 import { texts } from "./texts";
 
 export function MeetingInvitationCard({ content, isMine }: { content: object | null; isMine: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const { host_zumi_number, title, scheduled_at, meeting_number, meeting_password, note, session_id } =
     readInvitation(content);

@@ -9,7 +9,7 @@ import { texts } from "./texts";
 
 /** The reply box of a LINE notice. Its text survives closing the box and a failed send. */
 export function useLineReply(notice: ChatMessage, contact: string | undefined) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [open, setOpen] = useState(false);
   const [text, setText] = useState("");
   const [drafting, whileDrafting] = useExclusive();

@@ -32,7 +32,7 @@ interface CallTypeChooserProps {
 }
 
 export function CallTypeChooser({ callChooser, targetName, onClose, onPick }: CallTypeChooserProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Dialog
       open

@@ -19,7 +19,7 @@ interface SendMoneyDialogProps {
 
 /** The wallet moves the money; the chat then gets the text that is drawn as its card. */
 export default function SendMoneyDialog({ open, mode, peer, handleSend, onClose }: SendMoneyDialogProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { close } = useKitTexts();
   const { lang } = useLanguage();
   const marker = mode === "redpacket" ? textForms.redPacket : textForms.transfer;

@@ -3,15 +3,13 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { textForms } from "@/core/chat/conventions";
 import { postChatMessage } from "@/core/chat/messages";
-import { pickText, type Text } from "@/core/language/text";
+import { pickText } from "@/core/language/text";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { uploadFile } from "./api";
 import { texts } from "./texts";
 
 const RETRY_SHOWN_MS = 60_000;
-
-const say = (text: Text) => pickText("zhOnly", text);
 
 export interface UploadTarget {
   chat: OpenChat;
@@ -48,7 +46,7 @@ async function startPicture({ chat, timeline }: UploadTarget, file: File, id: st
 }
 
 function startFile({ name }: File) {
-  const progress = toast.loading(say(texts.uploading(name)));
+  const progress = toast.loading(pickText(texts.uploading(name)));
   return {
     messageAt: (url: string) => ({ content_type: "text" as const, content: textForms.file(name, url) }),
     finish: () => toast.dismiss(progress),
@@ -69,10 +67,10 @@ export async function sendFile(
     const message = { ...messageAt(url), id, conversation_id: chat.conv.id, sender_id: chat.me };
     timeline.insert(await unwrap(postChatMessage(message)));
   } catch (error) {
-    toast.error(say(texts.fileNotSent(file.name)), {
+    toast.error(pickText(texts.fileNotSent(file.name)), {
       description: explainFailure(error),
       duration: RETRY_SHOWN_MS,
-      action: { label: say(texts.retry), onClick: () => sendFile(target, file, kind, id) },
+      action: { label: pickText(texts.retry), onClick: () => sendFile(target, file, kind, id) },
     });
   } finally {
     finish();

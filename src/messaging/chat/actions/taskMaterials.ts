@@ -11,8 +11,6 @@ import { uploadFile } from "./api";
 import type { UploadTarget } from "./sendFile";
 import { texts } from "./texts";
 
-const say = (text: Text) => pickText("zhOnly", text);
-
 export async function postToChat(
   { chat, timeline }: UploadTarget,
   message: Pick<NewChatMessage, "content_type" | "content">,
@@ -44,9 +42,12 @@ export async function uploadTaskMaterial(
 ): Promise<void> {
   const task = tasks.getCurrentTask();
   if (!task) return;
-  const line = await postToChat(target, { content_type: "system", content: say(texts.uploading(file.name)) });
+  const line = await postToChat(target, {
+    content_type: "system",
+    content: pickText(texts.uploading(file.name)),
+  });
   if (!line) return;
-  const report = (text: Text) => updateMessage(line, { content: say(text) });
+  const report = (text: Text) => updateMessage(line, { content: pickText(text) });
 
   const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, file);
   if (error) {
@@ -63,7 +64,7 @@ export async function uploadTaskMaterial(
       const materials = Array.isArray(draft.user_materials) ? draft.user_materials : [];
       return { draft_data: { ...draft, user_materials: [...materials, material] } };
     }));
-  if (!added) return void report(texts.uploadFailed(file.name, say(texts.taskNotUpdated)));
+  if (!added) return void report(texts.uploadFailed(file.name, pickText(texts.taskNotUpdated)));
 
   try {
     await attachMaterial(task, file, kind, url);
@@ -72,5 +73,5 @@ export async function uploadTaskMaterial(
   }
 
   await report(texts.uploaded(file.name));
-  toast.success(say(texts.materialUploaded));
+  toast.success(pickText(texts.materialUploaded));
 }

@@ -19,10 +19,10 @@ type Question =
 
 /** From a call action to a call: to whom, then of which kind. */
 export function useChatCalls(chat: OpenChat) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [question, setQuestion] = useState<Question | null>(null);
   const close = () => setQuestion(null);
-  const { startCall, callScreen } = useStartCall("zhOnly");
+  const { startCall, callScreen } = useStartCall();
 
   /** False when the member cannot be called. */
   function callMember(member: MemberProfile, { mode, variant }: CallType = { mode: "audio" }): boolean {

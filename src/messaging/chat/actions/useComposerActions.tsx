@@ -30,8 +30,8 @@ interface ComposerActionsInput {
 
 /** What the buttons of the composer's attachment panel do. */
 export function useComposerActions({ chat, timeline, handleSend, openPicker, onCall }: ComposerActionsInput) {
-  const t = useText("zhOnly");
-  const copy = useCopy("zhOnly");
+  const t = useText();
+  const copy = useCopy();
   const navigate = useNavigate();
   const [money, setMoney] = useState<{ mode: TransferMode; open: boolean } | null>(null);
   const peerNumber = chat.directPeer?.zumi_number;

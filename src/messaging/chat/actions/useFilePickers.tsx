@@ -24,7 +24,7 @@ function kindOf({ type }: File, picker: Picker) {
 
 /** A picked file becomes a message or, while a task that takes materials runs, one of its materials. */
 export function useFilePickers(chat: OpenChat, timeline: Timeline) {
-  const t = useText("zhOnly");
+  const t = useText();
   const tasks = useTaskMode();
   const task = tasks.currentTask;
   const materialMode =

@@ -10,7 +10,7 @@ import { useKitTexts } from "@/ui/KitTextsContext";
 import { GroupAvatar } from "../../list/rows/GroupAvatar";
 import type { OpenChat } from "../openChat";
 import { ChatMenu, type ChatMenuProps } from "./ChatMenu";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 interface ChatHeaderProps extends Omit<ChatMenuProps, "isMyAI" | "isGroup"> {
   chat: OpenChat;
@@ -45,7 +45,7 @@ export function ChatHeader({
   onAICall,
   ...menu
 }: ChatHeaderProps) {
-  const t = useText("translated");
+  const t = useText(textRule);
   const kitTexts = useKitTexts();
   const { conv, isMyAI, isGroup, directPeer, myAIZumi } = chat;
   const humanTitle = isGroup ? conv.title || t(texts.group) : directPeer?.display_name || t(texts.chat);

@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
 import { Menu, MenuItem, MenuSeparator } from "@/ui/overlays/Menu";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 export interface ChatMenuProps {
   isMyAI: boolean;
@@ -20,7 +20,7 @@ export interface ChatMenuProps {
 }
 
 export function ChatMenu({ isMyAI, isGroup, muted, translateOn, ...actions }: ChatMenuProps) {
-  const t = useText("translated");
+  const t = useText(textRule);
   return (
     <Menu
       trigger={<IconButton label={t(texts.more)} icon={Ellipsis} className="aria-expanded:bg-fill-strong" />}

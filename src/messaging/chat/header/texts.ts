@@ -1,3 +1,5 @@
+export const textRule = "translated";
+
 export const texts = {
   chat: { en: "Chat", zh: "聊天" },
   group: { en: "Group", zh: "群组" },

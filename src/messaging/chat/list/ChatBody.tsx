@@ -22,7 +22,7 @@ interface ChatBodyProps extends RowActions {
 }
 
 export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const messages = useObservable(timeline);
   const translations = useLiveTranslation(messages, chat.me, translateOn);
   const drawn = messages.filter((message) => !isHiddenMessage(message) && !burnedIds.has(message.id));

@@ -25,7 +25,7 @@ interface InlineActionsProps extends Pick<RowActions, "onUserText"> {
 
 /** The buttons under one of the assistant's texts. A tap on any of them uses up all. */
 export function InlineActions({ message, actions, onUserText }: InlineActionsProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { switchTask } = useTaskMode();
   const [busy, setBusy] = useState(false);
 

@@ -24,7 +24,7 @@ function linkOf(form: LinkForm) {
 
 /** A sent file, or a place on the map. */
 export function LinkCard({ form, mine }: { form: LinkForm; mine: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { icon: Icon, name, href, action } = linkOf(form);
   return (
     <a

@@ -7,7 +7,7 @@ import { texts } from "./texts";
 
 /** Stands under a picture that an image task made. */
 export function ListOnMallChip({ message, pictureUrl }: { message: ChatMessage; pictureUrl: string }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [open, setOpen] = useState(false);
   return (
     <>

@@ -7,7 +7,7 @@ import { texts } from "./texts";
 
 /** The beginning of a long text, and the rest when the reader asks for it. */
 export function LongText({ text, mine }: { text: string; mine: boolean }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [whole, setWhole] = useState(false);
   return (
     <>

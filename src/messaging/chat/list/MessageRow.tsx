@@ -28,7 +28,7 @@ export const MessageRow = memo(function MessageRow(props: RowProps) {
 });
 
 function TaskStateRow() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <p className="flex w-fit items-center gap-2 rounded-card border border-line-strong border-dashed px-3.5 py-2 text-muted text-sm italic">
       <ListTodo aria-hidden className="size-4" />

@@ -21,7 +21,7 @@ interface MessageScrollerProps {
  * a reply grows or the keyboard opens.
  */
 export function MessageScroller({ label, count, endsWithOwn, children }: MessageScrollerProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
   /** How many messages there were when the reader scrolled back; null at the end. */
   const [seen, setSeen] = useState<number | null>(null);

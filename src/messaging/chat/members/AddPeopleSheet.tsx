@@ -18,7 +18,7 @@ interface AddPeopleSheetProps {
 }
 
 export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <BottomSheet
       bleed
@@ -33,7 +33,7 @@ export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
 }
 
 function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
-  const t = useText("zhOnly");
+  const t = useText();
   const [query, setQuery] = useState("");
   const { status, users: found, retry } = useUserSearch(query);
   const [inviting, setInviting] = useState(false);

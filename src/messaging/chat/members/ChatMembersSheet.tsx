@@ -20,7 +20,7 @@ interface ChatMembersSheetProps {
 }
 
 export function ChatMembersSheet({ open, chat, onClose, ...actions }: ChatMembersSheetProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { members, me, isMyAI, isGroup } = chat;
   return (
     <BottomSheet

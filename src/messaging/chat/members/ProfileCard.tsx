@@ -17,7 +17,7 @@ interface ProfileCardProps {
 }
 
 export function ProfileCard({ profileUser, me, onClose, onCall }: ProfileCardProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { user_id, display_name, avatar_url, zumi_number } = profileUser;
   const isMyAI = user_id === MY_AI_ID;
   return (

@@ -1,13 +1,11 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
-import { pickText, type Text } from "@/core/language/text";
+import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
 import { addMember, deleteMembership } from "../api";
 import type { ChatStore } from "../timeline/chatStore";
 import { memberRefusals, removalRefusals, texts } from "./texts";
-
-const say = (text: Text) => pickText("zhOnly", text);
 
 const membersBut = (store: ChatStore, { user_id }: MemberProfile) =>
   store.members.get().filter((member) => member.user_id !== user_id);
@@ -16,18 +14,18 @@ const membersBut = (store: ChatStore, { user_id }: MemberProfile) =>
 export async function inviteMember(store: ChatStore, candidate: MemberProfile): Promise<boolean> {
   const { data, error } = await addMember({ ...store.membership, user_id: candidate.user_id });
   if (error) {
-    toast.error(say(texts.addFailed), { description: explainFailure(error, memberRefusals) });
+    toast.error(pickText(texts.addFailed), { description: explainFailure(error, memberRefusals) });
     return false;
   }
   store.conv.set(data.conversation);
   store.members.set([...membersBut(store, candidate), candidate]);
-  toast.success(say(texts.added(candidate.display_name)));
+  toast.success(pickText(texts.added(candidate.display_name)));
   return true;
 }
 
 export async function removeMember(store: ChatStore, member: MemberProfile): Promise<void> {
-  const title = say(texts.removeQuestion(member.display_name));
-  if (!(await confirm({ title, confirmLabel: say(texts.remove), danger: true }))) return;
+  const title = pickText(texts.removeQuestion(member.display_name));
+  if (!(await confirm({ title, confirmLabel: pickText(texts.remove), danger: true }))) return;
 
   const { error } = await deleteMembership({ ...store.membership, user_id: member.user_id });
   if (error) return void toast.error(explainFailure(error, removalRefusals));
@@ -35,12 +33,12 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
   const conv = store.conv.get();
   store.conv.set(conv && { ...conv, member_count: conv.member_count - 1 });
   store.members.set(membersBut(store, member));
-  toast.success(say(texts.removed(member.display_name)));
+  toast.success(pickText(texts.removed(member.display_name)));
 }
 
 /** True when the user is out of the group, which they also are if its owner removed them first. */
 export async function leaveGroup(store: ChatStore): Promise<boolean> {
-  if (!(await confirm({ title: say(texts.leaveQuestion), danger: true }))) return false;
+  if (!(await confirm({ title: pickText(texts.leaveQuestion), danger: true }))) return false;
 
   const { error } = await deleteMembership(store.membership);
   if (error && error.code !== "NO_ROWS") {

@@ -32,7 +32,7 @@ export function ConversationRow({
   control,
   className,
 }: ConversationRowProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   // The title is the control, and its ::after stretches it over the whole row.
   const opener = {
     className:

@@ -27,7 +27,7 @@ interface ItemRowProps {
 
 /** A chat or an AI thread. */
 export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const shared = {
     title: item.title,
     preview: item.subtitle || t(texts.noPreview),

@@ -12,7 +12,7 @@ const MY_AI_THREAD = { search: `?${new URLSearchParams({ open: "my_ai", title: "
 
 /** Stands for the user's My AI chat, or leads to the My AI thread while there is none. */
 export function PinnedMyAIRow({ chat }: { chat: ChatListRow | undefined }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <ConversationRow
       className="mb-1.5 border border-accent/20 bg-linear-to-r from-accent/10 to-transparent"

@@ -33,7 +33,7 @@ function lookOf(platform: PlatformSummary["platform"]) {
 
 /** Everything from one linked outside platform, as one line. */
 export function SummaryRow({ summary: { platform, count, preview, lastAt } }: { summary: PlatformSummary }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { label, color, Mark, number, path, counted, nothingYet } = lookOf(platform);
   return (
     <ConversationRow

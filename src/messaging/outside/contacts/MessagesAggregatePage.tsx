@@ -32,7 +32,7 @@ export default function MessagesAggregatePage() {
 }
 
 function NotBuilt() {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <Page title={t(texts.notBuilt)} backFallback="/home/messages">
       <StateMessage icon={Construction} title={t(texts.aggregateNotBuilt)} />
@@ -41,7 +41,7 @@ function NotBuilt() {
 }
 
 function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatform }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const query = useQuery({ ...entriesQuery(userId, platform), select: latestByContact });
 
   return (
@@ -76,7 +76,7 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
 }
 
 function ContactRow({ platform, last }: { platform: OutsidePlatform; last: OutsideEntry }) {
-  const t = useText("zhOnly");
+  const t = useText();
   const navigate = useNavigate();
   const tag = contactTag(last.contact);
   return (

@@ -10,7 +10,7 @@ import { texts } from "../texts";
 import { PlatformThread } from "./PlatformThread";
 
 export default function PlatformChatPage() {
-  const t = useText("zhOnly");
+  const t = useText();
   const { platform: number, contact_id: contact = "" } = useParams();
   const platform = platformOfNumber(number);
   useHideBottomNav();

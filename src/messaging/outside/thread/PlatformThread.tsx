@@ -29,7 +29,7 @@ interface PlatformThreadProps {
 
 /** The exchange with one contact on an outside messenger. */
 export function PlatformThread({ userId, platform, contact }: PlatformThreadProps) {
-  const t = useText("zhOnly");
+  const t = useText();
   const { lang } = useLanguage();
   const threadKey = `${platform.name}:${contact}`;
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(threadKey);

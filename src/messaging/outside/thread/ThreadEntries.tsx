@@ -15,7 +15,7 @@ export function ThreadEntries({
   platform: OutsidePlatform;
   query: Read<OutsideEntry[]>;
 }) {
-  const t = useText("zhOnly");
+  const t = useText();
   return (
     <QueryView query={query} empty={<EmptyState icon={MessageCircle} title={t(texts.noMessages)} />}>
       {(thread) => (

@@ -21,7 +21,7 @@ export function threadAssistant(
     summaryLines: () => thread.map(({ kind, text }) => `${kind === "in" ? "TA" : "我"}: ${text}`),
     async draft() {
       if (lastInbound) return (await unwrap(suggestReply(lastInbound.id))).draft ?? "";
-      toast.info(pickText("zhOnly", texts.noInbound));
+      toast.info(pickText(texts.noInbound));
       return "";
     },
   };

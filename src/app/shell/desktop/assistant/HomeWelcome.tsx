@@ -3,11 +3,11 @@ import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { IconTile } from "@/ui/content/IconTile";
 import { MyAIComposer } from "./MyAIComposer";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The home page until the first message is sent. */
 export function HomeWelcome({ onSend }: { onSend: (text: string) => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <div className="flex flex-1 flex-col items-center justify-center gap-6 bg-aurora px-8 pt-8 pb-24">
       <IconTile icon={Sparkles} tone="brand" size="lg" />

@@ -2,15 +2,15 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 /** The shell's own composer. It draws no frame, and leaves that to its place. */
 export function MyAIComposer({ onSend }: { onSend: (text: string) => void }) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const { lang } = useLanguage();
   return (
     <ChatComposer
-      isCn={readsChinese("zhAndTw", lang)}
+      isCn={readsChinese(textRule, lang)}
       placeholder={t(texts.messageMyAI)}
       onSend={onSend}
       className="border-t-0 bg-transparent"

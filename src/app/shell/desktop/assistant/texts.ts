@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   caption: (publisher: string) => ({ en: `My AI · by ${publisher}`, zh: `My AI · 由 ${publisher} 出品` }),
   messageMyAI: { en: "Message My AI…", zh: "向 My AI 发消息…" },

@@ -8,12 +8,12 @@ import { useText } from "@/core/language/useText";
 import { isHomePath } from "../pagePaths";
 import { askForReply } from "./api";
 import { readDispatchResult } from "./readDispatchResult";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useCompanionThread } from "./useCompanionThread";
 
 /** What the shell's composers do with a text: the dispatcher tries it first, then My AI simply answers. */
 export function useHomeChat() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { user } = useAuth();
   const thread = useCompanionThread();
@@ -46,7 +46,7 @@ export function useHomeChat() {
       {
         message,
         history: [],
-        language: readsChinese("zhAndTw") ? "zh" : "en",
+        language: readsChinese(textRule) ? "zh" : "en",
       },
     );
     if (error) console.error("[app/shell] a message was not sent:", error);

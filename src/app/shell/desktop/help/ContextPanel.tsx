@@ -16,7 +16,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Card } from "@/ui/content/Card";
 import { ColumnResizeHandle } from "../ColumnResizeHandle";
 import { useHoverHelp } from "./hoverHelp";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const WIDTH = { start: 300, min: 220, max: 520 };
 
@@ -29,7 +29,7 @@ interface ContextPanelProps {
 }
 
 export function ContextPanel({ shown, crumbs, onClose, onOpenFullChat }: ContextPanelProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [width, setWidth] = useState(WIDTH.start);
   const [helpOn, setHelpOn] = useState(true);
   const help = useHoverHelp(helpOn);

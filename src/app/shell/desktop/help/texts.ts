@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   context: { en: "Context", zh: "上下文" },
   close: { en: "Close", zh: "关闭" },

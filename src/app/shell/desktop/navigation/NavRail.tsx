@@ -3,7 +3,7 @@ import { Fragment } from "react";
 import { useText } from "@/core/language/useText";
 import { helpAttributes } from "../help/hoverHelp";
 import { DESKTOP_NAV_TREE, labelOf, type NavSection } from "./navTree";
-import { desktopNavHelpTexts, texts } from "./texts";
+import { desktopNavHelpTexts, textRule, texts } from "./texts";
 
 const LOOKS = {
   core: "text-muted hover:bg-fill hover:text-fg aria-[current]:bg-accent-soft aria-[current]:text-accent",
@@ -16,7 +16,7 @@ interface NavRailProps {
 }
 
 export function NavRail({ selected, onPick }: NavRailProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   return (
     <nav
       aria-label={t(texts.sections)}

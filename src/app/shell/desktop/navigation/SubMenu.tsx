@@ -6,7 +6,7 @@ import { ColumnResizeHandle } from "../ColumnResizeHandle";
 import { helpAttributes } from "../help/hoverHelp";
 import { labelOf, type NavEntry } from "./navTree";
 import type { Selection } from "./selection";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 
 const WIDTH = { start: 200, min: 150, max: 360, collapsed: 14 };
 
@@ -18,7 +18,7 @@ interface SubMenuProps {
 }
 
 export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps) {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const [width, setWidth] = useState(WIDTH.start);
   const sectionLabel = t(labelOf(selection.section));
 

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   sections: { en: "Main navigation", zh: "主导航" },
   resizeMenu: { en: "Menu width", zh: "菜单宽度" },

@@ -15,13 +15,13 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
-import { texts } from "./texts";
+import { textRule, texts } from "./texts";
 import { useHeaderSearch } from "./useHeaderSearch";
 
 const ResultsPanel = lazy(() => import("./ResultsPanel"));
 
 export function DesktopUserSearch() {
-  const t = useText("zhAndTw");
+  const t = useText(textRule);
   const navigate = useNavigate();
   const { session } = useAuthReady();
   const field = useRef<HTMLDivElement>(null);

@@ -1,3 +1,5 @@
+export const textRule = "zhAndTw";
+
 export const texts = {
   placeholder: { en: "Search Zumi users by name or Zumi number", zh: "搜索 Zumi 用户：昵称或 Zumi 号" },
   clear: { en: "Clear", zh: "清除" },
