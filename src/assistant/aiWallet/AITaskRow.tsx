@@ -34,7 +34,7 @@ export function AITaskRow({ task }: { task: AITask }) {
           />
         </span>
       }
-      title={t({ en: task.title_en, zh: task.title_cn })}
+      title={t(task.title)}
       description={
         <span className="text-xs tabular-nums">
           {formatDate(task.created_at, "shortDayTime")} ·{" "}

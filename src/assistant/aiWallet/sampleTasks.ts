@@ -1,7 +1,8 @@
+import type { Text } from "@/core/language/text";
+
 export interface AITask {
   id: string;
-  title_cn: string;
-  title_en: string;
+  title: Text;
   intent_code: string;
   status: "running" | "succeeded" | "failed" | "queued";
   spent_quon: number;
@@ -15,8 +16,7 @@ const secondsBeforeStart = (seconds: number) =>
 export const SAMPLE_AI_TASKS: AITask[] = [
   {
     id: "mock-1",
-    title_en: "Image gen — beach sunset",
-    title_cn: "图片生成 — 海边日落",
+    title: { en: "Image gen — beach sunset", zh: "图片生成 — 海边日落" },
     intent_code: "apps.image.generate",
     status: "succeeded",
     spent_quon: 1.5,
@@ -24,8 +24,7 @@ export const SAMPLE_AI_TASKS: AITask[] = [
   },
   {
     id: "mock-2",
-    title_en: "Translate — contract EN→CN",
-    title_cn: "翻译 — 合同条款 EN→CN",
+    title: { en: "Translate — contract EN→CN", zh: "翻译 — 合同条款 EN→CN" },
     intent_code: "apps.translate.run",
     status: "running",
     spent_quon: 0.4,
@@ -33,8 +32,7 @@ export const SAMPLE_AI_TASKS: AITask[] = [
   },
   {
     id: "mock-3",
-    title_en: "Short video script draft",
-    title_cn: "短视频脚本草稿",
+    title: { en: "Short video script draft", zh: "短视频脚本草稿" },
     intent_code: "apps.video.script",
     status: "queued",
     spent_quon: 0,

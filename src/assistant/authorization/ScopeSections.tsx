@@ -68,7 +68,7 @@ function AppChoice({
   onChange,
 }: GrantFormProps & { appId: string; highRisk: boolean }) {
   const t = useText(textRule);
-  const { cn, en, icon } = appCatalogEntry(appId);
+  const app = appCatalogEntry(appId);
   const tooRisky = highRisk && form.riskLevel === "conservative";
   const others = form.pickedApps.filter((picked) => picked !== appId);
 
@@ -81,9 +81,9 @@ function AppChoice({
         label={
           <span className="flex items-center gap-2">
             <span aria-hidden className="w-5 text-center">
-              {icon}
+              {app.icon}
             </span>
-            {t({ en, zh: cn })}
+            {t(app)}
             {highRisk && <Badge variant="danger">{t(texts.highRisk)}</Badge>}
           </span>
         }

@@ -21,7 +21,7 @@ import { saveAvatar, storedAvatarQuery } from "./api";
 import { EffectsTab, HaloRing, HaloTab } from "./DecorationTabs";
 import { EFFECTS, HALOS } from "./decorations";
 import { TemplatesTab } from "./TemplatesTab";
-import { nameOf, texts } from "./texts";
+import { texts } from "./texts";
 import { UploadTab } from "./UploadTab";
 
 const TABS = ["templates", "upload", "halo", "effects"] as const;
@@ -87,7 +87,7 @@ export default function AvatarEditor() {
                   <TemplateAvatar template={template} size={120} />
                 )}
               </div>
-              <figcaption className="text-title">{t(photo ? texts.myPhoto : nameOf(template))}</figcaption>
+              <figcaption className="text-title">{t(photo ? texts.myPhoto : template.name)}</figcaption>
             </figure>
             <Tabs value={tab} onValueChange={setTab}>
               <TabsList>

@@ -3,7 +3,6 @@ import { Lock } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { EFFECTS, HALOS, type HaloOption } from "./decorations";
 import { OptionCard, OptionGrid } from "./OptionCard";
-import { nameOf } from "./texts";
 
 const ANIMATIONS = { pulse: "animate-pulse", spin: "animate-spin border-t-transparent!" };
 
@@ -32,7 +31,7 @@ export function HaloTab({ selectedId, onSelect }: TabProps) {
       {HALOS.map((halo) => (
         <OptionCard
           key={halo.id}
-          name={t(nameOf(halo))}
+          name={t(halo.name)}
           price={halo.price}
           selected={halo.id === selectedId}
           onSelect={() => onSelect(halo.id)}
@@ -56,7 +55,7 @@ export function EffectsTab({ selectedId, onSelect }: TabProps) {
         <OptionCard
           row
           key={effect.id}
-          name={t(nameOf(effect))}
+          name={t(effect.name)}
           price={effect.price}
           picture={effect.price && <Lock aria-hidden className="size-4" />}
           selected={effect.id === selectedId}

@@ -4,7 +4,6 @@ import { AVATAR_TEMPLATES, type AvatarTemplate } from "@/core/avatar/templates";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { OptionCard, OptionGrid } from "./OptionCard";
-import { nameOf } from "./texts";
 
 const CATEGORIES = [
   { id: "all", label: "全部 All" },
@@ -38,7 +37,7 @@ export function TemplatesTab({ selectedId, onSelect }: TemplatesTabProps) {
           (template) => (
             <OptionCard
               key={template.id}
-              name={t(nameOf(template))}
+              name={t(template.name)}
               picture={<TemplateAvatar template={template} size={56} />}
               selected={template.id === selectedId}
               onSelect={() => onSelect(template)}

@@ -17,5 +17,3 @@ export const texts = {
   uploadFailed: { en: "Upload failed", zh: "上传失败" },
   chooseAnother: { en: "Choose another", zh: "重新选择" },
 };
-
-export const nameOf = ({ name, nameCn }: { name: string; nameCn: string }) => ({ en: name, zh: nameCn });

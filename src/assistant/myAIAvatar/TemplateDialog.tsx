@@ -53,7 +53,7 @@ export function TemplateDialog({ open, onOpenChange, onChoose }: TemplateDialogP
         {t(done === null ? texts.generate : texts.generating(done, TEMPLATE_PICTURES.length))}
       </Button>
       <ul className="grid grid-cols-2 gap-3">
-        {MY_AI_AVATAR_TEMPLATES.map(({ id, name, nameCn, emoji }) => (
+        {MY_AI_AVATAR_TEMPLATES.map(({ id, name, emoji }) => (
           <li key={id}>
             <Card padding="none" variant="inset">
               <div className="aspect-square bg-fill">
@@ -66,7 +66,7 @@ export function TemplateDialog({ open, onOpenChange, onChoose }: TemplateDialogP
                 />
               </div>
               <p className="truncate px-2.5 pt-2.5 font-medium text-sm">
-                {emoji} {t({ en: name, zh: nameCn })}
+                {emoji} {t(name)}
               </p>
               <div className="flex flex-wrap gap-1.5 p-2 *:grow *:px-1.5! *:text-xs!">
                 <Button size="sm" onClick={() => onChoose(id, "all")}>

@@ -27,8 +27,8 @@ export function AppTile({ tile }: { tile: AppsHubTile }) {
       >
         <tile.icon className="size-5.5" />
       </span>
-      <span className="font-semibold">{t({ en: tile.nameEn, zh: tile.name })}</span>
-      <span className="mb-2.5 flex-1 text-muted text-xs">{t({ en: tile.desc, zh: tile.descCn })}</span>
+      <span className="font-semibold">{t(tile.name)}</span>
+      <span className="mb-2.5 flex-1 text-muted text-xs">{t(tile.desc)}</span>
       {tile.ready ? (
         <span className="font-medium text-accent text-sm">{t(texts.open)}</span>
       ) : (

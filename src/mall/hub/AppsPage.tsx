@@ -35,7 +35,7 @@ export default function AppsPage() {
       <Section title={t(texts.ownApps)}>
         <ul className="grid grid-cols-2 gap-3">
           {tiles.map((tile) => (
-            <li key={tile.nameEn}>
+            <li key={tile.name.en}>
               <AppTile tile={tile} />
             </li>
           ))}

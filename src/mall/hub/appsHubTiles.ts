@@ -13,12 +13,11 @@ import {
   Users,
   Wallet,
 } from "lucide-react";
+import type { Text } from "@/core/language/text";
 
 export interface AppsHubTile {
-  name: string;
-  nameEn: string;
-  desc: string;
-  descCn: string;
+  name: Text;
+  desc: Text;
   icon: LucideIcon;
   path: string;
   ready: boolean;
@@ -39,10 +38,8 @@ const opens = (path: string) => ({ path, ready: true });
 const notReady = { path: "", ready: false };
 
 export const makeVideoTile = (onClick: () => void): AppsHubTile => ({
-  name: "拍视频",
-  nameEn: "Make Video",
-  desc: "AI-guided video creation",
-  descCn: "一步步引导拍视频",
+  name: { en: "Make Video", zh: "拍视频" },
+  desc: { en: "AI-guided video creation", zh: "一步步引导拍视频" },
   path: "",
   ready: true,
   onClick,
@@ -51,90 +48,68 @@ export const makeVideoTile = (onClick: () => void): AppsHubTile => ({
 
 export const appsHubTiles: AppsHubTile[] = [
   {
-    name: "AI 会议",
-    nameEn: "AI Meeting",
-    desc: "Cross-language meetings",
-    descCn: "跨语言会议",
+    name: { en: "AI Meeting", zh: "AI 会议" },
+    desc: { en: "Cross-language meetings", zh: "跨语言会议" },
     ...opens("/home/meeting"),
     ...look(Users, 245),
   },
   {
-    name: "直播",
-    nameEn: "Livestream",
-    desc: "Go live to fans",
-    descCn: "开播给粉丝",
+    name: { en: "Livestream", zh: "直播" },
+    desc: { en: "Go live to fans", zh: "开播给粉丝" },
     ...opens("/home/livestream"),
     ...look(Radio, 5),
   },
   {
-    name: "AI 课堂",
-    nameEn: "AI Classroom",
-    desc: "Teach & learn",
-    descCn: "教学与学习",
+    name: { en: "AI Classroom", zh: "AI 课堂" },
+    desc: { en: "Teach & learn", zh: "教学与学习" },
     ...opens("/home/classroom"),
     ...look(GraduationCap, 150),
   },
   {
-    name: "Zumi号市场",
-    nameEn: "Number Market",
-    desc: "Buy & Sell Numbers",
-    descCn: "号码买卖交易",
+    name: { en: "Number Market", zh: "Zumi号市场" },
+    desc: { en: "Buy & Sell Numbers", zh: "号码买卖交易" },
     ...opens("/home/apps/marketplace"),
     ...look(Hash, 195),
   },
   {
-    name: "Zumi letterloom",
-    nameEn: "Zumi letterloom",
-    desc: "Your Letterloom",
-    descCn: "你的Letterloom",
+    name: { en: "Zumi letterloom", zh: "Zumi letterloom" },
+    desc: { en: "Your Letterloom", zh: "你的Letterloom" },
     ...opens("/home/apps/letterloom"),
     ...look(Mail, 265),
   },
   {
-    name: "Zumi Arena",
-    nameEn: "Zumi Arena",
-    desc: "Pageant · Talent · Election · AI Avatar",
-    descCn: "选美 · 才艺 · 任意赛事 · AI 分身",
+    name: { en: "Zumi Arena", zh: "Zumi Arena" },
+    desc: { en: "Pageant · Talent · Election · AI Avatar", zh: "选美 · 才艺 · 任意赛事 · AI 分身" },
     ...opens("/arena"),
     ...look(Trophy, 50),
   },
   {
-    name: "AI 直播翻译",
-    nameEn: "Live Translation",
-    desc: "Live Translation",
-    descCn: "同声传译直播",
+    name: { en: "Live Translation", zh: "AI 直播翻译" },
+    desc: { en: "Live Translation", zh: "同声传译直播" },
     ...opens("/home/live"),
     ...look(Languages, 220),
   },
   {
-    name: "QuonWallet",
-    nameEn: "QuonWallet",
-    desc: "Digital Wallet",
-    descCn: "数字钱包",
+    name: { en: "QuonWallet", zh: "QuonWallet" },
+    desc: { en: "Digital Wallet", zh: "数字钱包" },
     ...notReady,
     ...look(Wallet, 165),
   },
   {
-    name: "Zumi Mall",
-    nameEn: "Zumi Mall",
-    desc: "Shop & Earn",
-    descCn: "购物商城",
+    name: { en: "Zumi Mall", zh: "Zumi Mall" },
+    desc: { en: "Shop & Earn", zh: "购物商城" },
     ...opens("/home/mall"),
     ...look(ShoppingBag, 25),
   },
   {
-    name: "短视频",
-    nameEn: "Short Video",
-    desc: "Create & Share",
-    descCn: "创作与分享",
+    name: { en: "Short Video", zh: "短视频" },
+    desc: { en: "Create & Share", zh: "创作与分享" },
     ...opens("/create/video"),
     ...look(Smartphone, 325),
   },
   {
-    name: "Zumi 旅行",
-    nameEn: "Zumi Travel",
-    desc: "Flights & stays",
-    descCn: "机票与酒店",
+    name: { en: "Zumi Travel", zh: "Zumi 旅行" },
+    desc: { en: "Flights & stays", zh: "机票与酒店" },
     ...notReady,
     ...look(Plane, 235),
   },

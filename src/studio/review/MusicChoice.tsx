@@ -47,9 +47,9 @@ export function MusicChoice({ musicUrl, clipPlaying }: { musicUrl: string; clipP
   }
 
   const options = GROUPS.flatMap(({ name, tracks }) =>
-    tracks.map(({ key, labelCn, labelEn }) => ({
+    tracks.map(({ key, label }) => ({
       value: key,
-      label: t({ en: labelEn, zh: labelCn }),
+      label: t(label),
       group: t(name),
     })),
   );

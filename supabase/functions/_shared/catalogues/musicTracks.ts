@@ -3,24 +3,24 @@
 export const BGM_BUCKET = "bgm-library";
 
 export const BGM_CLASSIC_TRACKS = [
-  { key: "warm-piano", labelCn: "温暖钢琴", labelEn: "Warm piano" },
-  { key: "upbeat-pop", labelCn: "活泼流行（TikTok 风）", labelEn: "Upbeat pop (TikTok)" },
-  { key: "cinematic-hope", labelCn: "电影感希望", labelEn: "Cinematic hope" },
-  { key: "light-acoustic", labelCn: "轻快吉他", labelEn: "Light acoustic" },
-  { key: "emotional-strings", labelCn: "情感弦乐", labelEn: "Emotional strings" },
+  { key: "warm-piano", label: { en: "Warm piano", zh: "温暖钢琴" } },
+  { key: "upbeat-pop", label: { en: "Upbeat pop (TikTok)", zh: "活泼流行（TikTok 风）" } },
+  { key: "cinematic-hope", label: { en: "Cinematic hope", zh: "电影感希望" } },
+  { key: "light-acoustic", label: { en: "Light acoustic", zh: "轻快吉他" } },
+  { key: "emotional-strings", label: { en: "Emotional strings", zh: "情感弦乐" } },
 ] as const;
 
 export const BGM_YOUNG_TRACKS = [
-  { key: "lofi-chill", labelCn: "Lofi 放松", labelEn: "Lofi chill" },
-  { key: "phonk-drift", labelCn: "Phonk 漂移", labelEn: "Phonk drift" },
-  { key: "city-pop", labelCn: "City Pop", labelEn: "City pop" },
-  { key: "kpop-instrumental", labelCn: "K-Pop 伴奏", labelEn: "K-Pop instrumental" },
-  { key: "edm-future-bass", labelCn: "EDM Future Bass", labelEn: "EDM future bass" },
-  { key: "anime-style", labelCn: "动漫风", labelEn: "Anime style" },
-  { key: "chinese-classical", labelCn: "古风国潮", labelEn: "Chinese classical" },
-  { key: "trap-beat", labelCn: "Trap 节奏", labelEn: "Trap beat" },
-  { key: "indie-folk-young", labelCn: "独立民谣", labelEn: "Indie folk" },
-  { key: "synthwave-retro", labelCn: "合成器复古", labelEn: "Synthwave retro" },
+  { key: "lofi-chill", label: { en: "Lofi chill", zh: "Lofi 放松" } },
+  { key: "phonk-drift", label: { en: "Phonk drift", zh: "Phonk 漂移" } },
+  { key: "city-pop", label: { en: "City pop", zh: "City Pop" } },
+  { key: "kpop-instrumental", label: { en: "K-Pop instrumental", zh: "K-Pop 伴奏" } },
+  { key: "edm-future-bass", label: { en: "EDM future bass", zh: "EDM Future Bass" } },
+  { key: "anime-style", label: { en: "Anime style", zh: "动漫风" } },
+  { key: "chinese-classical", label: { en: "Chinese classical", zh: "古风国潮" } },
+  { key: "trap-beat", label: { en: "Trap beat", zh: "Trap 节奏" } },
+  { key: "indie-folk-young", label: { en: "Indie folk", zh: "独立民谣" } },
+  { key: "synthwave-retro", label: { en: "Synthwave retro", zh: "合成器复古" } },
 ] as const;
 
 export const BGM_TRACKS = [...BGM_CLASSIC_TRACKS, ...BGM_YOUNG_TRACKS];

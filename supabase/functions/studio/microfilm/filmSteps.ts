@@ -123,10 +123,10 @@ async function shoot(context: Context, film: Film): Promise<void> {
 /** The track that the story asks for. Null when the library lacks it: the film is then silent. */
 async function pickMusic({ admin }: Context, film: Film) {
   const wish = z.object({ music: z.string() }).safeParse(film.story_data).data?.music;
-  const { key, labelEn } = BGM_TRACKS.find((track) => track.key === wish) ?? BGM_CLASSIC_TRACKS[0];
+  const { key, label } = BGM_TRACKS.find((track) => track.key === wish) ?? BGM_CLASSIC_TRACKS[0];
   const { data: sound, error } = await admin.storage.from(BGM_BUCKET).download(`${key}.mp3`);
   if (error) console.warn("[microfilm-orchestrator] the music was not read:", error);
-  return sound && { sound, selection: { key, attribution: `♪ ${labelEn} · Zumi` } };
+  return sound && { sound, selection: { key, attribution: `♪ ${label.en} · Zumi` } };
 }
 
 async function assemble(context: Context, film: Film): Promise<void> {

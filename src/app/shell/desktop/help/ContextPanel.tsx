@@ -87,9 +87,7 @@ export function ContextPanel({ shown, crumbs, onClose, onOpenFullChat }: Context
         <Topic icon={MousePointerClick} title={t(texts.buttonHelp)} action={helpSwitch}>
           <Card variant="inset" className="wrap-anywhere min-h-28">
             {help?.title && <p className="mb-1 font-semibold">{help.title}</p>}
-            <p className="text-muted">
-              {t(help ? { en: help.en, zh: help.cn } : helpOn ? texts.hoverSomething : texts.helpIsOff)}
-            </p>
+            <p className="text-muted">{t(help ?? (helpOn ? texts.hoverSomething : texts.helpIsOff))}</p>
           </Card>
         </Topic>
       </div>

@@ -2,10 +2,8 @@ import { useEffect, useState } from "react";
 import type { Text } from "@/core/language/text";
 import { genericHelp } from "./texts";
 
-interface HoverHelpInfo {
+interface HoverHelpInfo extends Text {
   title: string;
-  cn: string;
-  en: string;
 }
 
 const CONTROLS =
@@ -41,7 +39,7 @@ function shownText(element: Element): string {
 function ownHelp(element: HTMLElement): HoverHelpInfo {
   const { helpTitle, helpCn = "", helpEn = "" } = element.dataset;
   const title = helpTitle || element.title || shownText(element).slice(0, 40);
-  return { title, cn: helpCn || helpEn, en: helpEn || helpCn };
+  return { title, en: helpEn || helpCn, zh: helpCn || helpEn };
 }
 
 function helpByKind(control: Element): Text {
@@ -64,8 +62,7 @@ function helpFor(target: Element): HoverHelpInfo | null {
     shownText(control).slice(0, 60) ||
     control.getAttribute("placeholder") ||
     control.localName;
-  const { zh, en } = helpByKind(control);
-  return { title, cn: zh, en };
+  return { title, ...helpByKind(control) };
 }
 
 /** The help of the control that the mouse was over last, anywhere in the page. */
@@ -76,7 +73,7 @@ export function useHoverHelp(enabled: boolean): HoverHelpInfo | null {
     if (!enabled) return;
     function onMouseOver({ target }: MouseEvent) {
       const next = target instanceof Element ? helpFor(target) : null;
-      if (next) setHelp((shown) => (shown?.title === next.title && shown.cn === next.cn ? shown : next));
+      if (next) setHelp((shown) => (shown?.title === next.title && shown.zh === next.zh ? shown : next));
     }
     document.addEventListener("mouseover", onMouseOver, true);
     return () => {

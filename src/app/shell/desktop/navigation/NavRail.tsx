@@ -2,7 +2,7 @@ import { clsx } from "clsx";
 import { Fragment } from "react";
 import { useText } from "@/core/language/useText";
 import { helpAttributes } from "../help/hoverHelp";
-import { DESKTOP_NAV_TREE, labelOf, type NavSection } from "./navTree";
+import { DESKTOP_NAV_TREE, type NavSection } from "./navTree";
 import { desktopNavHelpTexts, textRule, texts } from "./texts";
 
 const LOOKS = {
@@ -23,7 +23,7 @@ export function NavRail({ selected, onPick }: NavRailProps) {
       className="scrollbar-none flex w-19 shrink-0 flex-col items-center gap-1 overflow-y-auto pb-2"
     >
       {DESKTOP_NAV_TREE.map((section, index) => {
-        const label = t(labelOf(section));
+        const label = t(section.label);
         const startsTools = section.group === "tools" && DESKTOP_NAV_TREE[index - 1]?.group === "core";
         return (
           <Fragment key={section.key}>

@@ -4,7 +4,7 @@ import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { ColumnResizeHandle } from "../ColumnResizeHandle";
 import { helpAttributes } from "../help/hoverHelp";
-import { labelOf, type NavEntry } from "./navTree";
+import type { NavEntry } from "./navTree";
 import type { Selection } from "./selection";
 import { textRule, texts } from "./texts";
 
@@ -20,7 +20,7 @@ interface SubMenuProps {
 export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps) {
   const t = useText(textRule);
   const [width, setWidth] = useState(WIDTH.start);
-  const sectionLabel = t(labelOf(selection.section));
+  const sectionLabel = t(selection.section.label);
 
   return (
     <nav
@@ -33,7 +33,7 @@ export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps)
           <h2 className="flex h-12 shrink-0 items-center px-5 text-title">{sectionLabel}</h2>
           <ul className="flex flex-col gap-0.5 overflow-y-auto px-2 pb-2">
             {selection.section.children?.map((item) => {
-              const label = t(labelOf(item));
+              const label = t(item.label);
               return (
                 <li key={item.key}>
                   <button

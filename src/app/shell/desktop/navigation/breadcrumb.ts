@@ -1,6 +1,5 @@
 import { matchPath } from "react-router";
 import type { Text } from "@/core/language/text";
-import { labelOf } from "./navTree";
 import type { Selection } from "./selection";
 
 /** Pages that no menu leads to. The selection rests on the feed there. */
@@ -16,5 +15,5 @@ const UNLISTED_PAGES: Record<string, Text> = {
 export function breadcrumb({ section, item }: Selection, pathname: string): Text[] {
   const unlisted = Object.entries(UNLISTED_PAGES).find(([pattern]) => matchPath(pattern, pathname));
   if (unlisted && item?.key === "feed") return [unlisted[1]];
-  return (item ? [section, item] : [section]).map(labelOf);
+  return (item ? [section, item] : [section]).map(({ label }) => label);
 }
