@@ -1,7 +1,6 @@
 import { withCors } from "./_shared/cors.ts";
 import { Refusal } from "./_shared/Refusal.ts";
 import type { Runtime } from "./_shared/runtime.ts";
-import type { ServerFunction } from "./_shared/serverFunction.ts";
 import { accountFunctions } from "./accounts/functions.ts";
 import { adminFunctions } from "./admin/functions.ts";
 import { arenaFunctions } from "./arena/functions.ts";
@@ -21,7 +20,7 @@ import { studioFunctions } from "./studio/functions.ts";
 import { walletFunctions } from "./wallet/functions.ts";
 
 /** Every server function, feature by feature. */
-export const serverFunctions: ServerFunction[] = [
+export const serverFunctions = [
   ...accountFunctions,
   ...adminFunctions,
   ...arenaFunctions,

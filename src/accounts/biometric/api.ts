@@ -1,4 +1,3 @@
-import * as z from "zod/mini";
 import { type Credential, readCredential } from "@/core/auth/biometricCredential";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
@@ -30,11 +29,9 @@ export function removeCredential(userId: string) {
   );
 }
 
-const issuedSignIn = z.object({ sign_in: z.nullable(z.object({ email: z.string(), password: z.string() })) });
-
 /** A sign-in that only this device will know. Null when the user has a password of their own. */
 export async function issueSignIn() {
-  const issued = (await callApi("issue-device-password", {}, { schema: issuedSignIn })).data?.sign_in;
+  const issued = (await callApi("issue-device-password", {})).data?.sign_in;
   return issued ? { loginEmail: issued.email, password: issued.password } : null;
 }
 

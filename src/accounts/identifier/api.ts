@@ -1,15 +1,6 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { maskEmail } from "./maskEmail";
 import { isSyntheticEmail } from "./syntheticEmail";
-
-const foundAccount = z.object({
-  exists: z.literal(true),
-  synthetic: z.boolean(),
-  masked_email: z.string(),
-  email: z.optional(z.string()),
-});
-const reply = z.union([foundAccount, z.object({ exists: z.literal(false) })]);
 
 /**
  * The account behind a Zumi number, an e-mail address or a phone number. A number gives the sign-in
@@ -21,9 +12,5 @@ export async function resolveAccount(text: string, password?: string) {
     const typed = { synthetic: isSyntheticEmail(identifier), masked_email: maskEmail(identifier) };
     return { data: { exists: true, ...typed, email: identifier } as const, error: null };
   }
-  return callApi(
-    "resolve-login-identifier",
-    { identifier, password },
-    { allowAnonymous: true, schema: reply },
-  );
+  return callApi("resolve-login-identifier", { identifier, password }, { allowAnonymous: true });
 }

@@ -1,21 +1,12 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { clearOwnDeviceToken } from "@/core/push/deviceToken";
 
-const quizQuestion = z.object({ id: z.string(), question: z.string() });
-const quiz = z.object({ session_id: z.string(), questions: z._default(z.array(quizQuestion), []) });
-const verdict = z.object({
-  passed: z._default(z.boolean(), false),
-  score: z._default(z.number(), 0),
-  total: z.optional(z.number()),
-  recovery_token: z.optional(z.string()),
-});
-
-export type Quiz = z.infer<typeof quiz>;
+export type Quiz = ReplyOf<"ai-recover-quiz">;
 
 export function requestQuiz(identifier: string, lang: "zh" | "en") {
-  return callApi("ai-recover-quiz", { identifier, lang }, { allowAnonymous: true, schema: quiz });
+  return callApi("ai-recover-quiz", { identifier, lang }, { allowAnonymous: true });
 }
 
 /** `answers` are in the order of the questions. The token is null unless they passed. */
@@ -24,17 +15,17 @@ export async function submitAnswers({ session_id, questions }: Quiz, answers: st
     session_id,
     answers: questions.map(({ id }, index) => ({ id, answer: answers[index] ?? "" })),
   };
-  const { data, error } = await callApi("ai-recover-verify", body, { allowAnonymous: true, schema: verdict });
+  const { data, error } = await callApi("ai-recover-verify", body, { allowAnonymous: true });
   if (error) return { data: null, error };
   const token = (data.passed && data.recovery_token) || null;
-  return { data: { token, score: data.score, total: data.total ?? questions.length }, error: null };
+  return { data: { token, score: data.score, total: data.total }, error: null };
 }
 
 export function resetWithToken(token: string, password: string) {
   return callApi(
     "ai-recover-reset",
     { recovery_token: token, new_password: password },
-    { allowAnonymous: true, schema: z.object({ ok: z.literal(true) }) },
+    { allowAnonymous: true },
   );
 }
 

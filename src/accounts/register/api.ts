@@ -1,4 +1,3 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { verifiedPageUrl } from "../verification/api";
@@ -54,5 +53,5 @@ export function refreshSession() {
 }
 
 export function registerUser(request: RegisterUserRequest) {
-  return callApi("register-user", request, { schema: z.object({ has_password: z.boolean() }) });
+  return callApi("register-user", request);
 }

@@ -5,7 +5,6 @@ import { callApi } from "@/core/backend/callApi";
 import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
 
-const status = z.object({ verified: z.boolean(), account_status: z.string() });
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
 
 export type SessionTokens = { access_token: string; refresh_token: string };
@@ -47,7 +46,7 @@ export function resendSignupMail(email: string) {
 
 /** About the signed-in user; without a session, about the owner of the address. */
 export function fetchVerificationStatus(email?: string) {
-  return callApi("check-verification-status", { email }, { allowAnonymous: true, schema: status });
+  return callApi("check-verification-status", { email }, { allowAnonymous: true });
 }
 
 /** Whether the mailed link has been followed. A failure counts as "not yet". */

@@ -10,16 +10,16 @@ import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { useDraft } from "../panelKit/data/useDraft";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { createAnnouncement } from "./api";
+import { createAnnouncement, type Severity } from "./api";
 import { targetFilterOf } from "./audience";
 import { refusals, texts } from "./texts";
 
-const ANNOUNCEMENT_SEVERITIES = ["info", "warning", "urgent", "legal"];
+const ANNOUNCEMENT_SEVERITIES: Severity[] = ["info", "warning", "urgent", "legal"];
 
 const EMPTY_FORM = {
   title: "",
   body: "",
-  severity: "info",
+  severity: "info" as Severity,
   endsAt: "",
   allUsers: true,
   countries: "",

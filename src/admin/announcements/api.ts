@@ -1,14 +1,13 @@
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { InputOf } from "@/core/backend/serverFunctions";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
-import type { TargetFilter } from "./audience";
 
 export type Announcement = Row<"platform_announcements">;
 
-export type NewAnnouncement = Pick<Announcement, "title" | "body" | "severity" | "ends_at"> & {
-  target_filter: TargetFilter;
-};
+type NewAnnouncement = Extract<InputOf<"announcement-publish">, { create: object }>["create"];
+export type Severity = NonNullable<NewAnnouncement["severity"]>;
 
 export const announcementsQuery = consoleQuery(["announcements"], () =>
   unwrap(

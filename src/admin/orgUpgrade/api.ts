@@ -42,7 +42,6 @@ export async function uploadOrgKycDocument(userId: string, key: string, file: Fi
 
 export const removeOrgKycDocument = ({ path }: StoredDocument) => bucket().remove([path]);
 
-const foundedSchema = z.object({ org: z.object({ id: z.string(), org_name: z.string() }) });
 const ownsOneSchema = z.object({
   error: z.literal("already_owns_active_org"),
   org_id: z.string(),
@@ -58,11 +57,11 @@ export interface Application {
 /** Gives the user's organisation, which is not new if they turn out to own one already. */
 export async function submitOrgUpgrade({ name, countryCode, documents }: Application) {
   const paths = Object.entries(documents).map(([key, stored]) => [`${key}_path`, stored?.path]);
-  const { data, error } = await callApi(
-    "org-upgrade",
-    { org_name: name, country_code: countryCode, kyc_documents: Object.fromEntries(paths) },
-    { schema: foundedSchema },
-  );
+  const { data, error } = await callApi("org-upgrade", {
+    org_name: name,
+    country_code: countryCode,
+    kyc_documents: Object.fromEntries(paths),
+  });
   if (!error) return { org: data.org, isNew: true };
 
   const owned = ownsOneSchema.safeParse(error.details).data;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { updateAdminConfig } from "@/core/admin/updateAdminConfig";
+import { type SettingValue, updateAdminConfig } from "@/core/admin/updateAdminConfig";
 import { unwrap } from "@/core/backend/outcome";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -20,7 +20,7 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
   const [typed, setTyped] = useState(() => typedValueOf(setting));
   const [reason, setReason] = useState("");
   const save = useConsoleAction({
-    run: (new_value: unknown) =>
+    run: (new_value: SettingValue) =>
       unwrap(updateAdminConfig({ key: setting.key, new_value, change_reason: reason.trim() })),
     done: words.saved,
     failed: texts.saveFailed,

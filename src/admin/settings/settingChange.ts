@@ -1,3 +1,4 @@
+import type { SettingValue } from "@/core/admin/updateAdminConfig";
 import type { Text } from "@/core/language/text";
 import type { Setting } from "../panelKit/data/api";
 import { indentedJson, readDocument } from "../panelKit/data/settingValues";
@@ -16,7 +17,7 @@ export function readChange(
   valueType: string,
   typed: string,
   reason: string,
-): { value: unknown } | { mistake: Text } {
+): { value: SettingValue } | { mistake: Text } {
   if (reason.trim().length < MIN_REASON_LENGTH) return { mistake: texts.reasonTooShort };
   if (valueType === "number") {
     if (!typed.trim()) return { mistake: texts.valueMissing };

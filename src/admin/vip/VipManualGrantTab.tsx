@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { VIP_LEVEL_ORDER } from "@/core/identity/vipLevels";
+import { VIP_LEVEL_ORDER, type VipLevel } from "@/core/identity/vipLevels";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
@@ -19,10 +19,11 @@ import { CountryCodePicker } from "./CountryCodePicker";
 import { grantTexts } from "./texts";
 
 const VIP_GRANT_LEVELS = upperCaseOptions(VIP_LEVEL_ORDER);
+const EMPTY_GRANT = { number: "", level: "v" as VipLevel, country: "", reason: "" };
 
 export function VipManualGrantTab() {
   const t = useConsoleText();
-  const { draft, edit } = useDraft({ number: "", level: "v", country: "", reason: "" });
+  const { draft, edit } = useDraft(EMPTY_GRANT);
   const [lastChange, setLastChange] = useState<LevelChange | null>(null);
   const grant = useConsoleAction({
     run: () => grantLevel(draft),

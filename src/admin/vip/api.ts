@@ -3,6 +3,7 @@ import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { containing } from "@/core/backend/rows";
+import type { VipLevel } from "@/core/identity/vipLevels";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Nomination = Row<"vip_nominations">;
@@ -28,12 +29,11 @@ const levelChangeSchema = z.object({ user_id: z.string(), from_level: z.string()
 
 export type LevelChange = z.infer<typeof levelChangeSchema>;
 
-export function grantLevel({
-  number,
-  level,
-  country,
-  reason,
-}: Record<"number" | "level" | "country" | "reason", string>) {
+interface LevelGrant extends Record<"number" | "country" | "reason", string> {
+  level: VipLevel;
+}
+
+export function grantLevel({ number, level, country, reason }: LevelGrant) {
   const body = {
     zumi_number: number.trim(),
     target_level: level,

@@ -47,15 +47,18 @@ const liveVoteReply = z.union([
 
 /** A free vote from a live room. A refusal is thrown, such as "FREE_LIMIT_REACHED". */
 export async function castLiveVote(contestant: { id: string; contest_id: string }, roomId: string) {
-  const body = {
-    contest_id: contestant.contest_id,
-    contestant_id: contestant.id,
-    vote_type: "free",
-    source: "live_room",
-    source_ref: roomId,
-    device_fingerprint: getDeviceFingerprint(),
-  };
-  const response = await unwrap(fetchFunction("arena-vote", { body }));
+  const response = await unwrap(
+    fetchFunction("arena-vote", {
+      body: {
+        contest_id: contestant.contest_id,
+        contestant_id: contestant.id,
+        vote_type: "free",
+        source: "live_room",
+        source_ref: roomId,
+        device_fingerprint: getDeviceFingerprint(),
+      },
+    }),
+  );
   const reply = liveVoteReply.parse(await response.json());
   await reloadArena();
   if (!reply.success) throw new BackendError({ code: reply.error, message: reply.message });
@@ -72,11 +75,7 @@ export const freeVotesUsedQuery = (userId: string | null) =>
 /** Without a `client_secret` the card was charged on an earlier try. */
 export const createVotePayment = (contestantId: string, type: PaidVoteType, price: number) =>
   unwrap(
-    callApi(
-      "create-vote-payment",
-      { candidate_id: contestantId, vote_type: type, expected_price: price },
-      { schema: z.object({ payment_intent_id: z.string(), client_secret: z.optional(z.string()) }) },
-    ),
+    callApi("create-vote-payment", { candidate_id: contestantId, vote_type: type, expected_price: price }),
   );
 
 export const confirmVotePayment = (paymentId: string) =>

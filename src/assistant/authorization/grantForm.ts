@@ -1,3 +1,4 @@
+import type { InputOf } from "@/core/backend/serverFunctions";
 import type { ActiveAIAuthorization } from "@/wallet/trust/useAIAuthorization";
 import { countsAsHighRisk, type ExecutableApp } from "./executableApps";
 
@@ -16,7 +17,7 @@ export const CAPS = [
 
 export const RISK_LEVELS = ["conservative", "neutral", "aggressive"] as const;
 export const EVERY_APP = "*";
-const AUTHORIZATION_ALLOWED_LEVELS = ["L1", "L2", "L3", "L4", "L5"];
+const AUTHORIZATION_ALLOWED_LEVELS = ["L1", "L2", "L3", "L4", "L5"] as const;
 
 export interface GrantForm {
   perCall: number;
@@ -77,7 +78,7 @@ export function objectionTo(form: GrantForm, apps: ExecutableApp[]) {
   return form.riskLevel === "conservative" && risky ? "errConservativeHighRisk" : null;
 }
 
-export function grantRequestOf(form: GrantForm) {
+export function grantRequestOf(form: GrantForm): InputOf<"myai-create-authorization"> {
   return {
     per_call_cap_quon: form.perCall,
     daily_cap_quon: form.daily,
@@ -85,7 +86,7 @@ export function grantRequestOf(form: GrantForm) {
     scope_assets: ["QUON"],
     scope_actions: [],
     scope_apps: form.allApps ? [EVERY_APP] : form.pickedApps,
-    risk_level: form.riskLevel,
+    risk_level: RISK_LEVELS.find((level) => level === form.riskLevel) ?? "conservative",
     circuit_stop_loss_pct: form.stopLossPct,
     auto_halt: form.autoHalt,
     allowed_levels: [...AUTHORIZATION_ALLOWED_LEVELS],

@@ -1,14 +1,8 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-
-const personaReply = z.object({
-  response: z.nullish(z.string()),
-  audio_base64: z.nullish(z.string()),
-  session_id: z.nullish(z.string()),
-});
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 
 export interface Persona {
   avatarId: string;
@@ -19,20 +13,20 @@ export interface Persona {
 
 interface Question {
   message: string;
-  history: { role: string; content: string }[];
+  history: { role: "user" | "assistant"; content: string }[];
   sessionId?: string | null;
 }
 
+type Answer = ReplyOf<"my-avatar-chat"> & { session_id?: string };
+
 /** Null when no reply came. */
-export async function askPersona(persona: Persona, { message, history, sessionId }: Question) {
-  const options = { schema: personaReply };
+export async function askPersona(
+  persona: Persona,
+  { message, history, sessionId }: Question,
+): Promise<Answer | null> {
   const { data } = await (persona.useMyAvatar
-    ? callApi("my-avatar-chat", { message, history, conversation_id: persona.conversationId }, options)
-    : callApi(
-        "avatar-chat",
-        { avatar_id: persona.avatarId, message, history, session_id: sessionId },
-        options,
-      ));
+    ? callApi("my-avatar-chat", { message, history, conversation_id: persona.conversationId })
+    : callApi("avatar-chat", { avatar_id: persona.avatarId, message, history, session_id: sessionId }));
   return data;
 }
 

@@ -13,7 +13,7 @@ const GREETING_DELAY_MS = 500;
 const AUTOPLAY_DELAY_MS = 300;
 
 export interface AvatarChatMessage {
-  role: string;
+  role: "user" | "assistant";
   content: string;
   audio_base64?: string | null;
   /** Drawn as a result card. */
@@ -51,7 +51,9 @@ export function useAvatarChat(options: AvatarChatOptions) {
   }
 
   const takeHistory = useEffectEvent(() => {
-    list.set(thread.messages.map(({ role, content }) => ({ role, content })));
+    list.set(
+      thread.messages.map(({ role, content }) => ({ role: role === "user" ? role : "assistant", content })),
+    );
     setHistoryTaken(true);
   });
 

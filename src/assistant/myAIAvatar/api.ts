@@ -9,11 +9,6 @@ import { avatarSourceOf, EMPTY_LOOK, type Look } from "./look";
 
 const storedSource = z.catch(z.enum(["template", "upload", "mixed"]), "mixed");
 
-const generationReply = z.object({
-  generated: z.array(z.object({ ok: z.boolean(), error: z.optional(z.string()) })),
-  skipped: z.array(z.unknown()),
-});
-
 const avatars = () => supabase.from("my_ai_avatars");
 
 /** Empty without a row. */
@@ -59,7 +54,7 @@ export async function generateAvatarTemplates(onProgress: (done: number) => void
   const outcome = { generated: 0, skipped: 0, errors: [] as string[] };
   for (const [index, { id, framing }] of TEMPLATE_PICTURES.entries()) {
     const request = { template_ids: [id], views: [framing], force: false };
-    const { data, error } = await callApi("generate-avatar-templates", request, { schema: generationReply });
+    const { data, error } = await callApi("generate-avatar-templates", request);
     if (error) outcome.errors.push(explainFailure(error));
     outcome.skipped += data?.skipped.length ?? 0;
     for (const picture of data?.generated ?? []) {

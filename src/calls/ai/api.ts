@@ -1,4 +1,3 @@
-import * as z from "zod/mini";
 import { deviceClock } from "@/assistant/voiceChat/deviceClock";
 import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
@@ -11,18 +10,15 @@ export interface AICallTurn {
   content: string;
 }
 
-const voiceReply = z.object({ response: z.string() });
-
 /** The assistant's answer; empty when there is none. */
 export async function requestAIReply(message: string, history: AICallTurn[], chatId: string | null) {
-  const body = {
+  const { data } = await callApi("my-avatar-chat", {
     message,
     history,
     ...deviceClock(),
     mode: "voice",
     conversation_id: chatId,
-  };
-  const { data } = await callApi("my-avatar-chat", body, { schema: voiceReply });
+  });
   return data?.response.trim() ?? "";
 }
 

@@ -1,5 +1,4 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { currentUserId } from "../auth/session";
 import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
@@ -63,10 +62,4 @@ export const adminPresenceQuery = (userId: string | null) =>
     gcTime: 0,
   });
 
-export function verifySecondaryPassword(password: string) {
-  return callApi(
-    "admin-auth-verify",
-    { password },
-    { schema: z.object({ session_id: z.optional(z.string()) }) },
-  );
-}
+export const verifySecondaryPassword = (password: string) => callApi("admin-auth-verify", { password });

@@ -34,6 +34,16 @@ test.each([
 });
 
 test("without a session only an anonymous call is sent, and no reply is a network error", async () => {
-  expect((await callApi("translate")).error?.code).toBe("UNAUTHORIZED");
-  expect((await callApi("translate", {}, { allowAnonymous: true })).error?.code).toBe("NETWORK_ERROR");
+  const body = { text: "Hello", from_lang: "en", to_lang: "zh" };
+  expect((await callApi("translate", body)).error?.code).toBe("UNAUTHORIZED");
+  expect((await callApi("translate", body, { allowAnonymous: true })).error?.code).toBe("NETWORK_ERROR");
+});
+
+test("a call that no server function takes does not compile", async () => {
+  // @ts-expect-error
+  await callApi("translat", {});
+  // @ts-expect-error
+  await callApi("translate", { text: "Hello", from_lang: "en" });
+  // @ts-expect-error
+  await callApi("translate", { text: "Hello", from_lang: "en", to_lang: "zh", language: "zh" });
 });

@@ -8,6 +8,7 @@ import {
   resultFromPayload,
 } from "./apiResult";
 import { supabase } from "./client";
+import type { DataOf, FunctionName, InputOf } from "./serverFunctions";
 
 interface CallOptions {
   /** Sends the request even when nobody is signed in. */
@@ -16,11 +17,9 @@ interface CallOptions {
   signal?: AbortSignal;
 }
 
-interface FetchOptions extends CallOptions {
-  /** A form goes as multipart, anything else as JSON. Without a body the request is a GET. */
-  body?: object;
-  query?: Record<string, string>;
-}
+/** A form goes as multipart, any other body as JSON. Without a body the request is a GET. */
+type FetchOptions<Input> = CallOptions &
+  ({ body: Input | FormData; query?: undefined } | { query: Input; body?: undefined });
 
 const SIGNED_OUT = failure({ code: "UNAUTHORIZED", message: "请先登录后再继续操作" });
 
@@ -45,18 +44,17 @@ async function invoke(name: string, body: object, options: CallOptions): Promise
 }
 
 /**
- * Calls a server function as the signed-in user, and never rejects. With a `schema` the data is
- * typed, and a reply of another shape is a failure.
+ * Calls a server function as the signed-in user, and never rejects. Name, body and data have the types of
+ * the function itself. A `schema` is for data that these leave open: any of another shape is a failure.
  */
-export function callApi<T>(
-  name: string,
-  body: object | undefined,
-  options: CallOptions & { schema: z.ZodMiniType<T> },
-): Promise<ApiResult<T>>;
-export function callApi(name: string, body?: object, options?: CallOptions): Promise<ApiResult>;
+export function callApi<Name extends FunctionName, Schema extends z.ZodMiniType | undefined = undefined>(
+  name: Name,
+  body: InputOf<Name>,
+  options?: CallOptions & { schema?: Schema },
+): Promise<ApiResult<DataOf<Name, Schema>>>;
 export async function callApi(
   name: string,
-  body: object = {},
+  body: object,
   { schema, ...options }: CallOptions & { schema?: z.ZodMiniType } = {},
 ): Promise<ApiResult> {
   const result = await invoke(name, body, options).catch(failureFromException);
@@ -72,9 +70,9 @@ export async function callApi(
  * A plain HTTP call, for a server function that streams, takes or returns files, or answers GET.
  * The data is the unread response; failures are those of `callApi`. `status` is missing without a reply.
  */
-export async function fetchFunction(
-  name: string,
-  options: FetchOptions = {},
+export async function fetchFunction<Name extends FunctionName>(
+  name: Name,
+  options: FetchOptions<InputOf<Name>>,
 ): Promise<ApiResult<Response> & { status?: number }> {
   const { body, query, signal } = options;
   try {
@@ -82,7 +80,7 @@ export async function fetchFunction(
     if (!token && !options.allowAnonymous) return SIGNED_OUT;
 
     const url = new URL(`${settings.backendUrl}/functions/v1/${name}`);
-    url.search = new URLSearchParams(query).toString();
+    url.search = new URLSearchParams(Object.entries(query ?? {})).toString();
     const isForm = body instanceof FormData;
     const response = await fetch(url, {
       method: body ? "POST" : "GET",

@@ -14,13 +14,11 @@ export const chatConversationSchema = z.object({
 
 export type ChatConversation = z.infer<typeof chatConversationSchema>;
 
-const startedChat = { schema: z.object({ conversationId: z.string() }) };
-
 /** The one direct chat of the signed-in user and another, made on first use. */
 export function findOrCreateDirectChat(otherUserId: string) {
-  return callApi("find-or-create-direct-conversation", { otherUserId }, startedChat);
+  return callApi("find-or-create-direct-conversation", { otherUserId });
 }
 
 export function createGroupChat(group: { title: string; description?: string; memberUserIds: string[] }) {
-  return callApi("create-group-conversation", group, startedChat);
+  return callApi("create-group-conversation", group);
 }

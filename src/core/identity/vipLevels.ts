@@ -1,7 +1,9 @@
 import type { Text } from "../language/text";
 
 /** The formal levels, lowest first. A pseudo level, held during an evaluation, has no place among them. */
-export const VIP_LEVEL_ORDER = ["none", "qualified", "cv", "v", "v1", "v2", "v3"];
+export const VIP_LEVEL_ORDER = ["none", "qualified", "cv", "v", "v1", "v2", "v3"] as const;
+
+export type VipLevel = (typeof VIP_LEVEL_ORDER)[number];
 
 export const VIP_LEVEL_NAMES: Partial<Record<string, Text>> = {
   none: { en: "Standard", zh: "普通用户" },

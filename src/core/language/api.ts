@@ -1,16 +1,12 @@
-import * as z from "zod/mini";
 import { callApi } from "../backend/callApi";
 import { supabase } from "../backend/client";
-
-const translateReply = z.object({ translated: z.string() });
 
 /**
  * `from` and `to` are interface codes or speech locales such as "en-US"; `from` may be "auto". `saidIn` is the
  * id of the call in which the user has just said the text, and lends their cloned voice to it there.
  */
 export function translateText(text: string, from: string, to: string, saidIn?: string) {
-  const body = { text, from_lang: from, to_lang: to, said_in: saidIn };
-  return callApi("translate", body, { schema: translateReply });
+  return callApi("translate", { text, from_lang: from, to_lang: to, said_in: saidIn });
 }
 
 export function readProfileLanguage(userId: string) {

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -33,7 +32,7 @@ async function readInbox(userId: string) {
 export const inboxQuery = (userId: string) =>
   queryOptions({ queryKey: ["letterloom", "inbox", userId], queryFn: () => readInbox(userId), staleTime: 0 });
 
-export const pollInbox = () => unwrap(callApi("gmail-poll-inbox"));
+export const pollInbox = () => unwrap(callApi("gmail-poll-inbox", {}));
 
 /** Stores a made-up mail, and has the push rules decide on it. */
 export async function simulateInboundEmail(user_id: string, ai_summary: string) {
@@ -67,6 +66,5 @@ export async function simulateInboundEmail(user_id: string, ai_summary: string) 
       snippet: "Hey, lunch Wed at noon?",
     }),
   );
-  const schema = z.object({ action: z.string(), reason: z.string() });
-  return unwrap(callApi("gmail-traffic-control", { thread_id }, { schema }));
+  return unwrap(callApi("gmail-traffic-control", { thread_id }));
 }

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -36,11 +35,7 @@ export const updateMailbox = (id: string, change: MailboxChange) =>
 export const unbindMailbox = (id: string) =>
   changeRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id"));
 
-export function startGmailBinding() {
-  const schema = z.object({ url: z.optional(z.string()) });
-  return unwrap(callApi("gmail-oauth-start", { origin: location.origin }, { schema }));
-}
+export const startGmailBinding = () => unwrap(callApi("gmail-oauth-start", { origin: location.origin }));
 
-export function finishGmailBinding(consent: { state: string; code?: string }) {
-  return unwrap(callApi("gmail-oauth-callback", consent, { schema: z.object({ result: z.string() }) }));
-}
+export const finishGmailBinding = (consent: { state: string; code?: string }) =>
+  unwrap(callApi("gmail-oauth-callback", consent));

@@ -1,8 +1,7 @@
-import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 
 /** The backend takes no other. */
 export const TIP_AMOUNTS = [1, 5, 10, 50, 100];
 
 export const sendTip = (room_id: string, amount_quon: number, idempotency_key: string) =>
-  callMoneyAction("livestream-tip", { room_id, amount_quon, idempotency_key }, z.unknown());
+  callMoneyAction("livestream-tip", { room_id, amount_quon, idempotency_key });

@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 
 const MOST_CONTACTS = 200;
 
@@ -20,7 +21,7 @@ export const chatContactsQuery = queryOptions({
 
 const outsideContactSchema = z.object({
   id: z.string(),
-  platform: z.string(),
+  platform: z.enum(["line", "telegram", "whatsapp", "messenger", "discord"]),
   external_id: z.string(),
   external_username: z.nullable(z.string()),
   display_name: z.nullable(z.string()),
@@ -40,15 +41,10 @@ export const outsideContactsQuery = (userId: string) =>
     },
   });
 
-const invitationsReply = z.object({
-  sent: z.array(z.string()),
-  failed: z.array(z.object({ zumi_number: z.string(), reason: z.string() })),
-});
-
 export interface InviteOutcome {
   sent: number;
   failed: number;
-  reasons?: z.infer<typeof invitationsReply>["failed"];
+  reasons?: ReplyOf<"send-meeting-invitation">["failed"];
 }
 
 export async function sendInvitations(
@@ -57,9 +53,7 @@ export async function sendInvitations(
   note: string,
 ): Promise<InviteOutcome> {
   const body = { session_id, invitee_zumi_numbers: numbers, note: note || undefined };
-  const { sent, failed } = await unwrap(
-    callApi("send-meeting-invitation", body, { schema: invitationsReply }),
-  );
+  const { sent, failed } = await unwrap(callApi("send-meeting-invitation", body));
   return { sent: sent.length, failed: failed.length, reasons: failed };
 }
 

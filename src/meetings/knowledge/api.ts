@@ -36,7 +36,5 @@ export interface KnowledgeText {
   source_type: "manual" | "document";
 }
 
-const ingested = z.object({ chunks: z.number() });
-
 export const ingestText = (session_id: string, text: KnowledgeText) =>
-  unwrap(callApi("kb-ingest-text", { session_id, ...text }, { schema: ingested }));
+  unwrap(callApi("kb-ingest-text", { session_id, ...text }));

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -41,9 +40,7 @@ export const questionsQuery = (sessionId: string) =>
     refetchInterval: QA_POLL_MS,
   });
 
-const submitted = z.object({ cluster_count: z.number() });
-
 export const submitQuestion = (session_id: string, question: string) =>
-  unwrap(callApi("qa-submit", { session_id, question }, { schema: submitted }));
+  unwrap(callApi("qa-submit", { session_id, question }));
 
 export const promoteCluster = (cluster_id: string) => unwrap(callApi("qa-promote", { cluster_id }));

@@ -1,18 +1,9 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 
-const grantSchema = z.object({
-  token: z.string(),
-  app_id: z.string(),
-  uid: z.number(),
-  role: z.enum(["host", "co_host", "audience"]),
-  vendor_room_id: z.string(),
-  seat_key: z.string(),
-});
-
-export type JoinGrant = z.infer<typeof grantSchema>;
+export type JoinGrant = ReplyOf<"activity-session-join">;
 
 export type Attendee = { asGuest: false } | { asGuest: true; nickname: string };
 
@@ -27,8 +18,8 @@ export const endSession = (session_id: string) =>
 /** With the key of a seat that is held already, it gives a fresh token for that seat. */
 export function joinSession(session_id: string, attendee: Attendee, seat_key?: string): Promise<JoinGrant> {
   const guest_nickname = (attendee.asGuest && attendee.nickname) || undefined;
-  const options = { schema: grantSchema, allowAnonymous: attendee.asGuest };
-  return unwrap(callApi("activity-session-join", { session_id, guest_nickname, seat_key }, options));
+  const seat = { session_id, guest_nickname, seat_key };
+  return unwrap(callApi("activity-session-join", seat, { allowAnonymous: attendee.asGuest }));
 }
 
 export const renewSeat = (key: string) => unwrap(supabase.rpc("renew_activity_seat", { p_seat_key: key }));

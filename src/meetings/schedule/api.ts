@@ -1,4 +1,3 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import type { ActivitySession } from "../session/session";
@@ -13,9 +12,11 @@ type Plan = Pick<
   | "translation_enabled"
 >;
 
-const created = z.object({ session_id: z.string() });
-
-export function createSession(plan: Plan) {
-  const body = { ...plan, session_mode: "discussion", host_translation_funded: plan.translation_enabled };
-  return unwrap(callApi("create-activity-session", body, { schema: created }));
-}
+export const createSession = (plan: Plan) =>
+  unwrap(
+    callApi("create-activity-session", {
+      ...plan,
+      session_mode: "discussion",
+      host_translation_funded: plan.translation_enabled,
+    }),
+  );

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -54,7 +53,4 @@ export function pushReply({ platform, contact, text, notice }: Reply) {
   });
 }
 
-export function suggestReply(noticeId: string) {
-  const schema = z.object({ draft: z.nullish(z.string()) });
-  return callApi("platform-suggest-reply", { message_id: noticeId }, { schema });
-}
+export const suggestReply = (noticeId: string) => callApi("platform-suggest-reply", { message_id: noticeId });

@@ -15,7 +15,7 @@ export function checkCompliance({ text, conv, language, deadline }: Send) {
       entry_point: conv.type === "group" ? "group_chat" : "direct_chat",
       language,
     },
-    { schema: z.object({ allow: z.boolean(), reply: z.nullish(z.string()) }), signal: deadline },
+    { signal: deadline },
   );
 }
 

@@ -54,4 +54,4 @@ export const auctionQuery = (id: string) =>
   queryOptions({ queryKey: [NUMBERS, "auction", id], queryFn: () => fetchAuction(id) });
 
 export const placeBid = (auction_id: string, bid_amount_usd: number) =>
-  callMoneyAction("auction-bid", { auction_id, bid_amount_usd }, z.unknown());
+  callMoneyAction("auction-bid", { auction_id, bid_amount_usd });

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
@@ -42,11 +41,7 @@ export const holdingsQuery = (userId: string) =>
   queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
 
 export const swapBenefitNumber = (target_zumi_number: string, idempotency_key: string) =>
-  callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key }, z.unknown());
+  callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key });
 
 export const renewHoldingFee = (zumi_number: string, idempotency_key: string) =>
-  callMoneyAction(
-    "rodeve-renew-holding-fee",
-    { zumi_number, idempotency_key },
-    z.object({ paid_until: z.string() }),
-  );
+  callMoneyAction("rodeve-renew-holding-fee", { zumi_number, idempotency_key });

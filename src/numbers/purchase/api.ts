@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 
 export type PayMethod = "USD" | "Quon";
 export type PurchaseMode = "buy" | "transfer" | "first_hand";
@@ -17,50 +18,41 @@ export interface PurchaseListing {
 
 type Target = Pick<PurchaseListing, "id" | "zumi_number">;
 
-const quoteSchema = z.object({
-  base_price_usd: z.number(),
-  fee_pct: z.number(),
-  fee_amount_usd: z.number(),
-  buyer_total_usd: z.number(),
-  quon_marketplace_discount: z.number(),
-  payment_options: z.array(z.object({ method: z.enum(["USD", "Quon"]), amount: z.number() })),
-  ios_usd_blocked: z.boolean(),
-});
+export type PurchaseQuote = ReplyOf<"marketplace-quote">;
 
-export type PurchaseQuote = z.infer<typeof quoteSchema>;
+/** The platform sells a number that is yet to be issued. Any other has a listing. */
+const offerOf = ({ id }: Target, mode: PurchaseMode) =>
+  mode === "first_hand" || id === null
+    ? ({ intent: "first_hand" } as const)
+    : { intent: mode, listing_id: id };
 
 /** Asked anew at every opening, but never by itself: a payment whose reply was lost repeats the same total. */
-export const purchaseQuoteQuery = (
-  { id, zumi_number }: Target,
-  intent: PurchaseMode,
-  pay_method: PayMethod,
-) =>
+export const purchaseQuoteQuery = (target: Target, mode: PurchaseMode, pay_method: PayMethod) =>
   queryOptions({
-    queryKey: ["number-quote", intent, id, zumi_number, pay_method],
+    queryKey: ["number-quote", mode, target.id, target.zumi_number, pay_method],
     queryFn: () =>
-      callMoneyAction("marketplace-quote", { intent, listing_id: id, zumi_number, pay_method }, quoteSchema),
+      callMoneyAction("marketplace-quote", {
+        ...offerOf(target, mode),
+        zumi_number: target.zumi_number,
+        pay_method,
+      }),
     gcTime: 0,
     refetchOnReconnect: false,
   });
-
-const PURCHASE_FUNCTIONS: Record<PurchaseMode, string> = {
-  buy: "rodeve-buy",
-  transfer: "rodeve-transfer",
-  first_hand: "rodeve-first-hand-generate",
-};
 
 export interface Payment {
   pay_method: PayMethod;
   expected_total: number;
 }
 
-export function buyNumber({ id, zumi_number }: Target, mode: PurchaseMode, payment: Payment, key: string) {
-  const target = mode === "first_hand" ? { zumi_number, confirm: true } : { listing_id: id };
-  return callMoneyAction(
-    PURCHASE_FUNCTIONS[mode],
-    { ...target, ...payment, idempotency_key: key },
-    z.unknown(),
-  );
+export function buyNumber(target: Target, mode: PurchaseMode, payment: Payment, key: string) {
+  const order = { ...payment, idempotency_key: key };
+  const { intent, listing_id } = offerOf(target, mode);
+  if (intent === "first_hand") {
+    const { zumi_number } = target;
+    return callMoneyAction("rodeve-first-hand-generate", { ...order, zumi_number, confirm: true });
+  }
+  return callMoneyAction(intent === "buy" ? "rodeve-buy" : "rodeve-transfer", { ...order, listing_id });
 }
 
 const shortfallSchema = z.object({ details: z.object({ topup_qty: z.number() }) });
@@ -71,10 +63,6 @@ export function topUpQuantityOf(refusal: unknown): number {
 }
 
 export function openSpecialTopUp({ id, zumi_number }: Target, qty_quon: number) {
-  const target = id ? { ref_table: "number_marketplace", ref_id: id } : { zumi_number };
-  return callMoneyAction(
-    "quon-purchase-init",
-    { qty_quon, purpose: "number_purchase", ...target },
-    z.object({ session_url: z.string() }),
-  );
+  const target = id ? ({ ref_table: "number_marketplace", ref_id: id } as const) : { zumi_number };
+  return callMoneyAction("quon-purchase-init", { qty_quon, purpose: "number_purchase", ...target });
 }

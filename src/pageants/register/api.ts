@@ -7,7 +7,6 @@ import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { PAGEANT_KEY } from "../events/api";
 import type { Entries } from "./entries";
 
-const ingestReply = z.object({ knowledge_base_id: z.string() });
 const refusalWithMissing = z.object({ details: z.object({ missing: z.array(z.string()) }) });
 
 const countRegistrations = (event_id: string, user_id: string) =>
@@ -27,8 +26,7 @@ export interface KnowledgeText {
   knowledge_base_id?: string;
 }
 
-export const ingestKnowledge = (text: KnowledgeText) =>
-  unwrap(callApi("pageant-kb-ingest", text, { schema: ingestReply }));
+export const ingestKnowledge = (text: KnowledgeText) => unwrap(callApi("pageant-kb-ingest", text));
 
 export const registerContestant = (slug: string, entries: Entries, knowledgeBaseId: string | undefined) =>
   unwrap(

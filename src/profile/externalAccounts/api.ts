@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -20,25 +19,21 @@ const TOKEN_INSTRUCTIONS = {
   messenger: "在 Facebook 搜索「Zumi Chat」公共主页，点击发消息，发送下面这个 6 位绑定码：",
 };
 
-const TOKEN_FUNCTIONS = { line: "line-issue-binding-token", messenger: "messenger-issue-binding-token" };
+const TOKEN_FUNCTIONS = {
+  line: "line-issue-binding-token",
+  messenger: "messenger-issue-binding-token",
+} as const;
 
-const tokenSchema = z.object({ token: z.string() });
-const bindingSchema = z.union([
-  z.object({ already_bound: z.literal(true) }),
-  z.extend(tokenSchema, { instruction: z.string() }),
-]);
-
-type NextStep = z.infer<typeof bindingSchema> | { url: string };
+type NextStep = { already_bound: true } | { token: string; instruction: string } | { url: string };
 
 /** What the user does next: send a code, give consent at an address, or nothing. */
 export async function startBinding(platform: Platform, whatsappNumber?: string): Promise<NextStep> {
   if (platform === "gmail") {
-    return unwrap(callApi("gmail-oauth-start", {}, { schema: z.object({ url: z.string() }) }));
+    return unwrap(callApi("gmail-oauth-start", {}));
   }
   if (platform === "line" || platform === "messenger") {
-    const { token } = await unwrap(callApi(TOKEN_FUNCTIONS[platform], {}, { schema: tokenSchema }));
+    const { token } = await unwrap(callApi(TOKEN_FUNCTIONS[platform], {}));
     return { token, instruction: TOKEN_INSTRUCTIONS[platform] + token };
   }
-  const request = { platform, whatsapp_number: whatsappNumber };
-  return unwrap(callApi("bind-external-account", request, { schema: bindingSchema }));
+  return unwrap(callApi("bind-external-account", { platform, whatsapp_number: whatsappNumber }));
 }

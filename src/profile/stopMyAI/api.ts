@@ -1,5 +1,3 @@
-import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 
-export const killMyAI = () =>
-  callMoneyAction("myai-kill", { reason: "user_request" }, z.object({ drained: z._default(z.number(), 0) }));
+export const killMyAI = () => callMoneyAction("myai-kill", { reason: "user_request" });

@@ -1,14 +1,7 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { type NewRow, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
-
-const mixReply = z.object({
-  muxedUrl: z.string(),
-  fallback: z.optional(z.boolean()),
-  reason: z.optional(z.string()),
-});
 
 /** The same video and sounds are mixed once, however many places the result goes to. */
 export function mixSound(request: {
@@ -22,7 +15,7 @@ export function mixSound(request: {
     gcTime: Number.POSITIVE_INFINITY,
     retry: false,
     async queryFn() {
-      const { muxedUrl, fallback, reason } = await unwrap(callApi("mux-av", request, { schema: mixReply }));
+      const { muxedUrl, fallback, reason } = await unwrap(callApi("mux-av", request));
       if (fallback) throw new Error(reason);
       return muxedUrl;
     },

@@ -1,5 +1,6 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
+import type { InputOf } from "@/core/backend/serverFunctions";
 import type { ExpressRequest } from "./expressIntents";
 
 interface GiftVideoOrder extends ExpressRequest {
@@ -33,6 +34,7 @@ export async function queueGiftVideo({
   return job;
 }
 
-export function writeExpressMemory(userId: string, { intent, answers }: ExpressRequest) {
-  return callApi("write-express-memory", { user_id: userId, intent, answers, stage: "emotional" });
-}
+type ExpressMemory = Pick<InputOf<"write-express-memory">, "intent" | "answers">;
+
+export const writeExpressMemory = (userId: string, { intent, answers }: ExpressMemory) =>
+  callApi("write-express-memory", { user_id: userId, intent, answers, stage: "emotional" });

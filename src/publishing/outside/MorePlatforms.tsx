@@ -14,7 +14,7 @@ import { PublicTexts } from "../delivery/PublicTexts";
 import { texts as delivery } from "../delivery/texts";
 import { postToPlatforms, recordOutsidePosts } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
-import { buildReferralShareUrl, MORE_PLATFORMS } from "./platforms";
+import { buildReferralShareUrl, MORE_PLATFORMS, type PlatformId } from "./platforms";
 import { texts } from "./texts";
 
 function reportFailure(error: unknown, language: MadeVideo["language"]) {
@@ -39,12 +39,12 @@ export default function MorePlatforms({
 }) {
   const { language } = video;
   const { user, profile } = useAuth();
-  const [selected, setSelected] = useState(["youtube"]);
+  const [selected, setSelected] = useState<PlatformId[]>(["youtube"]);
   const [withReferral, setWithReferral] = useState(true);
   const referral = (withReferral && profile?.zumi_number) || null;
 
   const publish = useExclusiveMutation({
-    async mutationFn(platforms: string[]) {
+    async mutationFn(platforms: PlatformId[]) {
       if (!user) toast.error(delivery.signInFirst[language]);
       const stored = user && (await lastingMedia(video));
       if (!stored) return;
@@ -61,7 +61,7 @@ export default function MorePlatforms({
       if (failed.length === 0) return onClose();
 
       // Another press must not post again where it has worked.
-      setSelected(failed.map(({ platform }) => platform));
+      setSelected(platforms.filter((id) => failed.some(({ platform }) => platform === id)));
       for (const { platform, error } of failed) {
         const name = MORE_PLATFORMS.find(({ id }) => id === platform)?.label[language] ?? platform;
         toast.error(delivery.publishFailed(withReason(name, error))[language]);

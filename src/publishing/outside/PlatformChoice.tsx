@@ -1,10 +1,10 @@
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { toggled } from "@/ui/forms/toggled";
-import { MORE_PLATFORMS } from "./platforms";
+import { MORE_PLATFORMS, type PlatformId } from "./platforms";
 
 interface PlatformChoiceProps {
-  selected: string[];
-  onChange: (selected: string[]) => void;
+  selected: PlatformId[];
+  onChange: (selected: PlatformId[]) => void;
   language: "en" | "zh";
 }
 

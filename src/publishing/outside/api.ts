@@ -2,6 +2,7 @@ import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import type { InputOf } from "@/core/backend/serverFunctions";
 import { DAY_MS } from "@/core/format/durations";
 import type { MadeVideo } from "../delivery/madeVideo";
 import { buildReferralShareUrl } from "./platforms";
@@ -14,7 +15,7 @@ const outcomeSchema = z.object({
 });
 
 /** Posts a video or a picture of our own storage. Throws when no platform took it. */
-export async function postToPlatforms(request: { videoUrl: string; caption: string; platforms: string[] }) {
+export async function postToPlatforms(request: InputOf<"ayrshare-publish">) {
   const response = await unwrap(fetchFunction("ayrshare-publish", { body: request }));
   const reply = z.union([outcomeSchema, z.object({ error: z.string() })]).parse(await response.json());
   if ("error" in reply) throw new BackendError({ code: reply.error, message: reply.error });

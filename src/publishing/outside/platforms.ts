@@ -1,6 +1,9 @@
+import type { InputOf } from "@/core/backend/serverFunctions";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 
-const platform = (id: string, en: string, zh = en) => ({ id, label: { en, zh } });
+export type PlatformId = InputOf<"ayrshare-publish">["platforms"][number];
+
+const platform = (id: PlatformId, en: string, zh = en) => ({ id, label: { en, zh } });
 
 export const MORE_PLATFORMS = [
   platform("youtube", "YouTube"),

@@ -4,7 +4,7 @@ import { pickText } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { shareBySystem } from "@/platform/systemShare";
 import { postToPlatforms } from "../outside/api";
-import { inviteLink, MORE_PLATFORMS } from "../outside/platforms";
+import { inviteLink, MORE_PLATFORMS, type PlatformId } from "../outside/platforms";
 import { refusals } from "../outside/texts";
 import { insertOutput, insertPublishTask } from "./api";
 import { buildCoverWithQR } from "./qrCover";
@@ -28,10 +28,11 @@ interface ShortVideo {
 }
 
 const TARGETS = [...ONE_TAP_SHARE_TARGETS, ...MANUAL_SHARE_TARGETS];
-const isPostedByService = (target: string) => MORE_PLATFORMS.some(({ id }) => id === target);
+const isPostedByService = (target: string): target is PlatformId =>
+  MORE_PLATFORMS.some(({ id }) => id === target);
 
 /** The reason for each platform that did not take the video. */
-async function postByService(platforms: string[], videoUrl: string, caption: string) {
+async function postByService(platforms: PlatformId[], videoUrl: string, caption: string) {
   if (platforms.length === 0) return [];
   const failed = await postToPlatforms({ videoUrl, caption, platforms }).then(
     (outcome) => outcome.failed,

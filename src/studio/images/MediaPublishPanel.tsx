@@ -15,6 +15,7 @@ import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
 import { postToPlatforms } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
+import type { PlatformId } from "@/publishing/outside/platforms";
 import { texts as outside, refusals } from "@/publishing/outside/texts";
 import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
@@ -46,7 +47,7 @@ interface MediaPublishPanelProps {
 export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublished }: MediaPublishPanelProps) {
   const t = useText();
   const [dialog, setDialog] = useState<"weChat" | "platforms" | null>(null);
-  const [platforms, setPlatforms] = useState(["youtube"]);
+  const [platforms, setPlatforms] = useState<PlatformId[]>(["youtube"]);
   const action = useExclusiveMutation({
     mutationFn: (run: () => Promise<unknown>) => run(),
     onError: (error) => toast.error(explainFailure(error, refusals)),
@@ -84,7 +85,8 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     void sayInChat(task, t(texts.watchingLine(postIds.map(({ platform }) => platform).join(" / "))));
     for (const { platform, error } of failed) toast.error(withReason(platform, error));
     // Another press must not post again where it has worked.
-    if (failed.length > 0) setPlatforms(failed.map(({ platform }) => platform));
+    if (failed.length > 0)
+      setPlatforms(platforms.filter((id) => failed.some(({ platform }) => platform === id)));
     else onPublished("outside");
   }
 

@@ -18,18 +18,12 @@ export async function planFilm(
 ) {
   const input_text = input.trim();
   const input_type = input_text.length < SHORTEST_FULL_STORY ? "one_sentence" : "full_story";
-  const idea = { input_type, input_text, target_duration };
-  const { story } = await unwrap(
-    callApi("generate-story", idea, { schema: z.object({ story: z.record(z.string(), z.json()) }) }),
-  );
+  const idea = { input_type, input_text, target_duration } as const;
+  const { story } = await unwrap(callApi("generate-story", idea));
 
   const frame = { story_data: story, target_duration, aspect_ratio };
   const { shotlist } = await unwrap(
-    callApi(
-      "story-to-shotlist",
-      { ...frame, max_clip_duration: LONGEST_CLIP_SECONDS },
-      { schema: z.object({ shotlist: z.array(z.json()) }) },
-    ),
+    callApi("story-to-shotlist", { ...frame, max_clip_duration: LONGEST_CLIP_SECONDS }),
   );
 
   const project = {

@@ -3,6 +3,7 @@ import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import type { ChatTask } from "../tasks/chatTask";
 import { studioRefusals } from "../tasks/panelTexts";
@@ -27,7 +28,7 @@ export function useVoiceover(task: ChatTask) {
       const { voiceover_url, script: voiceover_script } = await requestVoiceover({
         topic: titleOf(draft),
         duration: draft.duration,
-        lang: t({ en: "en", zh: "zh" }),
+        lang: langCodeOf(readsChinese()),
         script: script.trim() || draft.voiceover_script || undefined,
       });
       if (!(await updateTaskState(withFields({ voiceover_url, voiceover_script }), task.id))) return;

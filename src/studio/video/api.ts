@@ -1,7 +1,7 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { serviceUrl, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { InputOf } from "@/core/backend/serverFunctions";
 import { BGM_BUCKET } from "../../../supabase/functions/_shared/catalogues/musicTracks";
 import { titleOf, type VideoDraft } from "./videoDraft";
 
@@ -9,8 +9,10 @@ const HISTORY_ROWS = 10;
 
 export const bgmTrackUrl = (key: string) => `${serviceUrl("storage")}/object/public/${BGM_BUCKET}/${key}.mp3`;
 
+type PromptRequest = InputOf<"enhance-video-prompt">;
+
 /** Only what the two have said: a mail notice or a card must not reach a video that may be published. */
-async function recentHistory(chatId: string) {
+async function recentHistory(chatId: string): Promise<PromptRequest["recent_history"]> {
   const { data } = await supabase
     .from("chat_messages")
     .select("content_type, content")
@@ -21,14 +23,10 @@ async function recentHistory(chatId: string) {
     .limit(HISTORY_ROWS);
   return (data ?? [])
     .toReversed()
-    .filter(({ content }) => content)
-    .map(({ content_type, content }) => ({ role: content_type === "ai" ? "assistant" : "user", content }));
+    .flatMap(({ content_type, content }) =>
+      content ? { role: content_type === "ai" ? "assistant" : "user", content } : [],
+    );
 }
-
-const enhancement = z.catchall(
-  z.object({ video_prompt: z.string(), voiceover_script: z.optional(z.string()) }),
-  z.json(),
-);
 
 /** Null when the enhancer fails, which does not stop a generation. */
 export async function enhancePrompt(chatId: string, draft: VideoDraft, language: string) {
@@ -51,15 +49,9 @@ export async function enhancePrompt(chatId: string, draft: VideoDraft, language:
     quality_priority,
   };
   const request = { draft_data, recent_history: await recentHistory(chatId) };
-  return (await callApi("enhance-video-prompt", request, { schema: enhancement })).data;
+  return (await callApi("enhance-video-prompt", request)).data;
 }
 
-const voiceover = z.object({ voiceover_url: z.string(), script: z.string() });
-
 /** Without a script the server writes one. */
-export const requestVoiceover = (request: {
-  topic: string;
-  duration: number;
-  lang: string;
-  script?: string;
-}) => unwrap(callApi("video-voiceover-generate", request, { schema: voiceover }));
+export const requestVoiceover = (request: InputOf<"video-voiceover-generate">) =>
+  unwrap(callApi("video-voiceover-generate", request));

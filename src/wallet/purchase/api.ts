@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -16,21 +15,16 @@ export const quonBalanceQuery = (userId: string) =>
 
 /** `total` is in yuan; the server derives the quantity from it. */
 export async function createCheckoutSession(total: number) {
-  const request = {
+  return callApi("payment-create-session", {
     currency: "CNY",
     amount: total,
     success_url: `${location.origin}/home/profile?recharge=success`,
     cancel_url: `${location.origin}/home/wallet/quon-recharge?recharge=cancel`,
     acknowledge_no_refund: true,
-  };
-  return callApi("payment-create-session", request, {
-    schema: z.nullable(z.object({ session_url: z.nullish(z.string()) })),
   });
 }
 
 /** Without a session id the server takes the user's newest order. */
 export function confirmCheckoutSession(sessionId: string | null) {
-  return callApi("payment-confirm-session", sessionId ? { session_id: sessionId } : {}, {
-    schema: z.object({ status: z.string() }),
-  });
+  return callApi("payment-confirm-session", sessionId ? { session_id: sessionId } : {});
 }

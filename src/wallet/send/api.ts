@@ -1,10 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { findByNumber } from "@/core/identity/findByNumber";
 import { isZumiNumber } from "@/core/identity/zumiNumber";
 
-const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" };
+const INTENT_KEYS = { transfer: "wallet.transfer.send", redpacket: "wallet.redpacket.send" } as const;
 
 export type TransferMode = keyof typeof INTENT_KEYS;
 
@@ -15,17 +14,14 @@ export interface TransferOrder {
   message: string | null;
 }
 
-const preparedSchema = z.object({ token: z.string(), expires_at: z.string() });
-const confirmedSchema = z.object({ result: z.object({ ok: z.literal(true), transfer_id: z.string() }) });
-
 /** Has the server check and remember the order; nothing moves until its code is typed back. */
 export function prepareTransfer({ mode, toZumiNumber, amount, message }: TransferOrder) {
   const params = { to_zumi_number: toZumiNumber, amount, message };
-  return callMoneyAction("myai-action-prepare", { intent_key: INTENT_KEYS[mode], params }, preparedSchema);
+  return callMoneyAction("myai-action-prepare", { intent_key: INTENT_KEYS[mode], params });
 }
 
 export function confirmTransfer(token: string, key: string) {
-  return callMoneyAction("myai-action-confirm", { token, idempotency_key: key }, confirmedSchema);
+  return callMoneyAction("myai-action-confirm", { token, idempotency_key: key });
 }
 
 export const recipientNameQuery = (zumiNumber: string) =>

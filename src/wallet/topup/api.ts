@@ -1,11 +1,9 @@
-import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 
-const replySchema = z.looseObject({ ok: z.boolean() });
-
-export type TopUpReply = z.infer<typeof replySchema>;
+export type TopUpReply = ReplyOf<"myai-transfer-to-ai">;
 
 export function transferToAI(amount: number, key: string) {
   const note = "manual topup from /home/wallet/myai";
-  return callMoneyAction("myai-transfer-to-ai", { amount, note, idempotency_key: key }, replySchema);
+  return callMoneyAction("myai-transfer-to-ai", { amount, note, idempotency_key: key });
 }

@@ -19,7 +19,11 @@ const READERS = {
 
 export type InputFormat = keyof typeof READERS;
 
-export async function readInput<Input>(request: Request, format: InputFormat, schema: z.ZodType<Input>) {
+export async function readInput<Schema extends z.ZodType>(
+  request: Request,
+  format: InputFormat,
+  schema: Schema,
+) {
   const method = format === "query" ? "GET" : "POST";
   if (request.method !== method) throw new Refusal("VALIDATION_ERROR", `Call this function with ${method}.`);
 

@@ -25,11 +25,11 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   afterReply(work: Promise<unknown>): void;
 };
 
-type Definition<Input, Caller> = {
-  name: string;
+type Definition<Name extends string, Schema extends z.ZodType, Reply extends object, Caller> = {
+  name: Name;
   /** How the input arrives: a JSON body unless said otherwise. "query" makes it a GET. */
   format?: InputFormat;
-  input: z.ZodType<Input>;
+  input: Schema;
   /** Counted per user or visitor, and more generously per network address. */
   rateLimit?: RateLimit;
   /**
@@ -38,19 +38,23 @@ type Definition<Input, Caller> = {
    */
   refusalForm?: RefusalForm;
   /** Gives a response (a stream, a file), or a value that is sent as JSON. */
-  handle(call: Context & { input: Input; user: Caller }): Promise<object>;
+  handle(call: Context & { input: z.output<Schema>; user: Caller }): Promise<Reply>;
 };
 
-export type ServerFunction = {
-  name: string;
+export type ServerFunction<Name extends string = string, Input = unknown, Reply = unknown> = {
+  name: Name;
   format: InputFormat;
   input: z.ZodType;
   needsUser: boolean;
   serve(request: Request, runtime: Runtime): Promise<Response>;
+  /** Never set: what the compiler knows of a call, for the client's `callApi`. */
+  types?: { input: Input; reply: Reply };
 };
 
 /** A server function for signed-in users. */
-export function userFunction<Input>(definition: Definition<Input, User>): ServerFunction {
+export function userFunction<Name extends string, Schema extends z.ZodType, Reply extends object>(
+  definition: Definition<Name, Schema, Reply, User>,
+): ServerFunction<Name, z.input<Schema>, Reply> {
   const serve = serveWith(definition, (user) => {
     if (!user) throw new Refusal("UNAUTHORIZED", "Please sign in first.");
     return user;
@@ -59,7 +63,9 @@ export function userFunction<Input>(definition: Definition<Input, User>): Server
 }
 
 /** A server function that visitors may call too; their `user` is null. */
-export function publicFunction<Input>(definition: Definition<Input, User | null>): ServerFunction {
+export function publicFunction<Name extends string, Schema extends z.ZodType, Reply extends object>(
+  definition: Definition<Name, Schema, Reply, User | null>,
+): ServerFunction<Name, z.input<Schema>, Reply> {
   const serve = serveWith(definition, (user) => user);
   return { format: "json", ...definition, needsUser: false, serve };
 }
@@ -68,7 +74,10 @@ export function publicFunction<Input>(definition: Definition<Input, User | null>
  * Scheduled work that needs a port: the row of `private.jobs` with this name says when. It must be safe to
  * repeat, and only the scheduler can call it.
  */
-export function jobFunction(job: { name: string; run(context: Context): Promise<void> }): ServerFunction {
+export function jobFunction<Name extends string>(job: {
+  name: Name;
+  run(context: Context): Promise<void>;
+}): ServerFunction<Name, never> {
   const { name, run } = job;
   const serve: ServerFunction["serve"] = (request, runtime) =>
     answer(name, async () => {
@@ -88,8 +97,15 @@ async function requireScheduler({ headers }: Request, { settings: { JOB_SECRET }
   }
 }
 
-function serveWith<Input, Caller extends User | null>(
-  { name, format = "json", input: schema, rateLimit, refusalForm, handle }: Definition<Input, Caller>,
+function serveWith<Schema extends z.ZodType, Caller extends User | null>(
+  {
+    name,
+    format = "json",
+    input: schema,
+    rateLimit,
+    refusalForm,
+    handle,
+  }: Definition<string, Schema, object, Caller>,
   admit: (user: User | null) => Caller,
 ): ServerFunction["serve"] {
   return (request, runtime) =>

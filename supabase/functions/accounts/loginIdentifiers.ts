@@ -9,6 +9,8 @@ const identifier = z.string().max(320);
 const masked = (email: string) =>
   email.replace(/^([^@]{1,2})([^@]*)/, (_, shown, hidden) => shown + "*".repeat(hidden.length || 1));
 
+type Found = { exists: true; synthetic: boolean; masked_email: string; email?: string };
+
 /** Zumi numbers are public, so the address behind one is told only to whoever knows the password. */
 export const resolveLoginIdentifier = publicFunction({
   name: "resolve-login-identifier",
@@ -17,10 +19,14 @@ export const resolveLoginIdentifier = publicFunction({
   async handle(call) {
     const { input, sql, settings, address } = call;
     const account = await findAccount(call, input.identifier);
-    if (!account?.email) return { data: { exists: false } };
+    if (!account?.email) return { data: { exists: false as const } };
 
     const { id, email } = account;
-    const told = { exists: true, synthetic: !hasMailbox(settings, email), masked_email: masked(email) };
+    const told: Found = {
+      exists: true,
+      synthetic: !hasMailbox(settings, email),
+      masked_email: masked(email),
+    };
     if (input.password === undefined) return { data: told };
 
     const [{ right }] = await sql<[{ right: boolean }]>`

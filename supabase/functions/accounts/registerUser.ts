@@ -7,6 +7,9 @@ export const registerUser = userFunction({
   name: "register-user",
   // An odd code, fingerprint or key is no reason to refuse the rest.
   input: z.object({
+    /** Both are taken from the token. */
+    userId: z.string().optional(),
+    phone: z.string().optional(),
     referralCode: z.string().optional(),
     fingerprint: z.string().length(64).optional().catch(undefined),
     guest_key: guestKey.optional().catch(undefined),

@@ -20,7 +20,7 @@ export const sendInvitation = userFunction({
       select * from private.invite_to_session(${user.id}, ${session_id}, ${numbers}, ${note || null}, ${address})`;
     return {
       sent: outcomes.filter(({ reason }) => !reason).map(({ zumi_number }) => zumi_number),
-      failed: outcomes.filter(({ reason }) => reason),
+      failed: outcomes.flatMap(({ zumi_number, reason }) => (reason ? { zumi_number, reason } : [])),
     };
   },
 });
@@ -30,6 +30,7 @@ export const sendCrossPlatform = userFunction({
   input: z.object({
     platform: z.enum(MESSENGER_PLATFORMS),
     recipient_external_id: z.string().min(1).max(200),
+    recipient_external_username: z.string().nullish(),
     content: z.string().trim().min(1).max(2000),
   }),
   rateLimit: { calls: 200, seconds: 3600 },

@@ -23,7 +23,7 @@ export const endSession = userFunction({
   },
 });
 
-type Seat = { seat_key: string; uid: number; role: string; vendor_room_id: string };
+type Seat = { seat_key: string; uid: number; role: "host" | "co_host" | "audience"; vendor_room_id: string };
 
 export const joinSession = publicFunction({
   name: "activity-session-join",
@@ -45,6 +45,8 @@ export const joinSession = publicFunction({
   },
 });
 
+type Resolved = { session_id: string; refusal: null } | { session_id: null; refusal: string };
+
 export const resolveByNumber = publicFunction({
   name: "activity-session-resolve-by-number",
   input: z.object({
@@ -52,11 +54,11 @@ export const resolveByNumber = publicFunction({
     meeting_password: z.string().regex(/^\d{4}$/),
   }),
   async handle({ input: { meeting_number, meeting_password }, address, sql, user }) {
-    const [{ session_id, refusal }] = await sql<[{ session_id: string | null; refusal: string | null }]>`
+    const [{ session_id, refusal }] = await sql<[Resolved]>`
       select * from private.resolve_meeting_number(
         ${meeting_number}, ${meeting_password}, ${user?.id ?? address}, ${address}
       )`;
-    if (refusal) throw new Refusal(refusal);
+    if (refusal !== null) throw new Refusal(refusal);
     return { session_id };
   },
 });

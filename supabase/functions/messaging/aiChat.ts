@@ -61,6 +61,10 @@ export const aiChat = userFunction({
     skip_persist_assistant: z.boolean().default(false),
     /** From a caller that has not asked the dispatcher: a request is then answered by its result, under this id. */
     dispatch_id: z.uuid().optional(),
+    // Sent by every client, but there is only this persona, and only a chat message burns.
+    persona_key: z.literal("myai").optional(),
+    burn: z.boolean().optional(),
+    burn_ttl_seconds: z.number().optional(),
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql, port }) {

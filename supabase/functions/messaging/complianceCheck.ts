@@ -10,13 +10,17 @@ const FALLBACK_REPLY = {
   zh: "这条消息无法发送，换个说法好吗？",
 };
 
-const ALLOWED = { data: { allow: true } };
+type Decision = { allow: boolean; category?: string; reply?: string };
+
+const ALLOWED: { data: Decision } = { data: { allow: true } };
 
 // Clients send a message whose check failed, so a limit on calls or length would be a way around it.
 export const complianceCheck = userFunction({
   name: "compliance-check",
   input: z.object({
     text: z.string(),
+    /** The log names no chat. */
+    conversation_id: z.string().optional(),
     entry_point: z.enum(["direct_chat", "group_chat"]).default("direct_chat"),
     language: z.enum(["en", "zh"]).default("en"),
   }),

@@ -36,7 +36,7 @@ const withTopUpQuantity: RefusalForm = (refusal) => {
   return new Refusal(code, message, { topup_qty: Number(details) }).toResponse();
 };
 
-const buyListing = (name: string) =>
+const buyListing = <Name extends string>(name: Name) =>
   userFunction({
     name,
     input: payment.extend({ listing_id: z.guid() }),
@@ -98,7 +98,10 @@ const topUp = z.object({ qty_quon: z.int().min(1).max(1_000_000), purpose: z.lit
 export const openSpecialTopUp = userFunction({
   name: "quon-purchase-init",
   // A number that is yet to be issued has no row to refer to.
-  input: z.union([topUp.extend({ ref_id: z.guid() }), topUp.extend({ zumi_number: zumiNumber })]),
+  input: z.union([
+    topUp.extend({ ref_table: z.literal("number_marketplace").optional(), ref_id: z.guid() }),
+    topUp.extend({ zumi_number: zumiNumber }),
+  ]),
   rateLimit: { calls: 30, seconds: 60 },
   refusalForm: checkoutRefusal,
   async handle({ input, ...call }) {

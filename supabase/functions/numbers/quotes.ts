@@ -3,7 +3,17 @@ import { publicFunction } from "../_shared/serverFunction.ts";
 import { listPrice, numberOfListing, zumiNumber } from "./inputs.ts";
 
 type Value = { score: number; tier: number; grade: string; tags: string[]; price_usd: number };
-type Price = { buyer_total_usd: number; price_quon: number };
+/** The composite type `private.number_price`. */
+type Price = Record<
+  | "base_price_usd"
+  | "fee_pct"
+  | "fee_amount_usd"
+  | "buyer_total_usd"
+  | "seller_net_usd"
+  | "quon_marketplace_discount"
+  | "price_quon",
+  number
+>;
 
 const QUOTE_LIMIT = { calls: 240, seconds: 60 };
 
@@ -29,12 +39,19 @@ export const valueNumber = publicFunction({
   },
 });
 
+/** The reply has the amounts of both ways to pay. */
+const quoted = z.object({ pay_method: z.enum(["USD", "Quon"]).optional() });
+
 export const quoteNumber = publicFunction({
   name: "marketplace-quote",
   input: z.discriminatedUnion("intent", [
-    z.object({ intent: z.literal("list"), zumi_number: zumiNumber, price_usd: listPrice }),
-    z.object({ intent: z.literal("first_hand"), zumi_number: zumiNumber }),
-    z.object({ intent: z.enum(["buy", "transfer"]), listing_id: z.guid() }),
+    quoted.extend({ intent: z.literal("list"), zumi_number: zumiNumber, price_usd: listPrice }),
+    quoted.extend({ intent: z.literal("first_hand"), zumi_number: zumiNumber }),
+    quoted.extend({
+      intent: z.enum(["buy", "transfer"]),
+      listing_id: z.guid(),
+      zumi_number: z.string().optional(),
+    }),
   ]),
   rateLimit: QUOTE_LIMIT,
   async handle({ input, sql, request }) {
@@ -46,8 +63,8 @@ export const quoteNumber = publicFunction({
     const [{ price }] = await sql<[{ price: Price }]>`select to_jsonb(${pricing}) as price`;
 
     const ios_usd_blocked = blocksUsd(request);
-    const inUsd = { method: "USD", amount: price.buyer_total_usd };
-    const inQuon = { method: "Quon", amount: price.price_quon };
+    const inUsd = { method: "USD" as const, amount: price.buyer_total_usd };
+    const inQuon = { method: "Quon" as const, amount: price.price_quon };
     return { ...price, ios_usd_blocked, payment_options: ios_usd_blocked ? [inQuon] : [inUsd, inQuon] };
   },
 });

@@ -6,7 +6,7 @@ import { issueBindingCode } from "../messaging/outside/bindingCodes.ts";
 
 const rateLimit = { calls: 20, seconds: 600 };
 
-const tokenFunction = (name: string, platform: "line" | "messenger") =>
+const tokenFunction = <Name extends string>(name: Name, platform: "line" | "messenger") =>
   userFunction({
     name,
     input: z.object({}),
@@ -44,7 +44,7 @@ export const bindExternalAccount = userFunction({
   async handle({ input: { platform, whatsapp_number }, user, sql }) {
     const standing = await readStanding(sql, user.id, platform);
     if (!standing?.verified) throw new Refusal("kyc_required");
-    if (standing.bound) return { already_bound: true };
+    if (standing.bound) return { already_bound: true as const };
 
     const sender = platform === "whatsapp" ? whatsapp_number?.match(/^\+?(\d{8,15})$/)?.[1] : null;
     if (sender === undefined) throw new Refusal("invalid_number");

@@ -1,16 +1,11 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import { storage } from "@/core/backend/storage";
 import { type DocumentType, documentPath } from "./documents";
 
-const verdict = z.object({ status: z.string(), auto_approved: z.boolean() });
-
 export async function submitDocument(userId: string, type: DocumentType, file: File) {
   const path = documentPath(userId, type, file.name);
   await unwrap(storage.from("kyc-documents").upload(path, file, { contentType: file.type, upsert: false }));
-  const reply = await unwrap(
-    callApi("kyc-document-submit", { doc_type: type, storage_path: path }, { schema: verdict }),
-  );
+  const reply = await unwrap(callApi("kyc-document-submit", { doc_type: type, storage_path: path }));
   return { path, ...reply };
 }

@@ -1,9 +1,8 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 
 export function sendPhoneCode(phone: string) {
-  return callApi("kyc-phone-send-otp", { phone_number: phone }, { schema: z.object({ mock: z.boolean() }) });
+  return callApi("kyc-phone-send-otp", { phone_number: phone });
 }
 
 export function verifyPhoneCode(phone: string, code: string) {

@@ -11,5 +11,5 @@ export function useOptions(rule: TextRule = "zhAndTw") {
 /** Options that are shown as they are stored. */
 export const plainOptions = (values: readonly string[]) => values.map((value) => ({ value, label: value }));
 
-export const upperCaseOptions = (values: readonly string[]) =>
+export const upperCaseOptions = <Value extends string>(values: readonly Value[]) =>
   values.map((value) => ({ value, label: value.toUpperCase() }));

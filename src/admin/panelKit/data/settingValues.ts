@@ -1,3 +1,4 @@
+import type { SettingValue } from "@/core/admin/updateAdminConfig";
 import type { Text } from "@/core/language/text";
 import type { Setting } from "./api";
 
@@ -15,7 +16,7 @@ export function valueWithUnit({ value_type, value_num, value_text, value_json, u
 export const indentedJson = (value: unknown) => JSON.stringify(value, null, 2);
 
 /** The document that a text holds. Undefined when it is no JSON, since `null` is a document too. */
-export function readDocument(text: string): Setting["value_json"] | undefined {
+export function readDocument(text: string): SettingValue | undefined {
   try {
     return JSON.parse(text);
   } catch {

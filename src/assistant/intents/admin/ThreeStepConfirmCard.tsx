@@ -1,5 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
+import * as z from "zod/mini";
 import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
 import { NO_SESSION, updateAdminConfig } from "@/core/admin/updateAdminConfig";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -10,6 +11,8 @@ import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 
 const PLAN = ["✓ 更新 admin_config 表", "✓ 写入审计日志", "✓ 5 分钟内所有相关逻辑生效"];
+
+const valueSchema = z.catch(z.json(), null);
 
 const shown = (value: unknown) => (typeof value === "string" ? value : JSON.stringify(value ?? null));
 
@@ -24,7 +27,8 @@ export function ThreeStepConfirmCard({ result, onResult }: IntentCardProps) {
   const change = useMutation({
     async mutationFn(): Promise<"done" | "needsSession"> {
       if (handler !== "admin.ads.updateConfig") throw new Error(`未实现的处理器：${handler}`);
-      const { data, error } = await updateAdminConfig({ param_key: key, new_value: params.new_value });
+      const new_value = valueSchema.parse(params.new_value);
+      const { data, error } = await updateAdminConfig({ param_key: key, new_value });
       if (error?.code === NO_SESSION) return "needsSession";
       if (error) throw new BackendError(error);
       onResult(`✅ 已更新：${key} 从 ${shown(data.old_value)} → ${shown(data.new_value)}`);

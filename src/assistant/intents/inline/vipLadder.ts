@@ -29,9 +29,11 @@ export const labelOf = (level: string): Text => VIP_LEVEL_LABELS[level] ?? untra
 export const countAt = (level: string, members: string[]) =>
   members.filter((member) => member === level).length;
 
+const RANKS: readonly string[] = VIP_LEVEL_ORDER;
+
 /** A member who has risen higher still counts. */
 const countFrom = (level: string, members: string[]) =>
-  members.filter((member) => VIP_LEVEL_ORDER.indexOf(member) >= VIP_LEVEL_ORDER.indexOf(level)).length;
+  members.filter((member) => RANKS.indexOf(member) >= RANKS.indexOf(level)).length;
 
 /** Null at the top, and at a pseudo level, which ends by evaluation and not by this ladder. */
 export function nextPromotion(level: string, members: string[]) {

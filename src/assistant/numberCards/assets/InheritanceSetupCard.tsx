@@ -1,15 +1,18 @@
 import { ScrollText } from "lucide-react";
 import { useState } from "react";
+import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { DoneCard, failureText, paramText } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
-import { nameHeir } from "./api";
+import { nameHeir, TRIGGER_MODES } from "./api";
+
+const modeSchema = z.catch(z.enum(TRIGGER_MODES), "manual");
 
 export function InheritanceSetupCard({ params, ...card }: AssetCardProps) {
   const [number, setNumber] = useState(paramText(params.zumi_number));
   const [heir, setHeir] = useState(paramText(params.heir_zumi_number));
   const [error, setError] = useState<string>();
-  const mode = paramText(params.trigger_mode) || "manual";
+  const mode = modeSchema.parse(params.trigger_mode);
 
   const setup = useExclusiveMutation({
     mutationFn: () => nameHeir(number, heir, mode),
@@ -37,7 +40,9 @@ export function InheritanceSetupCard({ params, ...card }: AssetCardProps) {
     >
       <DigitsField label="您的 Zumi 号" placeholder="例如 88888" value={number} onValueChange={setNumber} />
       <DigitsField label="继承人 Zumi 号" placeholder="例如 12345" value={heir} onValueChange={setHeir} />
-      <p className="text-muted text-xs">触发方式：{mode}（manual / inactive_365d / death_cert）</p>
+      <p className="text-muted text-xs">
+        触发方式：{mode}（{TRIGGER_MODES.join(" / ")}）
+      </p>
     </AssetForm>
   );
 }

@@ -12,10 +12,12 @@ const SUBGRANT_SCOPES = [
   { key: "call", label: "通话" },
   { key: "message", label: "消息" },
   { key: "share_qr", label: "二维码分享" },
-];
+] as const;
 const DEFAULT_DAYS = 30;
 
-const scopesSchema = z.catch(z.array(z.string()).check(z.minLength(1)), ["call"]);
+const scopesSchema = z.catch(z.array(z.enum(SUBGRANT_SCOPES.map(({ key }) => key))).check(z.minLength(1)), [
+  "call",
+]);
 
 export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
   const [number, setNumber] = useState(paramText(params.zumi_number));
@@ -34,7 +36,7 @@ export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
     onError: (refusal) => setError(failureText("授权失败", refusal)),
   });
 
-  const toggle = (key: string) => setScopes(toggled(scopes, key));
+  const toggle = (key: (typeof scopes)[number]) => setScopes(toggled(scopes, key));
 
   function confirm() {
     if (!number || !grantee) return setError("请填写 Zumi 号和被授权人");

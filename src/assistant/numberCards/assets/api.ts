@@ -1,26 +1,23 @@
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import type { InputOf } from "@/core/backend/serverFunctions";
 
-const okSchema = z.object({ ok: z.literal(true) });
+export const TRIGGER_MODES = ["manual", "inactive_365d", "death_cert"] as const;
 
-export function nameHeir(zumi_number: string, heir_zumi_number: string, trigger_mode: string) {
-  const heirs = [{ heir_zumi_number, share_pct: 100 }];
-  return callMoneyAction(
-    "inheritance-manage",
-    { action: "setup", zumi_number, heirs, trigger_mode },
-    okSchema,
-  );
-}
+export const nameHeir = (
+  zumi_number: string,
+  heir_zumi_number: string,
+  trigger_mode: (typeof TRIGGER_MODES)[number],
+) =>
+  callMoneyAction("inheritance-manage", {
+    action: "setup",
+    zumi_number,
+    heirs: [{ heir_zumi_number, share_pct: 100 }],
+    trigger_mode,
+  });
 
-interface SubGrant {
-  zumi_number: string;
-  grantee_zumi_number: string;
-  scopes: string[];
-  duration_days: number;
-}
-
-export const createSubGrant = (grant: SubGrant) =>
-  callMoneyAction("subgrant-manage", { action: "create", ...grant }, okSchema);
+export const createSubGrant = (grant: Omit<InputOf<"subgrant-manage">, "action">) =>
+  callMoneyAction("subgrant-manage", { action: "create", ...grant });
 
 const loanTermsSchema = z.object({ valuation_usd: z.number(), max_loan_usd: z.number(), apr: z.number() });
 
@@ -32,4 +29,4 @@ export const quoteLoan = (zumi_number: string) =>
 export const applyForLoan = (
   loan: { zumi_number: string; loan_amount_usd: number },
   idempotency_key: string,
-) => callMoneyAction("loan-manage", { action: "apply", ...loan, idempotency_key }, okSchema);
+) => callMoneyAction("loan-manage", { action: "apply", ...loan, idempotency_key });

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -18,7 +17,5 @@ export const memberStandingQuery = (memberId: string) =>
     gcTime: 0,
   });
 
-export function setBlocked(targetUserId: string, blocked: boolean) {
-  const body = { targetUserId, action: blocked ? "block" : "unblock" };
-  return unwrap(callApi("user-block-toggle", body, { schema: z.object({ blocked: z.boolean() }) }));
-}
+export const setBlocked = (targetUserId: string, blocked: boolean) =>
+  unwrap(callApi("user-block-toggle", { targetUserId, action: blocked ? "block" : "unblock" }));

@@ -23,5 +23,5 @@ export const transferQuery = (id: string) =>
 export type TransferRow = NonNullable<Awaited<ReturnType<typeof readTransfer>>>;
 
 export function claimRedPacket(transferId: string) {
-  return callMoneyAction("wallet-claim-redpacket", { transfer_id: transferId }, z.unknown());
+  return callMoneyAction("wallet-claim-redpacket", { transfer_id: transferId });
 }

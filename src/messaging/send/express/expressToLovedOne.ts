@@ -72,7 +72,7 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
   } else if (step === 2) {
     await advance(script.q3, { step: 3, answers: { ...answers, q2: answer } });
   } else {
-    const request = { intent, answers: { ...answers, q3: answer } };
+    const request = { intent, answers: { q1: "", q2: "", ...answers, q3: answer } };
     await advance(script.transition, { step: "done", ...request });
     void writeExpressMemory(send.me, request).then(({ error }) => {
       if (error) console.warn("[messaging/send] the memory was not stored:", error);

@@ -10,6 +10,11 @@ export const myaiDispatch = publicFunction({
   name: "myai-dispatch",
   input: z.object({
     message: z.string().max(10_000),
+    /** Where the text was typed, which changes nothing about its meaning. */
+    sessionId: z.string().nullish(),
+    entryPoint: z
+      .enum(["myai_chat_detail", "myai_chat_video_task", "avatar_chat", "desktop_composer"])
+      .optional(),
     mode: z.literal("video_task").optional(),
     taskContext: z
       .object({ status_phase: z.string(), draft_data: z.record(z.string(), z.unknown()) })

@@ -9,13 +9,14 @@ const REMEMBERED_TURNS = 20;
 const LONGEST_TURN = 4000;
 const INTENT_TAG = /\s*\[intent:\s*(\w+)\]\s*$/i;
 
-// Clients also send `guest_turn`, their own count, which proves nothing.
 const input = z.object({
   message: z.string().trim().min(1).max(LONGEST_TURN),
   history: historyInput,
   language: z.enum(["zh", "en"]).optional(),
   fingerprint: z.string().length(64).optional().catch(undefined),
   guest_key: guestKey.optional(),
+  /** The client's own count, which proves nothing. */
+  guest_turn: z.number().optional(),
 });
 
 const intent = z.enum(["chat", "image", "video", "voice", "register"]).catch("chat");

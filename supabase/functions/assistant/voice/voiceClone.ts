@@ -45,7 +45,12 @@ export const voiceCloneUpload = userFunction({
 /** Reads a text in the caller's own voice. The speech model tells the language from the text. */
 export const voiceClonePreview = userFunction({
   name: "voice-clone-preview",
-  input: z.object({ text: z.string().trim().min(1), voice_id: z.string().max(100) }),
+  input: z.object({
+    text: z.string().trim().min(1),
+    voice_id: z.string().max(100),
+    /** The voice reads every language by itself. */
+    lang: z.string().optional(),
+  }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input: { text, voice_id }, port, sql, user }) {
     const [own] = await sql`select 1 from public.users where user_id = ${user.id} and voice_id = ${voice_id}`;

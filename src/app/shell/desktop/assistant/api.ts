@@ -1,4 +1,3 @@
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 
 interface ChatRequest {
@@ -7,9 +6,7 @@ interface ChatRequest {
   language: "zh" | "en";
 }
 
-const schema = z.object({ response: z.nullish(z.string()) });
-
 /** A plain reply from My AI, outside any stored conversation. Only "chat-completion" serves guests too. */
 export function askForReply(name: "my-avatar-chat" | "chat-completion", request: ChatRequest) {
-  return callApi(name, request, { schema, allowAnonymous: name === "chat-completion" });
+  return callApi(name, request, { allowAnonymous: name === "chat-completion" });
 }
