@@ -15,14 +15,32 @@ language sql set search_path = '' as $$
   returning calls
 $$;
 
--- For a trigger on a table that users write to: `limit_inserts('post', '1 hour', 60)` bounds one user's rows.
-create function private.limit_inserts() returns trigger
+-- Counts the rows that one request added, be they thousands. What an upsert found and changed is not among them.
+create function private.count_inserts() returns trigger
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_key constant text := tg_argv[0] || ':' || auth.uid();
+  v_rows constant integer := (select count(*) from added);
 begin
-  if private.count_call(tg_argv[0] || ':' || auth.uid(), tg_argv[1]::interval) > tg_argv[2]::integer then
+  if v_rows > 0 and private.count_call(v_key, tg_argv[1]::interval, v_rows) > tg_argv[2]::integer then
     raise 'RATE_LIMITED';
   end if;
-  return new;
+  return null;
+end;
+$$;
+
+-- Every table that clients may insert into needs a limit of what one user adds, such as
+-- `call private.limit_inserts('public.posts', 60, '1 hour')`. Rows that come by another table's trigger count too,
+-- those of a job or a server function do not.
+create procedure private.limit_inserts(
+  p_table regclass, p_rows integer, p_window interval, p_counted_as regclass default null
+)
+language plpgsql set search_path = '' as $$
+begin
+  execute format(
+    'create trigger limit_inserts after insert on %s referencing new table as added
+     for each statement when (auth.uid() is not null) execute function private.count_inserts(%L, %L, %L)',
+    p_table, coalesce(p_counted_as, p_table), p_window, p_rows);
 end;
 $$;
 

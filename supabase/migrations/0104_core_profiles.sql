@@ -33,6 +33,7 @@ create table public.user_profiles (
 );
 
 alter table public.user_profiles enable row level security;
+call private.limit_inserts('public.user_profiles', 20, '1 day');
 
 grant select (user_id, display_name, avatar_url) on public.user_profiles to anon;
 

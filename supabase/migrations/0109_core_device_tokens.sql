@@ -11,6 +11,7 @@ create table public.device_tokens (
 create index on public.device_tokens (token);
 
 alter table public.device_tokens enable row level security;
+call private.limit_inserts('public.device_tokens', 50, '1 day');
 
 grant select, insert, update, delete on public.device_tokens to authenticated;
 
@@ -30,8 +31,3 @@ $$;
 
 create trigger take_over_token before insert or update of token on public.device_tokens
   for each row execute function private.take_over_device_token();
-
--- After the insert, so that saving a known token again, as every start does, is not counted.
-create trigger limit_device_tokens after insert on public.device_tokens
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('device-token', '1 day', '50');

@@ -73,6 +73,7 @@ $$;
 grant execute on function private.my_chat_ids, private.my_ai_chat_id, private.owns_chat to authenticated;
 
 alter table public.chat_conversations enable row level security;
+call private.limit_inserts('public.chat_conversations', 100, '1 day');
 
 grant select, insert (id, type, kind, title, created_by) on public.chat_conversations to authenticated;
 
@@ -85,6 +86,7 @@ create policy "Users create their own My AI chat" on public.chat_conversations
   with check (kind = 'my_ai' and type = 'direct' and created_by = (select auth.uid()));
 
 alter table public.chat_members enable row level security;
+call private.limit_inserts('public.chat_members', 100, '1 day');
 
 grant
   select,

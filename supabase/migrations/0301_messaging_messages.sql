@@ -33,6 +33,8 @@ create index on public.chat_messages (sender_id, content_type, created_at desc);
 alter publication supabase_realtime add table public.chat_messages;
 
 alter table public.chat_messages enable row level security;
+-- Every member's device hears of each message.
+call private.limit_inserts('public.chat_messages', 300, '1 minute');
 
 -- A sender may choose the id, so that a text which is sent again is not stored twice.
 grant
@@ -105,11 +107,6 @@ create trigger guard_alert_mark before update of metadata on public.chat_message
     current_user = 'authenticated' and (old.metadata ? 'p0_alert' or new.metadata ? 'p0_alert')
   )
   execute function private.refuse_write('Only the platform marks alerts, and changes them');
-
--- One insert can hold thousands of rows, and every member's device hears of each.
-create trigger limit_messages before insert on public.chat_messages
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('message', '1 minute', 300);
 
 -- The line that stands for a message in the list; null for a row that is never drawn. The client
 -- translates the fixed labels (src/messaging/list/preview.ts).

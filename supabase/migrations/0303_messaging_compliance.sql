@@ -36,6 +36,7 @@ create table public.compliance_log (
 create index on public.compliance_log (created_at desc);
 
 alter table public.compliance_keywords enable row level security;
+call private.limit_inserts('public.compliance_keywords', 1000, '1 hour');
 alter table public.compliance_responses enable row level security;
 alter table public.compliance_log enable row level security;
 

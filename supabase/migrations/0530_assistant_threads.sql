@@ -26,6 +26,7 @@ create unique index on public.conversations (user_id, type, contestant_id) nulls
   where type <> 'ai_call';
 
 alter table public.conversations enable row level security;
+call private.limit_inserts('public.conversations', 200, '1 hour');
 
 grant
   select,
@@ -51,6 +52,7 @@ create index on public.conversation_messages (conversation_id, created_at desc);
 create index on public.conversation_messages (user_id);
 
 alter table public.conversation_messages enable row level security;
+call private.limit_inserts('public.conversation_messages', 300, '1 minute');
 
 grant select, insert (conversation_id, user_id, role, content, audio_url)
 on public.conversation_messages to authenticated;

@@ -20,6 +20,7 @@ create trigger touch_updated_at before update on public.my_ai_avatars
   for each row execute function private.touch_updated_at();
 
 alter table public.my_ai_avatars enable row level security;
+call private.limit_inserts('public.my_ai_avatars', 100, '1 hour');
 
 grant select on public.my_ai_avatars to anon, authenticated;
 grant

@@ -36,6 +36,7 @@ create index on public.active_calls (channel_name) where status in ('ringing', '
 alter publication supabase_realtime add table public.active_calls;
 
 alter table public.active_calls enable row level security;
+call private.limit_inserts('public.active_calls', 300, '1 hour');
 
 grant
   select,

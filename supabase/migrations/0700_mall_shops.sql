@@ -59,6 +59,7 @@ create trigger renumber_creator_shop after update of zumi_number on public.users
   for each row execute function private.renumber_creator_shop();
 
 alter table public.mall_merchants enable row level security;
+call private.limit_inserts('public.mall_merchants', 20, '1 day');
 
 grant select on public.mall_merchants to anon, authenticated;
 grant
@@ -94,6 +95,7 @@ create table public.mall_shop_followers (
 create index on public.mall_shop_followers (follower_user_id);
 
 alter table public.mall_shop_followers enable row level security;
+call private.limit_inserts('public.mall_shop_followers', 300, '1 hour');
 
 grant select, insert (follower_user_id, shop_merchant_id), delete on public.mall_shop_followers to authenticated;
 

@@ -17,6 +17,7 @@ create table public.my_ai_generated_assets (
 create index on public.my_ai_generated_assets (user_id, created_at desc);
 
 alter table public.my_ai_generated_assets enable row level security;
+call private.limit_inserts('public.my_ai_generated_assets', 300, '1 hour');
 
 grant
   select,
@@ -82,12 +83,9 @@ create trigger guard_deleted before update of status on public.mall_products
   )
   execute function private.refuse_write('Only a platform administrator restores a deleted product');
 
--- Everyone sees the newest products first, so nobody may bury the others'.
-create trigger limit_products before insert on public.mall_products
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('product', '1 hour', 60);
-
 alter table public.mall_products enable row level security;
+-- Everyone sees the newest products first, so nobody may bury the others'.
+call private.limit_inserts('public.mall_products', 60, '1 hour');
 
 grant select on public.mall_products to anon, authenticated;
 grant

@@ -34,6 +34,7 @@ create trigger only_give_up_order before update on public.mall_orders
   for each row when (current_user = 'authenticated') execute function private.only_give_up_order();
 
 alter table public.mall_orders enable row level security;
+call private.limit_inserts('public.mall_orders', 100, '1 hour');
 
 grant
   select,
@@ -70,6 +71,7 @@ create table public.mall_order_items (
 create index on public.mall_order_items (product_id);
 
 alter table public.mall_order_items enable row level security;
+call private.limit_inserts('public.mall_order_items', 100, '1 hour');
 
 grant select, insert on public.mall_order_items to authenticated;
 

@@ -25,6 +25,8 @@ create index on public.posts (type, created_at desc);
 create index on public.posts (user_id, created_at desc);
 
 alter table public.posts enable row level security;
+-- Everyone reads the same feeds, so nobody may bury them.
+call private.limit_inserts('public.posts', 60, '1 hour');
 
 grant select on public.posts to anon, authenticated;
 grant
@@ -41,11 +43,6 @@ create policy "Users publish as themselves" on public.posts
 
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
-
--- Everyone reads the same feeds, so nobody may bury them.
-create trigger limit_posts before insert on public.posts
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('post', '1 hour', 60);
 
 -- The feeds read a missing language as Chinese, and would translate an English caption into English.
 create function private.default_post_language() returns trigger

@@ -9,6 +9,7 @@ create table public.post_likes (
 create index on public.post_likes (user_id);
 
 alter table public.post_likes enable row level security;
+call private.limit_inserts('public.post_likes', 120, '1 minute');
 
 grant select, insert (post_id, user_id), delete on public.post_likes to authenticated;
 
@@ -40,6 +41,8 @@ create index on public.post_comments (post_id, created_at desc);
 create index on public.post_comments (user_id);
 
 alter table public.post_comments enable row level security;
+-- Nobody can remove a comment, so nobody may bury a post under them.
+call private.limit_inserts('public.post_comments', 20, '1 minute');
 
 grant select on public.post_comments to anon, authenticated;
 grant insert (post_id, user_id, content) on public.post_comments to authenticated;
@@ -49,11 +52,6 @@ create policy "Everyone reads comments" on public.post_comments
 
 create policy "Users comment as themselves" on public.post_comments
   for insert to authenticated with check (user_id = (select auth.uid()));
-
--- Nobody can remove a comment, so nobody may bury a post under them.
-create trigger limit_comments before insert on public.post_comments
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('post-comment', '1 minute', 20);
 
 create function private.count_post_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$

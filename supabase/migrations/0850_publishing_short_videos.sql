@@ -16,6 +16,7 @@ create table public.video_publish_tasks (
 create index on public.video_publish_tasks (user_id, created_at desc);
 
 alter table public.video_publish_tasks enable row level security;
+call private.limit_inserts('public.video_publish_tasks', 100, '1 day');
 
 grant
   select,
@@ -40,17 +41,14 @@ create table public.video_publish_outputs (
 );
 
 alter table public.video_publish_outputs enable row level security;
+-- Covers are large.
+call private.limit_inserts('public.video_publish_outputs', 300, '1 day');
 
 grant select, insert (task_id, language, target, cover_url, description, status, error)
 on public.video_publish_outputs to authenticated;
 
 create policy "Users keep the outputs of their own tasks" on public.video_publish_outputs
   for all to authenticated using (task_id in (select id from public.video_publish_tasks));
-
--- Covers are large, so their number is bounded too.
-create trigger limit_outputs before insert on public.video_publish_outputs
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('publish-output', '1 day', 300);
 
 -- Serves the app's own target. A second try at the other targets must not post the video again.
 create function private.post_short_video() returns trigger

@@ -17,14 +17,11 @@ create table public.publish_drafts (
 create index on public.publish_drafts (user_id, created_at desc);
 
 alter table public.publish_drafts enable row level security;
+-- A submission counts as a post.
+call private.limit_inserts('public.publish_drafts', 60, '1 hour', 'public.posts');
 
 grant select, insert (user_id, channel, content_type, content_url, thumbnail_url, title, description, metadata)
 on public.publish_drafts to authenticated;
 
 create policy "Users keep their own submissions" on public.publish_drafts
   for all to authenticated using (user_id = (select auth.uid()));
-
--- A submission counts as a post.
-create trigger limit_posts before insert on public.publish_drafts
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('post', '1 hour', 60);

@@ -40,6 +40,7 @@ create index on public.publish_tracking (post_id);
 create index on public.publish_tracking (next_poll_at) where status = 'active';
 
 alter table public.publish_tracking enable row level security;
+call private.limit_inserts('public.publish_tracking', 100, '1 hour');
 
 grant
   select,
@@ -66,6 +67,7 @@ create index on public.referral_events (ref_user_id);
 create index on public.referral_events (source_post_id);
 
 alter table public.referral_events enable row level security;
+call private.limit_inserts('public.referral_events', 100, '1 hour');
 
 grant select, insert (ref_user_id, ref_zumi_number, source_post_id, source_platform, attribution_method, metadata)
 on public.referral_events to authenticated;

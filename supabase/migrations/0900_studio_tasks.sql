@@ -33,6 +33,7 @@ alter table public.chat_tasks replica identity full;
 alter publication supabase_realtime add table public.chat_tasks;
 
 alter table public.chat_tasks enable row level security;
+call private.limit_inserts('public.chat_tasks', 100, '1 hour');
 
 -- A client sends `updated_at` to touch a task; the trigger replaces it by the server's clock.
 grant
@@ -58,6 +59,7 @@ create table public.task_attachments (
 );
 
 alter table public.task_attachments enable row level security;
+call private.limit_inserts('public.task_attachments', 500, '1 hour');
 
 grant
   select,

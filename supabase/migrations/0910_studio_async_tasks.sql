@@ -25,6 +25,7 @@ create index on public.async_tasks (created_at) where status in ('pending', 'run
 alter publication supabase_realtime add table public.async_tasks;
 
 alter table public.async_tasks enable row level security;
+call private.limit_inserts('public.async_tasks', 100, '1 hour');
 
 grant
   select,

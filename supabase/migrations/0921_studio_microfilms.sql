@@ -27,6 +27,7 @@ create index on public.microfilm_projects (user_id);
 create index on public.microfilm_projects (task_id);
 
 alter table public.microfilm_projects enable row level security;
+call private.limit_inserts('public.microfilm_projects', 100, '1 hour');
 
 grant
   select,

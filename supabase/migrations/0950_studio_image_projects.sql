@@ -25,6 +25,7 @@ create index on public.image_projects (task_id);
 create index on public.image_projects (started_at) where status = 'generating';
 
 alter table public.image_projects enable row level security;
+call private.limit_inserts('public.image_projects', 100, '1 hour');
 
 grant
   select,

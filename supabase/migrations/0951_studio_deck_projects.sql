@@ -28,6 +28,7 @@ create trigger touch_updated_at before update on public.ppt_projects
   for each row execute function private.touch_updated_at();
 
 alter table public.ppt_projects enable row level security;
+call private.limit_inserts('public.ppt_projects', 100, '1 hour');
 
 grant
   select,

@@ -114,6 +114,7 @@ create index on public.user_trade_freezes (user_id, created_at);
 
 alter table public.number_reserved_pool enable row level security;
 alter table public.user_trade_freezes enable row level security;
+call private.limit_inserts('public.user_trade_freezes', 500, '1 hour');
 
 grant select on public.number_reserved_pool, public.user_trade_freezes to authenticated;
 

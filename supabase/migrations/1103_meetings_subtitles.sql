@@ -17,6 +17,8 @@ create index on public.act_subtitles (session_id, created_at);
 alter publication supabase_realtime add table public.act_subtitles;
 
 alter table public.act_subtitles enable row level security;
+-- Every phrase spends the listeners' budgets for translation and speech.
+call private.limit_inserts('public.act_subtitles', 60, '1 minute');
 
 grant select, insert (session_id, speaker_uid, source_lang, source_text) on public.act_subtitles to authenticated;
 
@@ -33,9 +35,6 @@ create policy "The host and co-hosts of a live session speak" on public.act_subt
 create function private.sign_subtitle() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Every phrase spends the listeners' budgets for translation and speech.
-  if private.count_call('subtitles:' || auth.uid(), '1 minute') > 60 then raise 'RATE_LIMITED'; end if;
-
   select account.zumi_number, nullif(profile.display_name, ''), account.voice_id
   into new.speaker_zumi_number, new.speaker_name, new.voice_id
   from public.users as account left join public.user_profiles as profile using (user_id)

@@ -26,6 +26,8 @@ create index on public.live_rooms (started_at desc) where status = 'live';
 alter publication supabase_realtime add table public.live_rooms;
 
 alter table public.live_rooms enable row level security;
+-- Every new room reloads everybody's list.
+call private.limit_inserts('public.live_rooms', 10, '1 minute');
 
 grant select on public.live_rooms to anon, authenticated;
 grant insert (host_user_id, title, host_language, status, viewer_count, agora_channel), update (status), delete
@@ -48,9 +50,7 @@ create policy "The host deletes a room" on public.live_rooms
 create function private.end_earlier_live_rooms() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Every new room reloads everybody's list. The counter's row also makes a host's inserts take turns.
-  if private.count_call('live-room:' || new.host_user_id, '1 minute') > 10 then raise 'RATE_LIMITED'; end if;
-
+  perform pg_advisory_xact_lock(hashtextextended('live-room:' || new.host_user_id, 0));
   update public.live_rooms set status = 'ended' where host_user_id = new.host_user_id and status = 'live';
   return new;
 end;

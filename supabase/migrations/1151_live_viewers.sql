@@ -10,6 +10,8 @@ create table public.live_room_viewers (
 create index on public.live_room_viewers (viewer_id);
 
 alter table public.live_room_viewers enable row level security;
+-- Every arrival writes the room, which reaches its pages and reloads everybody's list.
+call private.limit_inserts('public.live_room_viewers', 30, '1 minute');
 
 grant select, insert, update, delete on public.live_room_viewers to authenticated;
 
@@ -44,11 +46,6 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_change integer := case tg_op when 'INSERT' then 1 else -1 end;
 begin
-  -- Every arrival writes the room, which reaches its pages and reloads everybody's list.
-  if tg_op = 'INSERT' and auth.uid() is not null then
-    if private.count_call('live-arrival:' || auth.uid(), '1 minute') > 30 then raise 'RATE_LIMITED'; end if;
-  end if;
-
   update public.live_rooms
   set viewer_count = viewer_count + v_change, peak_viewers = greatest(peak_viewers, viewer_count + v_change)
   where id = coalesce(new.room_id, old.room_id);

@@ -14,6 +14,7 @@ create index on public.live_comments (user_id);
 alter publication supabase_realtime add table public.live_comments;
 
 alter table public.live_comments enable row level security;
+call private.limit_inserts('public.live_comments', 20, '1 minute');
 
 grant select on public.live_comments to anon, authenticated;
 grant insert (room_id, user_id, content, original_language) on public.live_comments to authenticated;
@@ -26,10 +27,6 @@ create policy "Users comment as themselves in a live room" on public.live_commen
   with check (
     user_id = (select auth.uid()) and exists (select from public.live_rooms where id = room_id and status = 'live')
   );
-
-create trigger limit_comments before insert on public.live_comments
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('live-comment', '1 minute', 20);
 
 create view public.live_comments_with_user with (security_invoker) as
 select comment.id, comment.room_id, comment.user_id, comment.content, comment.created_at,

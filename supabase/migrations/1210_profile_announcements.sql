@@ -66,6 +66,7 @@ create table public.user_announcement_states (
 create index on public.user_announcement_states (announcement_id);
 
 alter table public.user_announcement_states enable row level security;
+call private.limit_inserts('public.user_announcement_states', 2000, '1 hour');
 
 grant select, insert, update on public.user_announcement_states to authenticated;
 

@@ -17,6 +17,8 @@ create table public.friendships (
 create index on public.friendships (user_b_id);
 
 alter table public.friendships enable row level security;
+-- Enough for a whole address book. An answer, or asking the same person again, writes no new row.
+call private.limit_inserts('public.friendships', 300, '1 day');
 
 grant
   select,
@@ -74,11 +76,6 @@ $$;
 -- A blocked user may still withdraw.
 create trigger refuse_blocked_request after insert or update on public.friendships
   for each row when (new.is_active) execute function private.refuse_blocked_request();
-
--- Enough for a whole address book. An answer, or asking the same person again, writes no new row.
-create trigger limit_requests after insert on public.friendships
-  for each row when (current_user = 'authenticated')
-  execute function private.limit_inserts('friend-request', '1 day', 300);
 
 -- What a device sends in place of a contact's number: the SHA-256 of its digits.
 create function private.phone_hash(p_phone text) returns text

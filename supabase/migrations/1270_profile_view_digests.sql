@@ -21,6 +21,7 @@ create index on public.post_view_subscriptions (post_id);
 create index on public.post_view_subscriptions (next_digest_at) where active;
 
 alter table public.post_view_subscriptions enable row level security;
+call private.limit_inserts('public.post_view_subscriptions', 300, '1 hour');
 
 grant
   select,

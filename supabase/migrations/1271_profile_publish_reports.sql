@@ -8,6 +8,7 @@ create table public.user_preferences (
 );
 
 alter table public.user_preferences enable row level security;
+call private.limit_inserts('public.user_preferences', 20, '1 day');
 
 grant select, insert, update on public.user_preferences to authenticated;
 

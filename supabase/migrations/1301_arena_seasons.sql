@@ -62,6 +62,7 @@ create table public.arena_config (
 create unique index one_active_season on public.arena_config (is_active) where is_active;
 
 alter table public.arena_config enable row level security;
+call private.limit_inserts('public.arena_config', 100, '1 hour');
 
 do $$
 declare
@@ -152,6 +153,7 @@ create table public.contests (
 );
 
 alter table public.contests enable row level security;
+call private.limit_inserts('public.contests', 100, '1 hour');
 
 grant select on public.contests to anon, authenticated;
 grant insert, update on public.contests to authenticated;

@@ -19,6 +19,7 @@ create table public.contestants (
 create index on public.contestants (contest_id);
 
 alter table public.contestants enable row level security;
+call private.limit_inserts('public.contestants', 500, '1 hour');
 
 grant select on public.contestants to anon, authenticated;
 grant

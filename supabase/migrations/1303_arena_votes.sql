@@ -31,6 +31,7 @@ create index on public.votes (device_key, created_at) where vote_type = 'free';
 create index on public.votes (arena_contestant_id);
 
 alter table public.votes enable row level security;
+call private.limit_inserts('public.votes', 120, '1 minute');
 
 grant
   select,

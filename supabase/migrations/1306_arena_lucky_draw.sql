@@ -47,6 +47,7 @@ create index on public.lucky_draw_results (season_id, prize_rank);
 create index on public.lucky_draw_results (winner_user_id);
 
 alter table public.lucky_draw_results enable row level security;
+call private.limit_inserts('public.lucky_draw_results', 100000, '1 day');
 
 grant select on public.lucky_draw_results to anon, authenticated;
 grant insert (

@@ -30,6 +30,7 @@ create table public.pageant_events (
 create index on public.pageant_events (organizer_user_id);
 
 alter table public.pageant_events enable row level security;
+call private.limit_inserts('public.pageant_events', 100, '1 hour');
 
 grant select on public.pageant_events to anon, authenticated;
 grant

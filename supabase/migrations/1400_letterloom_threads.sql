@@ -48,7 +48,9 @@ create index on public.email_messages (user_id) where is_unread;
 create index on public.email_messages (received_at);
 
 alter table public.email_threads enable row level security;
+call private.limit_inserts('public.email_threads', 500, '1 day');
 alter table public.email_messages enable row level security;
+call private.limit_inserts('public.email_messages', 500, '1 day');
 
 -- Clients insert only for the developer's simulation.
 grant select,

@@ -27,7 +27,9 @@ create table public.user_email_delegate_rules (
 );
 
 alter table public.user_email_preferences enable row level security;
+call private.limit_inserts('public.user_email_preferences', 20, '1 day');
 alter table public.user_email_delegate_rules enable row level security;
+call private.limit_inserts('public.user_email_delegate_rules', 20, '1 day');
 
 grant select, insert, update on public.user_email_preferences to authenticated;
 grant select,

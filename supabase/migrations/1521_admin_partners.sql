@@ -25,6 +25,7 @@ create index on public.external_partners (partner_user_id);
 create index on public.external_partners (organization_id);
 
 alter table public.external_partners enable row level security;
+call private.limit_inserts('public.external_partners', 200, '1 hour');
 
 grant
   select, delete,

@@ -11,6 +11,7 @@ create table public.enterprise_business_modules (
 create index on public.enterprise_business_modules (enterprise_id);
 
 alter table public.enterprise_business_modules enable row level security;
+call private.limit_inserts('public.enterprise_business_modules', 100, '1 hour');
 
 grant select, update (status) on public.enterprise_business_modules to authenticated;
 

@@ -34,6 +34,7 @@ begin
         for each row execute function private.touch_updated_at();
 
       alter table public.%1$I enable row level security;
+      call private.limit_inserts('public.%1$I', 100, '1 hour');
 
       grant
         select,

@@ -30,6 +30,7 @@ create table public.country_division_owners (
 create index on public.country_division_owners (owner_user_id, owner_zumi_number);
 
 alter table public.country_division_owners enable row level security;
+call private.limit_inserts('public.country_division_owners', 500, '1 hour');
 
 grant
   select, delete,

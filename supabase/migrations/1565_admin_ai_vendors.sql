@@ -22,6 +22,7 @@ create table public.ai_vendors (
 );
 
 alter table public.ai_vendors enable row level security;
+call private.limit_inserts('public.ai_vendors', 100, '1 hour');
 
 grant select, insert, update, delete on public.ai_vendors to authenticated;
 

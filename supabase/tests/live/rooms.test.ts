@@ -88,7 +88,7 @@ test("a viewer who keeps coming and going is stopped, but not one who stays", as
   const { viewer, other, room } = await stage();
   await watch(other, room);
   await sql`
-    select private.count_call('live-arrival:' || id, '1 minute', 29)
+    select private.count_call('public.live_room_viewers:' || id, '1 minute', 29)
     from auth.users where id in ${sql([viewer.id, other.id])}`;
 
   await watch(viewer, room).throwOnError();

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
 
 /** Whether a check, as PostgreSQL prints it, limits the column's length or lists its values. */
 function bounds(check: string, column: string) {
@@ -30,6 +31,43 @@ test("every text, JSON or array column that a client writes has a bound", async 
     unbounded.map(({ relation, name }) => `${relation}.${name}`),
     "add check (length(column) <= n), or length(column::text) for JSON and arrays",
   ).toEqual([]);
+});
+
+// These two count what a day adds in bytes and characters.
+const LIMITED_BY_SIZE = ["mobile_diagnostics", "runtime_translations"];
+
+test("every table that a client may insert into limits what one user adds", async () => {
+  const unlimited = await sql<{ name: string }[]>`
+    select oid::regclass::text as name from pg_class
+    where relkind in ('r', 'p', 'v', 'f') and relnamespace = 'public'::regnamespace and relname !~ '^test_'
+      and (has_any_column_privilege('anon', oid, 'insert') or has_any_column_privilege('authenticated', oid, 'insert'))
+      and not exists (
+        select from pg_trigger
+        where tgrelid = pg_class.oid and tgfoid = 'private.count_inserts()'::regprocedure and tgenabled = 'O'
+      )
+    order by name`;
+  expect(
+    unlimited.map(({ name }) => name),
+    "add: call private.limit_inserts('public.<table>', <rows>, '<window>')",
+  ).toEqual(LIMITED_BY_SIZE);
+});
+
+test("a limit counts every row of a request, and the rows that a trigger adds elsewhere", async () => {
+  const { id: user_id, client } = await createUser();
+  const threads = Array.from({ length: 501 }, (_, n) => ({ user_id, gmail_thread_id: `thread ${n}` }));
+  expect((await client.from("email_threads").insert(threads)).error?.message).toBe("RATE_LIMITED");
+  await client.from("email_threads").insert(threads.slice(1)).throwOnError();
+
+  const videos = Array.from({ length: 61 }, (_, n) => ({
+    user_id,
+    source_video_url: `https://files.example/${n}.mp4`,
+    languages: ["en"],
+    targets: ["zumi"],
+  }));
+  const { data: tasks } = await client.from("video_publish_tasks").insert(videos).select("id").throwOnError();
+  const outputs = tasks.map(({ id }) => ({ task_id: id, language: "en", target: "zumi", status: "queued" }));
+  expect((await client.from("video_publish_outputs").insert(outputs)).error?.message).toBe("RATE_LIMITED");
+  await client.from("video_publish_outputs").insert(outputs.slice(1)).throwOnError();
 });
 
 test("every bucket has a size limit", async () => {

@@ -40,7 +40,7 @@ test("each user writes only their own side of a friendship, and a stranger none"
 test("a user asks at most 300 people a day, and may still answer others", async () => {
   const [me, asking, stranger] = await Promise.all([createUser(), createUser(), createUser()]);
   await write(asking, me, asking, true).throwOnError();
-  await sql`select private.count_call(${`friend-request:${me.id}`}, interval '1 day', 300)`;
+  await sql`select private.count_call(${`public.friendships:${me.id}`}, interval '1 day', 300)`;
 
   expect((await write(me, me, stranger, true)).error?.message).toBe("RATE_LIMITED");
   await write(me, me, asking, true).throwOnError();
