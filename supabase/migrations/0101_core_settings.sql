@@ -55,3 +55,8 @@ values
    'Highest daily spending cap that a user may grant My AI', '用户可授予 My AI 的每日消费上限'),
   ('myai.auth.cap.monthly_max', 'myai', 'number', 2000, 'Quon',
    'Highest monthly spending cap that a user may grant My AI', '用户可授予 My AI 的每月消费上限');
+
+-- As CLIENT_ADDRESS_HEADER is for the server functions. No screen may change it.
+insert into public.admin_config (key, category, value_type, value_text, needs_dual_sig, description_en, description_cn)
+values ('gateway.client_address_header', 'account', 'text', 'x-forwarded-for', true,
+  'The header in which the gateway names the caller''s network address', '网关用于标明调用者网络地址的请求头');

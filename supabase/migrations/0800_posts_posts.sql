@@ -62,8 +62,8 @@ create function private.counts_for_post(p_post_id uuid, p_counter text) returns 
 language plpgsql security definer set search_path = '' as $$
 declare
   v_headers constant jsonb := nullif(current_setting('request.headers', true), '');
-  v_address constant inet := coalesce(
-    v_headers ->> 'cf-connecting-ip', substring(v_headers ->> 'x-forwarded-for' from '[^, ]+$'));
+  v_address constant inet := substring(
+    v_headers ->> private.setting_text('gateway.client_address_header', 'x-forwarded-for') from '[^, ]+$');
   v_viewer constant text := coalesce(
     auth.uid()::text, network(set_masklen(v_address, case family(v_address) when 6 then 64 else 32 end))::text, 'local');
 begin

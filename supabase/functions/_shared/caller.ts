@@ -3,6 +3,7 @@ import { publicKeys } from "./apiKeys.ts";
 import { Refusal } from "./Refusal.ts";
 import { NO_GATEWAY } from "./rateLimit.ts";
 import type { Runtime } from "./runtime.ts";
+import type { Settings } from "./settings.ts";
 
 /** The signed-in user behind the request, or null for a visitor. A token that does not hold is refused. */
 export async function identify(request: Request, runtime: Runtime): Promise<User | null> {
@@ -23,9 +24,15 @@ function subscriberOf(address: string) {
   return `${[...head, ...omitted, ...tail].slice(0, 4).join(":")}::/64`;
 }
 
-/** The caller's address as the gateway saw it; earlier entries of the forwarding list are the caller's word. */
-export function networkAddress({ headers }: Request) {
-  const address =
-    headers.get("cf-connecting-ip") ?? headers.get("x-forwarded-for")?.split(",").at(-1)?.trim();
+/**
+ * The caller's address, from the one header that the deployment's gateway sets. All others are the caller's word,
+ * and so are the earlier entries of a forwarding list.
+ */
+export function networkAddress({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) {
+  const address = headers
+    .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
+    ?.split(",")
+    .at(-1)
+    ?.trim();
   return address === undefined ? NO_GATEWAY : subscriberOf(address);
 }

@@ -112,7 +112,7 @@ function serveWith<Schema extends z.ZodType, Caller extends User | null>(
     answer(name, async () => {
       const user = admit(await identify(request, runtime));
       const input = await readInput(request, format, schema);
-      const caller = { userId: user?.id, address: networkAddress(request) };
+      const caller = { userId: user?.id, address: networkAddress(request, runtime.settings) };
       const context = contextOf(name, request, runtime, caller);
       if (rateLimit) await enforceCallerLimit(runtime.sql, name, caller, rateLimit);
 
@@ -146,7 +146,7 @@ function contextOf(name: string, request: Request, runtime: Runtime, payer: Paye
     url,
     appUrl,
     request,
-    address: networkAddress(request),
+    address: networkAddress(request, settings),
     port: (portName) => meteredPort(runtime, portName, payer),
     platformPort: (portName) => meteredPort(runtime, portName, { purpose: name }),
     asCaller: () =>

@@ -6,19 +6,21 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 import { eventStream } from "../../functions/_shared/eventStream.ts";
 import { okFalse } from "../../functions/_shared/Refusal.ts";
 import { publicFunction, type ServerFunction, userFunction } from "../../functions/_shared/serverFunction.ts";
+import type { Settings } from "../../functions/_shared/settings.ts";
 
 /** Runs a function as a deployment without any outside service would. */
 function serve(
   target: ServerFunction,
   init: RequestInit & { query?: string } = {},
   kept: Promise<unknown>[] = [],
+  settings: Settings = {},
 ) {
   const request = new Request(`${backend.url}/${target.name}${init.query ?? ""}`, {
     method: "POST",
     ...init,
   });
   const keepAlive = (work: Promise<unknown>) => kept.push(work);
-  return target.serve(request, { ...backend, sql, admin: serviceClient, ports: {}, settings: {}, keepAlive });
+  return target.serve(request, { ...backend, sql, admin: serviceClient, ports: {}, settings, keepAlive });
 }
 
 const nothing = z.object({});
@@ -73,6 +75,21 @@ test("the rate limit is kept per caller and holds under simultaneous calls", asy
   const oneNetwork = ["2001:db8::1", "2001:db8:0:0:a:b:c:d", "2001:db8::a:0:0:1"];
   expect((await Promise.all(oneNetwork.map(from))).toSorted()).toEqual([200, 200, 429]);
   expect(await from("2001:db8::1:a:b:c:d")).toBe(200);
+});
+
+test("a caller's address is believed only from the header that the gateway sets", async () => {
+  const whereAmI = publicFunction({
+    name: "where",
+    input: nothing,
+    handle: async ({ address }) => ({ address }),
+  });
+  const headers = { "cf-connecting-ip": "1.1.1.1", "x-forwarded-for": "2.2.2.2, 3.3.3.3" };
+  const seen = async (settings: Settings) =>
+    (await (await serve(whereAmI, { headers }, [], settings)).json()).address;
+
+  expect(await seen({})).toBe("3.3.3.3");
+  expect(await seen({ CLIENT_ADDRESS_HEADER: "cf-connecting-ip" })).toBe("1.1.1.1");
+  expect(await seen({ CLIENT_ADDRESS_HEADER: "x-real-ip" })).toBe("local");
 });
 
 test("a missing port is named, and a crash gives nothing away", async () => {

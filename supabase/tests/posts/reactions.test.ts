@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { createPost, postCounts } from "../../../local-backend/testing/features/posts.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
@@ -78,4 +78,21 @@ test("one viewer cannot raise a post's counters without end", async () => {
   await Promise.all([viewSixtyFiveTimes(reader), viewSixtyFiveTimes({ client: visitorClient() })]);
 
   expect(await postCounts(p_post_id)).toMatchObject({ views: 120 });
+});
+
+test("a visitor's address is believed only from the header that the gateway sets", async () => {
+  const post = await createPost(await createUser());
+  await inRolledBackTransaction(async (tx) => {
+    const countsFrom = async (madeUp: string) => {
+      const headers = JSON.stringify({ "cf-connecting-ip": madeUp, "x-forwarded-for": "3.3.3.3" });
+      await tx`select set_config('request.headers', ${headers}, true)`;
+      const [last] = await tx`
+        select bool_and(private.counts_for_post(${post}, 'view')) as counts from generate_series(1, 60)`;
+      return last?.counts;
+    };
+    expect([await countsFrom("1.1.1.1"), await countsFrom("1.1.1.2")]).toEqual([true, false]);
+    await tx`
+      update admin_config set value_text = 'cf-connecting-ip' where key = 'gateway.client_address_header'`;
+    expect([await countsFrom("1.1.1.1"), await countsFrom("1.1.1.1")]).toEqual([true, false]);
+  });
 });
