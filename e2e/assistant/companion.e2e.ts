@@ -240,6 +240,10 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
   await second.close();
 
   await page.goto("/home");
+  await page.getByLabel("Ask anything...").fill("a".repeat(8001));
+  await expect(page.getByText("Shorten it by 1 character.")).toBeVisible();
+  await expect(button(page, "Send")).toBeDisabled();
+
   await page.route("**/rest/v1/chat_messages*", (route) =>
     route.request().method() === "POST" ? route.abort() : route.continue(),
   );

@@ -109,6 +109,9 @@ test("a reply that fails stays in the composer, and a visitor is sent to sign in
   const path = `/platform-chat/2/${UNREACHABLE_CONTACT}`;
   const page = await open(path, { user });
   await expect(page.getByRole("log")).toContainText("Hello?");
+  await composer(page).fill("a".repeat(5002));
+  await expect(page.getByText("Shorten it by 2 characters.")).toBeVisible();
+  await expect(button(page, "Send")).toBeDisabled();
   await composer(page).fill("Hello!");
   await button(page, "Send").click();
   await expect(page.getByText("Send failed")).toBeVisible();

@@ -23,7 +23,7 @@ create table public.chat_messages (
   created_at timestamptz not null default clock_timestamp(),
 
   -- Others' devices must draw it. The composer's limit (src/core/chat/messages.ts) leaves room for a prefix.
-  constraint short_enough_to_draw check (content_type not in ('text', 'image', 'video') or length(content) <= 8192)
+  constraint short_enough_to_draw check (content_type not in ('text', 'image', 'video') or length(content) <= 8000)
 );
 
 create index on public.chat_messages (conversation_id, created_at desc);

@@ -5,6 +5,7 @@ import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST_ANNOUNCEMENT } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { useDraft } from "../panelKit/data/useDraft";
@@ -73,10 +74,10 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
       }
     >
       <Field label={t(texts.title)}>
-        <Input maxLength={200} {...textOf("title")} />
+        <Input maxLength={LONGEST_ANNOUNCEMENT.title} {...textOf("title")} />
       </Field>
       <Field label={t(texts.body)}>
-        <Textarea rows={3} maxLength={10_000} {...textOf("body")} />
+        <Textarea rows={3} maxLength={LONGEST_ANNOUNCEMENT.body} {...textOf("body")} />
       </Field>
       <FieldPair stacksOnPhone>
         <Field label={t(texts.severity)}>

@@ -9,6 +9,7 @@ import { ListRow } from "@/ui/content/ListRow";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { plainOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -41,7 +42,7 @@ export function ComplianceKeywordsTab() {
           <Input
             aria-label={t(texts.keyword)}
             placeholder={t(texts.keyword)}
-            maxLength={200}
+            maxLength={LONGEST.compliance_keywords.keyword}
             value={typed}
             onChange={(event) => setTyped(event.target.value)}
           />

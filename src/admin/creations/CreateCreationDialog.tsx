@@ -12,6 +12,7 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useZodForm } from "@/ui/forms/useZodForm";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { FileSlot } from "../panelKit/controls/FileSlot";
 import { blankToNull } from "../panelKit/display/figures";
 import { words } from "../panelKit/texts";
@@ -112,10 +113,23 @@ export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDi
     >
       <Form id={formId} onSubmit={submit}>
         <FormField form={form} name="title" label={t(texts.workTitle)}>
-          {(field) => <Input maxLength={120} placeholder={t(texts.titlePlaceholder)} {...field} />}
+          {(field) => (
+            <Input
+              maxLength={LONGEST.creator_images.title}
+              placeholder={t(texts.titlePlaceholder)}
+              {...field}
+            />
+          )}
         </FormField>
         <FormField form={form} name="description" label={t(texts.description)}>
-          {(field) => <Textarea rows={3} maxLength={1000} placeholder={t(texts.optional)} {...field} />}
+          {(field) => (
+            <Textarea
+              rows={3}
+              maxLength={LONGEST.creator_images.description}
+              placeholder={t(texts.optional)}
+              {...field}
+            />
+          )}
         </FormField>
         <div className="grid grid-cols-2 gap-3">
           <FormField form={form} name="price_quon" label="Quon">

@@ -8,6 +8,7 @@ import { Badge } from "@/ui/content/Badge";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { DecisionButtons } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { blankToNull } from "../panelKit/display/figures";
@@ -79,7 +80,7 @@ function ApplicationCard({ application }: { application: Application }) {
         <Field label={t(texts.reviewNotes)}>
           <Textarea
             rows={2}
-            maxLength={2000}
+            maxLength={LONGEST.institutional_kyc_applications.notes}
             value={notes}
             onChange={(event) => setNotes(event.target.value)}
           />

@@ -13,6 +13,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Section } from "@/ui/frame/Section";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { NumberInput } from "../panelKit/controls/NumberInput";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -119,7 +120,7 @@ function AuctionForm({ prefill, onStarted }: { prefill?: ReservedNumber; onStart
         />
         <Field label={t(auctionTexts.notes)}>
           <Input
-            maxLength={1000}
+            maxLength={LONGEST.number_auctions.notes}
             value={draft.notes}
             onChange={(event) => edit({ notes: event.target.value })}
           />

@@ -11,6 +11,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Application, type Founder, submitOrgUpgrade } from "./api";
 import { CountryField } from "./CountryField";
@@ -75,7 +76,7 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
       <fieldset disabled={!founder.isEligible || upgrade.isPending} className="flex min-w-0 flex-col gap-5">
         <Field label={t(texts.name)}>
           <Input
-            maxLength={50}
+            maxLength={LONGEST.organizations.org_name}
             placeholder={t(texts.namePlaceholder)}
             value={name}
             onChange={(event) => setName(event.target.value)}

@@ -8,6 +8,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useOptions } from "../panelKit/controls/useOptions";
 import { type Account, requireAccount } from "../panelKit/data/api";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -130,7 +131,7 @@ function PartnerDetails({ account, choices, onCancel, onCreated }: PartnerDetail
       <FieldPair>
         <Field label={t(texts.displayName)}>
           <Input
-            maxLength={100}
+            maxLength={LONGEST.external_partners.partner_display_name}
             value={draft.partner_display_name}
             onChange={(event) => edit({ partner_display_name: event.target.value })}
           />

@@ -5,6 +5,7 @@ import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { toggled } from "@/ui/forms/toggled";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useOptions } from "../panelKit/controls/useOptions";
 import { blankToNull } from "../panelKit/display/figures";
 import { FieldPair } from "../panelKit/display/layout";
@@ -56,10 +57,18 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
           />
         </Field>
         <Field label={t(texts.email)}>
-          <Input inputMode="email" maxLength={320} {...textOf("contact_email")} />
+          <Input
+            inputMode="email"
+            maxLength={LONGEST.external_partners.contact_email}
+            {...textOf("contact_email")}
+          />
         </Field>
         <Field label={t(texts.phone)}>
-          <Input type="tel" maxLength={40} {...textOf("contact_phone")} />
+          <Input
+            type="tel"
+            maxLength={LONGEST.external_partners.contact_phone}
+            {...textOf("contact_phone")}
+          />
         </Field>
       </FieldPair>
       <fieldset className="min-w-0 text-muted text-sm">
@@ -74,7 +83,7 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
         </ChipRow>
       </fieldset>
       <Field label={t(texts.notes)}>
-        <Textarea rows={2} maxLength={2000} {...textOf("notes")} />
+        <Textarea rows={2} maxLength={LONGEST.external_partners.notes} {...textOf("notes")} />
       </Field>
     </>
   );

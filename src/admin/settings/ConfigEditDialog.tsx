@@ -6,6 +6,7 @@ import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
+import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { Setting } from "../panelKit/data/api";
 import { describeSetting } from "../panelKit/data/settingValues";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -67,7 +68,7 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
       <Field label={t(texts.reason)}>
         <Textarea
           rows={2}
-          maxLength={1000}
+          maxLength={LONGEST_OPERATOR_REASON}
           placeholder={t(texts.reasonExample)}
           value={reason}
           onChange={(event) => setReason(event.target.value)}

@@ -7,6 +7,7 @@ import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { usePayment } from "@/wallet/payment/usePayment";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { NumberInput } from "../panelKit/controls/NumberInput";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { reloadPanel } from "../panelKit/data/consoleQuery";
@@ -95,7 +96,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       {fiat && (
         <Field label={t(texts.reference)}>
           <Input
-            maxLength={200}
+            maxLength={LONGEST.business_settlements.payment_reference}
             placeholder={t(texts.referenceExample)}
             value={draft.reference}
             onChange={(event) => edit({ reference: event.target.value })}
@@ -105,7 +106,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       <Field label={t(texts.note)}>
         <Textarea
           rows={2}
-          maxLength={200}
+          maxLength={LONGEST.business_settlements.note}
           value={draft.note}
           onChange={(event) => edit({ note: event.target.value })}
         />

@@ -8,6 +8,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { confirm } from "@/ui/overlays/confirm";
+import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { useDraft } from "../panelKit/data/useDraft";
@@ -69,7 +70,7 @@ export function VipManualGrantTab() {
         <Field label={t(grantTexts.reason)}>
           <Input
             placeholder={t(grantTexts.reasonExample)}
-            maxLength={1000}
+            maxLength={LONGEST_OPERATOR_REASON}
             value={draft.reason}
             onChange={(event) => edit({ reason: event.target.value })}
           />

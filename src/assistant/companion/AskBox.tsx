@@ -1,5 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowUp } from "lucide-react";
+import { excessOf } from "@/core/chat/excessOf";
+import { texts } from "@/core/chat/texts";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Form } from "@/ui/forms/Form";
@@ -14,7 +16,8 @@ interface AskBoxProps {
   placeholder: string;
   /** The text can be typed, but not sent yet. */
   busy?: boolean;
-  maxLength?: number;
+  /** The most characters that the text's destination takes. */
+  longest?: number;
   className?: string;
 }
 
@@ -25,37 +28,44 @@ export function AskBox({
   onSend,
   placeholder,
   busy,
-  maxLength,
+  longest = Number.POSITIVE_INFINITY,
   className,
 }: AskBoxProps) {
   const t = useText();
+  const excess = excessOf(value, longest);
   return (
-    <Form
-      onSubmit={() => value.trim() && !busy && onSend()}
-      className={clsx(
-        "shrink-0 flex-row items-center gap-2 rounded-full border border-line-strong bg-surface p-1.5 pl-5 shadow-card ring-accent/25 transition",
-        "has-[input:focus]:border-accent has-[input:focus]:ring-3",
-        className,
+    <div className={clsx("flex shrink-0 flex-col gap-2", className)}>
+      {excess > 0 && (
+        <p role="alert" className="text-balance px-2 text-center text-danger text-sm tabular-nums">
+          {t(texts.tooLong(excess))}
+        </p>
       )}
-    >
-      <input
-        aria-label={placeholder}
-        placeholder={placeholder}
-        enterKeyHint="send"
-        maxLength={maxLength}
-        value={value}
-        onChange={(event) => onValueChange(event.target.value)}
-        onKeyDown={(event) => event.key === "Enter" && !isSubmitKey(event) && event.preventDefault()}
-        className="h-10 w-full min-w-0 text-ellipsis text-base outline-none placeholder:text-subtle"
-      />
-      <IconButton
-        type="submit"
-        label={t(SEND)}
-        icon={ArrowUp}
-        variant="brand"
-        loading={busy}
-        className="size-10"
-      />
-    </Form>
+      <Form
+        onSubmit={() => value.trim() && !excess && !busy && onSend()}
+        className={clsx(
+          "flex-row items-center gap-2 rounded-full border border-line-strong bg-surface p-1.5 pl-5 shadow-card ring-accent/25 transition",
+          "has-[input:focus]:border-accent has-[input:focus]:ring-3",
+        )}
+      >
+        <input
+          aria-label={placeholder}
+          placeholder={placeholder}
+          enterKeyHint="send"
+          value={value}
+          onChange={(event) => onValueChange(event.target.value)}
+          onKeyDown={(event) => event.key === "Enter" && !isSubmitKey(event) && event.preventDefault()}
+          className="h-10 w-full min-w-0 text-ellipsis text-base outline-none placeholder:text-subtle"
+        />
+        <IconButton
+          type="submit"
+          label={t(SEND)}
+          icon={ArrowUp}
+          variant="brand"
+          loading={busy}
+          disabled={excess > 0}
+          className="size-10"
+        />
+      </Form>
+    </div>
   );
 }

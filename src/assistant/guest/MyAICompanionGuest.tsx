@@ -7,6 +7,7 @@ import { Chip } from "@/ui/actions/Chip";
 import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import { Spinner } from "@/ui/frame/Spinner";
 import { confirm } from "@/ui/overlays/confirm";
+import { LONGEST_COMPANION_TURN } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { ChatBubble } from "../bubble/ChatBubble";
 import { AskBox } from "../companion/AskBox";
 import { GUEST_TURN_LIMIT } from "../companion/guestCounter";
@@ -18,7 +19,6 @@ import { companionSoftGate } from "./softGate";
 import { texts } from "./texts";
 
 const WARN_FROM_TURNS_LEFT = 3;
-const LONGEST_TEXT = 4000;
 
 interface MyAICompanionGuestProps {
   lang: CompanionLanguage;
@@ -129,7 +129,7 @@ export function MyAICompanionGuest({ lang, refCode, inviterName, onSwitchToLogin
         value={draft}
         onValueChange={setDraft}
         placeholder={texts.placeholder[lang]}
-        maxLength={LONGEST_TEXT}
+        longest={LONGEST_COMPANION_TURN}
         busy={isSending}
         onSend={() => {
           setDraft("");

@@ -6,6 +6,7 @@ import { useText } from "@/core/language/useText";
 import { firstScreenShown } from "@/core/shell/firstScreen";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { CardButton } from "@/ui/content/Card";
+import { LONGEST, LONGEST_COMPANION_TURN } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AskBox } from "../companion/AskBox";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { VoiceCloneCta } from "../voiceClone/VoiceCloneCta";
@@ -58,6 +59,7 @@ export default function HomePage() {
             onValueChange={setDraft}
             onSend={handleSendToMessages}
             busy={sending}
+            longest={auth.isLoggedIn ? LONGEST.chat_messages.content : LONGEST_COMPANION_TURN}
             placeholder={t(texts.ask)}
           />
         </div>

@@ -99,9 +99,6 @@ export type NewChatMessage = Omit<NewRow<"chat_messages">, "burn_at" | "deleted_
   content_type: "text" | "image" | "video" | "ai" | "ai_text" | "intent" | "flow_state" | "system";
 };
 
-/** The longest text that a user can send. The backend's bound is a little wider. */
-export const LONGEST_MESSAGE = 8000;
-
 const SEND_TIMEOUT_MS = 15_000;
 
 /** Fires when a message that is still not stored counts as failed. */

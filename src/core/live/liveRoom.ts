@@ -2,8 +2,6 @@ import type { Row } from "../backend/client";
 
 export type LiveRoomRecord = Row<"live_rooms">;
 
-export const LONGEST_LIVE_TITLE = 60;
-
 /** The languages that a host may say they speak. */
 export const LIVE_BROADCAST_LANGUAGES = [
   { code: "zh", label: "中文" },

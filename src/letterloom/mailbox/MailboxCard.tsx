@@ -10,6 +10,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { confirm } from "@/ui/overlays/confirm";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reportFailure } from "../reportFailure";
 import { type Mailbox, type MailboxChange, unbindMailbox, updateMailbox } from "./api";
 import { MAILBOX_ROLES, texts } from "./texts";
@@ -63,7 +64,7 @@ export function MailboxCard({ mailbox, onChanged }: { mailbox: Mailbox; onChange
       <Field label={t(texts.signature)}>
         <Input
           defaultValue={mailbox.email_identity_signature ?? ""}
-          maxLength={500}
+          maxLength={LONGEST.user_external_accounts.email_identity_signature}
           placeholder={t(texts.sampleSignature)}
           onBlur={({ target }) => update.mutate({ email_identity_signature: target.value })}
         />

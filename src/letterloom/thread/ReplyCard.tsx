@@ -9,6 +9,7 @@ import { Card, CardTitle } from "@/ui/content/Card";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { confirm } from "@/ui/overlays/confirm";
+import { LONGEST_MAIL_REPLY } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { LETTERLOOM_HOME } from "../paths";
 import { mailTexts, refusals } from "../texts";
 import { type Direction, type Draft, sendReply } from "./api";
@@ -56,7 +57,7 @@ export function ReplyCard({ draft }: { draft: Draft }) {
         aria-label={t(texts.reply)}
         placeholder={t(texts.editFurther)}
         rows={6}
-        maxLength={20_000}
+        maxLength={LONGEST_MAIL_REPLY}
         value={text}
         onChange={({ target }) => setReply({ direction: "custom", text: target.value })}
       />

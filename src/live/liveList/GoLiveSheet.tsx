@@ -1,5 +1,5 @@
 import { useId, useState } from "react";
-import { LIVE_BROADCAST_LANGUAGES, LONGEST_LIVE_TITLE } from "@/core/live/liveRoom";
+import { LIVE_BROADCAST_LANGUAGES } from "@/core/live/liveRoom";
 import { useGoLive } from "@/core/live/useGoLive";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -7,6 +7,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 
 export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChange(open: boolean): void }) {
   const formId = useId();
@@ -29,7 +30,7 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
         <Field label="直播标题">
           <Input
             placeholder="给你的直播取个名字…"
-            maxLength={LONGEST_LIVE_TITLE}
+            maxLength={LONGEST.live_rooms.title}
             value={title}
             onChange={(event) => setTitle(event.target.value)}
           />

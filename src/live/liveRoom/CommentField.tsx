@@ -6,7 +6,8 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
-import { LONGEST_COMMENT, postComment } from "./api";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
+import { postComment } from "./api";
 
 export function CommentField({ room, userId }: { room: LiveRoomRecord; userId: string | null }) {
   const askToSignIn = useAskToSignIn();
@@ -33,7 +34,7 @@ export function CommentField({ room, userId }: { room: LiveRoomRecord; userId: s
       aria-label="发表评论"
       placeholder="说点什么…"
       enterKeyHint="send"
-      maxLength={LONGEST_COMMENT}
+      maxLength={LONGEST.live_comments.content}
       value={text}
       onChange={(event) => setText(event.target.value)}
       onKeyDown={(event) => isSubmitKey(event) && send()}

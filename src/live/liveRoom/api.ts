@@ -7,7 +7,6 @@ import { changeRows } from "@/core/backend/rows";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 
 export const KEPT_COMMENTS = 100;
-export const LONGEST_COMMENT = 500;
 
 export const liveRoomQuery = (roomId: string) =>
   queryOptions({

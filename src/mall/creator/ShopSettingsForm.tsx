@@ -14,6 +14,7 @@ import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useZodForm } from "@/ui/forms/useZodForm";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { type Shop, shopPath } from "../shop/shop";
 import { type ShopSettings, saveShopSettings } from "./api";
@@ -59,10 +60,23 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
   return (
     <Form onSubmit={form.handleSubmit((settings) => save.mutate(settings))}>
       <FormField form={form} name="shop_name" label={t(texts.name)}>
-        {(field) => <Input maxLength={40} placeholder={t(texts.namePlaceholder)} {...field} />}
+        {(field) => (
+          <Input
+            maxLength={LONGEST.mall_merchants.shop_name}
+            placeholder={t(texts.namePlaceholder)}
+            {...field}
+          />
+        )}
       </FormField>
       <FormField form={form} name="shop_bio" label={t(texts.bio)}>
-        {(field) => <Textarea rows={3} maxLength={500} placeholder={t(texts.bioPlaceholder)} {...field} />}
+        {(field) => (
+          <Textarea
+            rows={3}
+            maxLength={LONGEST.mall_merchants.shop_bio}
+            placeholder={t(texts.bioPlaceholder)}
+            {...field}
+          />
+        )}
       </FormField>
       <div className="grid gap-4 @xl:grid-cols-2">
         <FormField form={form} name="shop_avatar_url" label={t(texts.avatar)} hint={t(texts.avatarHint)}>

@@ -10,13 +10,14 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { Cover } from "../catalog/Cover";
 import { listingFigures } from "../shares";
 import { mallTexts } from "../texts";
 import type { ListedProduct, MallListingSource } from "./api";
 import { EarningsNotice } from "./EarningsNotice";
 import { texts } from "./texts";
-import { type ListingSubject, MAX_TITLE, MIN_PRICE, useListingForm } from "./useListingForm";
+import { type ListingSubject, MIN_PRICE, useListingForm } from "./useListingForm";
 
 interface OpenState {
   open: boolean;
@@ -74,7 +75,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             <Field label={t(texts.title)}>
               <Input
                 value={draft.title}
-                maxLength={MAX_TITLE}
+                maxLength={LONGEST.mall_products.title}
                 onChange={(event) => change({ title: event.target.value })}
               />
             </Field>
@@ -84,7 +85,7 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
           <Textarea
             rows={2}
             value={draft.description}
-            maxLength={500}
+            maxLength={LONGEST.mall_products.description}
             placeholder={t(texts.descriptionPlaceholder)}
             onChange={(event) => change({ description: event.target.value })}
           />

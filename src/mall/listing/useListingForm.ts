@@ -9,12 +9,12 @@ import { unwrap } from "@/core/backend/outcome";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { readAmount } from "@/wallet/balance/amountInput";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { type ListedProduct, listWork, type MallListingSource, storeWork, updateProduct } from "./api";
 import { texts } from "./texts";
 
-export const MAX_TITLE = 80;
 export const MIN_PRICE = 1;
 const MAX_PRICE = 1_000_000;
 const DEFAULT_PRICE = 10;
@@ -30,7 +30,7 @@ function firstDraft(subject: ListingSubject) {
   }
   const { default_title, asset_type } = subject.source;
   // A task's topic can be longer than a title may be.
-  const title = firstCharacters(default_title || `My AI ${asset_type}`, MAX_TITLE);
+  const title = firstCharacters(default_title || `My AI ${asset_type}`, LONGEST.mall_products.title);
   return { title, description: "", typedPrice: String(DEFAULT_PRICE), ownsWork: false, agrees: false };
 }
 

@@ -6,6 +6,7 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
+import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { CodeStep } from "./CodeStep";
 import { GuestCard } from "./GuestCard";
 import type { GuestSession } from "./guestStore";
@@ -50,7 +51,7 @@ function GuestForm({ invite: { guest, setGuest, hostName, busy, sendCode } }: { 
         <Field label="您的名字">
           <Input
             autoComplete="name"
-            maxLength={50}
+            maxLength={LONGEST_MEETING.guestName}
             placeholder="李明"
             value={guest.name}
             onChange={(event) => setGuest({ ...guest, name: event.target.value })}

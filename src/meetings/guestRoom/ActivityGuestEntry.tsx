@@ -8,6 +8,7 @@ import { IconTile } from "@/ui/content/IconTile";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
+import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { RoomFrame } from "../room/RoomFrame";
 import { UnreadSession } from "../room/UnreadSession";
 import { ROOM_STATUS_POLL_MS } from "../room/useActivitySession";
@@ -58,7 +59,7 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
           <Field label={t(texts.nickname)}>
             <Input
               value={nickname}
-              maxLength={32}
+              maxLength={LONGEST_MEETING.nickname}
               placeholder={t(texts.guest)}
               onChange={(event) => setNickname(event.target.value)}
             />

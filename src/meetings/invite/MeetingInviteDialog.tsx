@@ -12,6 +12,7 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { ActivitySession } from "../session/session";
 import { type InviteOutcome, outsideContactsQuery, sendInvitations, sendLinks } from "./api";
 import { ChatContacts, OutsideContacts, outsideKey } from "./ContactLists";
@@ -75,7 +76,7 @@ function InviteSheet({ open, onClose, session, className }: MeetingInviteDialogP
       <Input
         aria-label={t(texts.note)}
         placeholder={t(texts.note)}
-        maxLength={120}
+        maxLength={LONGEST_MEETING.invitation}
         value={note}
         onChange={(event) => setNote(event.target.value)}
       />

@@ -12,12 +12,12 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
+import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { sessionRefusals } from "../session/texts";
 import { questionsQuery, submitQuestion } from "./api";
 import { textRule, texts } from "./texts";
 
 const SHORTEST = 2;
-const LONGEST = 500;
 
 export function AskedQuestions({ sessionId }: { sessionId: string }) {
   const t = useText(textRule);
@@ -62,7 +62,7 @@ export function QuestionForm({ sessionId, draft, onDraftChange }: QuestionFormPr
         <Input
           aria-label={t(texts.askHost)}
           placeholder={t(texts.placeholder)}
-          maxLength={LONGEST}
+          maxLength={LONGEST_MEETING.question}
           value={draft}
           onChange={(event) => onDraftChange(event.target.value)}
           className="min-w-0 flex-1"

@@ -19,6 +19,7 @@ import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { useZodForm } from "@/ui/forms/useZodForm";
 import { Page } from "@/ui/frame/Page";
+import { LONGEST_MEETING } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { detailsPath } from "../session/paths";
 import { createSession } from "./api";
 import { defaultSessionStart, earliestSessionStart } from "./sessionStart";
@@ -105,7 +106,7 @@ export default function ActivityNewPage() {
     >
       <Form id={formId} onSubmit={submit}>
         <FormField form={form} name="title" label={t(texts.title(SESSION_KIND_LABELS[kind]))}>
-          {(field) => <Input {...field} maxLength={120} placeholder={defaultTitle} />}
+          {(field) => <Input {...field} maxLength={LONGEST_MEETING.title} placeholder={defaultTitle} />}
         </FormField>
         <FormField form={form} name="scheduled_at" label={t(texts.start)} hint={t(texts.startHint)}>
           {(field) => (

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AssistedComposer } from "../assist/AssistedComposer";
 import { chatAssistant } from "../assist/chatAssistant";
 import { unsentTextOf } from "../composer/unsentText";
@@ -52,6 +53,7 @@ export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, o
   return (
     <div className="shrink-0 border-t">
       <AssistedComposer
+        longest={LONGEST.chat_messages.content - (optionsPending ? asOptionAnswer("").length : 0)}
         aiAssistOn={aiAssistOn}
         assistant={chatAssistant(chat, timeline)}
         unsentText={unsentTextOf(chat.me, chat.conv.id)}

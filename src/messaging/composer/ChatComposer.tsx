@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { ArrowUp, Plus } from "lucide-react";
 import { type KeyboardEvent, useRef, useState } from "react";
+import { texts as chatTexts } from "@/core/chat/texts";
 import { langCodeOf } from "@/core/language/text";
 import { IconButton } from "@/ui/actions/IconButton";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
@@ -14,6 +15,8 @@ import { useDraft } from "./useDraft";
 export interface ChatComposerProps {
   /** Gets each typed text and each spoken phrase, so calls can overlap. A rejection puts a typed text back. */
   onSend: (text: string) => unknown;
+  /** The most characters that the text's destination takes. */
+  longest: number;
   isCn?: boolean;
   burnMode?: boolean;
   onAction?: (key: ComposerActionKey) => void;
@@ -32,6 +35,7 @@ export interface ChatComposerProps {
 /** The message-entry bar. It knows nothing of conversations: its host decides what a text or an action does. */
 export function ChatComposer({
   onSend,
+  longest,
   isCn = false,
   burnMode = false,
   onAction,
@@ -44,7 +48,7 @@ export function ChatComposer({
   className,
 }: ChatComposerProps) {
   const language = langCodeOf(isCn);
-  const draft = useDraft({ initialText, onTextChange, onSend });
+  const draft = useDraft({ longest, initialText, onTextChange, onSend });
   const rowRef = useRef<HTMLDivElement>(null);
   const moreRef = useRef<HTMLButtonElement>(null);
   const [attachmentsOpen, setAttachmentsOpen] = useState(false);
@@ -66,7 +70,7 @@ export function ChatComposer({
     <div className={clsx("min-w-0 shrink-0 weak:border-t weak:bg-canvas weak:pb-safe", className)}>
       {draft.excess > 0 && (
         <p role="alert" className="px-4 pt-2 text-danger text-sm tabular-nums">
-          {texts.tooLong(draft.excess)[language]}
+          {chatTexts.tooLong(draft.excess)[language]}
         </p>
       )}
       <div ref={rowRef} className="flex items-end gap-1.5 p-2">

@@ -2,10 +2,6 @@ export const texts = {
   message: { en: "Message", zh: "消息" },
   placeholder: { en: "Type a message...", zh: "输入消息..." },
   burnPlaceholder: { en: "🔥 Burn-after-read message...", zh: "🔥 阅后即焚消息..." },
-  tooLong: (excess: number) => ({
-    en: `This message is too long. Shorten it by ${excess} ${excess === 1 ? "character" : "characters"}.`,
-    zh: `消息过长，请删减 ${excess} 个字符。`,
-  }),
   voice: { en: "Voice", zh: "语音" },
   tapToSpeak: { en: "Tap to speak", zh: "点击说话" },
   tapToStop: { en: "Tap to stop", zh: "点击停止" },

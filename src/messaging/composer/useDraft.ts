@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
-import { LONGEST_MESSAGE } from "@/core/chat/messages";
+import { excessOf } from "@/core/chat/excessOf";
 
 /** Six lines of 24 px. */
 const MAX_HEIGHT_PX = 144;
@@ -8,13 +8,14 @@ const MAX_HEIGHT_PX = 144;
 export const withFailedText = (failed: string, typed: string) => (typed ? `${failed}\n${typed}` : failed);
 
 interface DraftOptions {
+  longest: number;
   initialText?: string;
   onTextChange?: (text: string) => void;
   onSend: (text: string) => unknown;
 }
 
 /** The text being typed: its text area, the caret, and handing it on one send at a time. */
-export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
+export function useDraft({ longest, initialText, onTextChange, onSend }: DraftOptions) {
   const areaRef = useRef<HTMLTextAreaElement>(null);
   const [text, setText] = useState(initialText ?? "");
   const [sending, setSending] = useState(false);
@@ -46,7 +47,7 @@ export function useDraft({ initialText, onTextChange, onSend }: DraftOptions) {
     area.style.overflowY = content > MAX_HEIGHT_PX ? "auto" : "hidden";
   }, [text]);
 
-  const excess = Math.max(0, text.trim().length - LONGEST_MESSAGE);
+  const excess = excessOf(text, longest);
 
   async function send() {
     const message = text.trim();

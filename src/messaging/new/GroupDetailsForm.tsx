@@ -5,10 +5,8 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST_GROUP } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { texts } from "./texts";
-
-const NAME_LIMIT = 30;
-const DESCRIPTION_LIMIT = 200;
 
 interface GroupDetails {
   name: string;
@@ -27,20 +25,23 @@ export function GroupDetailsForm({ details, onChange, onSubmit }: GroupDetailsFo
   return (
     <Form onSubmit={onSubmit}>
       <IconTile icon={UsersRound} tone="brand" size="lg" className="mx-auto my-3 size-20 rounded-full" />
-      <Field label={t(texts.groupName)} hint={<Counter text={name} limit={NAME_LIMIT} />}>
+      <Field label={t(texts.groupName)} hint={<Counter text={name} limit={LONGEST_GROUP.name} />}>
         <Input
           autoFocus
           value={name}
-          maxLength={NAME_LIMIT}
+          maxLength={LONGEST_GROUP.name}
           placeholder={t(texts.groupNamePlaceholder)}
           onChange={(event) => onChange({ ...details, name: event.target.value })}
         />
       </Field>
-      <Field label={t(texts.description)} hint={<Counter text={description} limit={DESCRIPTION_LIMIT} />}>
+      <Field
+        label={t(texts.description)}
+        hint={<Counter text={description} limit={LONGEST_GROUP.description} />}
+      >
         <Textarea
           rows={3}
           value={description}
-          maxLength={DESCRIPTION_LIMIT}
+          maxLength={LONGEST_GROUP.description}
           onChange={(event) => onChange({ ...details, description: event.target.value })}
         />
       </Field>

@@ -5,6 +5,7 @@ import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { termOf } from "../theme/theme";
 import { hasBasicInfo } from "./entries";
 import { RegistrationStepCard } from "./RegistrationStepCard";
@@ -23,7 +24,7 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
   return (
     <RegistrationStepCard wizard={wizard} title={texts.basicsTitle} isBlocked={!hasBasicInfo(entries)}>
       <Field label={t(texts.displayName)}>
-        <Input maxLength={64} {...bind("name")} />
+        <Input maxLength={LONGEST.pageant_contestants.display_name} {...bind("name")} />
       </Field>
       <Field label={t(termOf(theme, "attribute_label"))}>
         {theme.show_country_flag ? (
@@ -37,14 +38,18 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
             }))}
           />
         ) : (
-          <Input maxLength={64} placeholder={t(texts.enterAttribute(theme))} {...bind("attribute")} />
+          <Input
+            maxLength={LONGEST.pageant_contestants.country_code}
+            placeholder={t(texts.enterAttribute(theme))}
+            {...bind("attribute")}
+          />
         )}
       </Field>
       <Field label={t(texts.numberField(theme))} hint={t(texts.numberHint)}>
         <Input type="number" inputMode="numeric" min={1} max={200} {...bind("number")} />
       </Field>
       <Field label={t(texts.bio)}>
-        <Textarea rows={3} maxLength={200} {...bind("bio")} />
+        <Textarea rows={3} maxLength={LONGEST.pageant_contestants.bio} {...bind("bio")} />
       </Field>
     </RegistrationStepCard>
   );

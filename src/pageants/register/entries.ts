@@ -1,5 +1,6 @@
 import * as z from "zod/mini";
 import type { Text } from "@/core/language/text";
+import { LONGEST_PAGEANT_KNOWLEDGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { PageantTheme } from "../theme/theme";
 import { texts } from "./texts";
 
@@ -15,7 +16,7 @@ const DEFAULT_KNOWLEDGE_QUESTIONS = [
 ];
 
 export const ANSWER_LENGTH = { min: 50, max: 1000 };
-export const SUPPORTING_LENGTH = { min: 30, max: 50_000 };
+export const SUPPORTING_LENGTH = { min: 30, max: LONGEST_PAGEANT_KNOWLEDGE };
 
 export const entriesSchema = z.object({
   name: z.string(),

@@ -16,9 +16,10 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { formatAgoShort } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
-import { addComment, commentsQuery, LONGEST_COMMENT } from "./api";
+import { addComment, commentsQuery } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
 interface PostCommentsSheetProps {
@@ -56,7 +57,7 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
       <Input
         aria-label={t(texts.field)}
         placeholder={t(texts.field)}
-        maxLength={LONGEST_COMMENT}
+        maxLength={LONGEST.post_comments.content}
         enterKeyHint="send"
         // Disabling the field would close a phone's keyboard.
         readOnly={comment.isPending}

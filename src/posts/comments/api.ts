@@ -3,7 +3,6 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { withAuthors } from "../feed/api";
 
-export const LONGEST_COMMENT = 2000;
 const COMMENTS_SHOWN = 100;
 
 export const commentsQuery = (postId: string) =>

@@ -6,7 +6,7 @@ import { CardButton } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
-import { LONGEST_POST_TEXT } from "../feed/feedPost";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { SharePreview } from "./SharePreview";
 import { textRule, texts } from "./texts";
 import { useSharedPayload } from "./useSharedPayload";
@@ -40,7 +40,7 @@ export default function ShareInPage() {
       <Field label={t(texts.caption)}>
         <Textarea
           rows={4}
-          maxLength={LONGEST_POST_TEXT}
+          maxLength={LONGEST.posts.description}
           placeholder={t(texts.captionHint)}
           value={caption}
           onChange={(event) => change({ caption: event.target.value })}

@@ -1,6 +1,6 @@
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { isVideoAddress, isVideoFile } from "../media/mediaAddress";
 
 export type PostDestination = "moment" | "video" | "article" | "news";
@@ -10,7 +10,7 @@ const VIDEO_SITES = /youtube\.com|youtu\.be|bilibili|vimeo|tiktok|douyin/i;
 const TITLE_FROM_CAPTION = 80;
 
 export const captionOf = ({ title, text, url }: SharedPayload) =>
-  firstCharacters([title, text, url].filter(Boolean).join("\n").trim(), LONGEST_POST_TEXT);
+  firstCharacters([title, text, url].filter(Boolean).join("\n").trim(), LONGEST.posts.description);
 
 export function guessDestination({ title, text, url, files }: SharedPayload): Destination {
   if (files.some(isVideoFile) || isVideoAddress(url) || VIDEO_SITES.test(url)) return "video";
@@ -26,7 +26,7 @@ export function sharedPost(
 ) {
   const media = fileUrl ?? (payload.url || null);
   const headline =
-    firstCharacters(payload.title, LONGEST_POST_TITLE) ||
+    firstCharacters(payload.title, LONGEST.posts.title) ||
     firstCharacters(caption.split("\n")[0] ?? "", TITLE_FROM_CAPTION);
   return {
     type,

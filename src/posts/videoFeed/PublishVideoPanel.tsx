@@ -12,8 +12,8 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { publishPost } from "../feed/api";
-import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "../feed/feedPost";
 import { persistPublishMedia } from "../media/persistPublishMedia";
 import { labels, textRule, texts } from "./texts";
 
@@ -90,8 +90,8 @@ export function PublishVideoPanel({ open, onOpenChange }: PublishVideoPanelProps
         id={formId}
         onSubmit={() => (accountId ? publish.mutate(accountId) : askToSignIn(t(texts.signIn)))}
       >
-        <Input maxLength={LONGEST_POST_TITLE} {...field("title")} />
-        <Textarea rows={3} maxLength={LONGEST_POST_TEXT} {...field("description")} />
+        <Input maxLength={LONGEST.posts.title} {...field("title")} />
+        <Textarea rows={3} maxLength={LONGEST.posts.description} {...field("description")} />
         <Input type="url" {...field("link")} />
       </Form>
     </BottomSheet>

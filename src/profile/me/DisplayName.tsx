@@ -7,6 +7,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { saveDisplayName } from "./api";
 import { textRule, texts } from "./texts";
 
@@ -32,7 +33,7 @@ export function DisplayName() {
       autoFocus
       aria-label={t(texts.displayName)}
       enterKeyHint="done"
-      maxLength={100}
+      maxLength={LONGEST.user_profiles.display_name}
       defaultValue={shown ?? ""}
       onBlur={(event) => finish(event.target.value.trim())}
       onKeyDown={(event) => isSubmitKey(event) && event.currentTarget.blur()}

@@ -6,10 +6,10 @@ import { copyText } from "@/platform/clipboard";
 import { downloadFromAddress } from "@/platform/download";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { Button } from "@/ui/actions/Button";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { briefOf, type MadeVideo, withSound } from "./madeVideo";
 import { texts } from "./texts";
 
@@ -49,9 +49,9 @@ export function VideoActionBar({ isCn, mode, forSelf, highlight, ...given }: Vid
   const video: MadeVideo = {
     videoUrl: given.videoUrl,
     thumbnailUrl: given.thumbnailUrl ?? null,
-    title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST_POST_TITLE),
+    title: firstCharacters(given.title || texts.videoFor(recipient)[language], LONGEST.posts.title),
     description:
-      firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST_POST_TEXT) || null,
+      firstCharacters(given.description || briefOf(given.draftData) || "", LONGEST.posts.description) || null,
     intent: given.intent ?? null,
     source: express ? "myai_express" : "myai_oneclick",
     target: given.target ?? null,

@@ -6,20 +6,23 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText, paramsOf } from "@/core/intents/intentResult";
 import { createLiveRoom, type LiveRoomPlan } from "@/core/live/api";
-import { LIVE_BROADCAST_LANGUAGES, LONGEST_LIVE_TITLE, liveRoomPath } from "@/core/live/liveRoom";
+import { LIVE_BROADCAST_LANGUAGES, liveRoomPath } from "@/core/live/liveRoom";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
 import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { requireUserId } from "./api";
 
 /** Opens a live room from the chat, and takes its host there. */
 export default function LiveBroadcastBubble({ result, onResult }: IntentCardProps) {
   const navigate = useNavigate();
   const params = paramsOf(result);
-  const [typed, setTyped] = useState(firstCharacters(firstText(params, "title") ?? "", LONGEST_LIVE_TITLE));
+  const [typed, setTyped] = useState(
+    firstCharacters(firstText(params, "title") ?? "", LONGEST.live_rooms.title),
+  );
   const [language, setLanguage] = useState(
     LIVE_BROADCAST_LANGUAGES.find(({ code }) => code === params.lang)?.code ?? "zh",
   );
@@ -44,7 +47,7 @@ export default function LiveBroadcastBubble({ result, onResult }: IntentCardProp
       <Field label="直播标题">
         <Input
           placeholder="给你的直播取个名字…"
-          maxLength={LONGEST_LIVE_TITLE}
+          maxLength={LONGEST.live_rooms.title}
           disabled={busy}
           value={typed}
           onChange={(event) => setTyped(event.target.value)}

@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AttachmentList } from "../attachments/AttachmentList";
 import { taskAttachmentRoles } from "../attachments/attachmentRules";
 import { useAttachments } from "../attachments/useAttachments";
@@ -113,7 +114,7 @@ export function DeckSetup({
       }
     >
       <Input
-        maxLength={500}
+        maxLength={LONGEST.ppt_projects.topic}
         aria-label={t(texts.topic)}
         placeholder={t(texts.topic)}
         value={brief.topic}
@@ -121,7 +122,7 @@ export function DeckSetup({
       />
       <Textarea
         rows={2}
-        maxLength={2000}
+        maxLength={LONGEST.ppt_projects.audience}
         aria-label={t(texts.audience)}
         placeholder={t(texts.audience)}
         value={brief.audience}

@@ -6,6 +6,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Slider } from "@/ui/forms/Slider";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AttachmentList } from "../attachments/AttachmentList";
 import { shownRole } from "../attachments/attachmentRules";
 import { type ChatTask, draftOf } from "../tasks/chatTask";
@@ -109,7 +110,7 @@ export function ImageSetup({
       {hasReference && <ReferenceStrength draft={draft} />}
       <Textarea
         rows={2}
-        maxLength={4000}
+        maxLength={LONGEST.image_projects.prompt}
         aria-label={t(texts.whatToDraw)}
         placeholder={t(texts.whatToDraw)}
         value={draft.prompt}

@@ -10,7 +10,6 @@ import { downloadFile, fetchFile } from "@/platform/download";
 import { shareBySystem } from "@/platform/systemShare";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
-import { LONGEST_POST_TEXT, LONGEST_POST_TITLE } from "@/posts/feed/feedPost";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
 import { postToPlatforms } from "@/publishing/outside/api";
@@ -20,6 +19,7 @@ import { texts as outside, refusals } from "@/publishing/outside/texts";
 import { Button } from "@/ui/actions/Button";
 import { QrCode } from "@/ui/content/QrCode";
 import { Dialog } from "@/ui/overlays/Dialog";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { sayInChat } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
@@ -62,8 +62,8 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     const post = {
       user_id: task.user_id,
       type: "moment" as const,
-      title: firstCharacters(topic, LONGEST_POST_TITLE),
-      description: firstCharacters(topic, LONGEST_POST_TEXT),
+      title: firstCharacters(topic, LONGEST.posts.title),
+      description: firstCharacters(topic, LONGEST.posts.description),
       media_url: picture,
       thumbnail_url: picture,
       original_language: langCodeOf(readsChinese()),

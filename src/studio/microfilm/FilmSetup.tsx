@@ -5,6 +5,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { type ChatTask, draftOf } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts, studioRefusals } from "../tasks/panelTexts";
@@ -12,8 +13,6 @@ import { useTaskMode } from "../tasks/TaskModeProvider";
 import { planFilm } from "./api";
 import { texts } from "./texts";
 import { FILM_LENGTHS, FILM_RATIOS, type FilmDraft, type useFilmDraft } from "./useFilmDraft";
-
-const LONGEST_STORY = 8000;
 
 export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<typeof useFilmDraft> }) {
   const t = useText();
@@ -50,7 +49,7 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
         rows={3}
         aria-label={t(texts.story)}
         placeholder={translated(texts.placeholder)}
-        maxLength={LONGEST_STORY}
+        maxLength={LONGEST.microfilm_projects.input_text}
         value={draft.input}
         onChange={(event) => draft.change({ input: event.target.value })}
       />

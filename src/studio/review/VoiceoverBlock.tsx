@@ -5,11 +5,10 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST_VOICEOVER_SCRIPT } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
 import { useVoiceover } from "./useVoiceover";
-
-const LONGEST_SCRIPT = 1000;
 
 export function VoiceoverBlock({ task }: { task: ChatTask }) {
   const t = useText();
@@ -39,7 +38,7 @@ export function VoiceoverBlock({ task }: { task: ChatTask }) {
         rows={2}
         aria-label={t(texts.script)}
         placeholder={t(texts.script)}
-        maxLength={LONGEST_SCRIPT}
+        maxLength={LONGEST_VOICEOVER_SCRIPT}
         value={script}
         onChange={(event) => edit(event.target.value)}
       />

@@ -1,11 +1,11 @@
 import type { Text } from "@/core/language/text";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepDecimalNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferMode } from "./api";
-import { MAX_MESSAGE_LENGTH } from "./rules";
 import { modeTexts, texts } from "./texts";
 
 export interface OrderDraft {
@@ -53,9 +53,9 @@ export function OrderFields({ t, mode, asksForRecipient, wallet, draft, onChange
           onChange={({ target }) => onChange({ ...draft, amount: keepDecimalNumber(target.value) })}
         />
       </Field>
-      <Field label={t(texts.message)} aside={`${draft.message.length}/${MAX_MESSAGE_LENGTH}`}>
+      <Field label={t(texts.message)} aside={`${draft.message.length}/${LONGEST_TRANSFER_MESSAGE}`}>
         <Input
-          maxLength={MAX_MESSAGE_LENGTH}
+          maxLength={LONGEST_TRANSFER_MESSAGE}
           autoComplete="off"
           placeholder={t(modeTexts[mode].messagePlaceholder)}
           value={draft.message}

@@ -1,10 +1,10 @@
 import { isZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
+import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
 import type { TransferOrder } from "./api";
 import { texts } from "./texts";
 
-export const MAX_MESSAGE_LENGTH = 50;
 export const CODE_LENGTH = 6;
 
 /** Why the order need not be sent to the server at all, or null. */
@@ -15,7 +15,7 @@ export function orderRefusal(
 ): Text | null {
   if (order.amount <= 0) return texts.invalid;
   if (exceedsBalance(order.amount, wallet)) return texts.overBalance;
-  if ((order.message?.length ?? 0) > MAX_MESSAGE_LENGTH) return texts.msgTooLong;
+  if ((order.message?.length ?? 0) > LONGEST_TRANSFER_MESSAGE) return texts.msgTooLong;
   if (isZumiNumber(order.toZumiNumber)) return null;
   return recipientWasTyped ? texts.invalidRecipient : texts.invalidGivenRecipient;
 }

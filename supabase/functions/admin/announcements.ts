@@ -1,10 +1,11 @@
 import { z } from "zod";
+import { LONGEST_ANNOUNCEMENT } from "../_shared/catalogues/textLimits.ts";
 import { countryCode } from "./countryCode.ts";
 import { operatorFunction } from "./operatorFunction.ts";
 
 const announcement = z.object({
-  title: z.string().trim().min(1).max(200),
-  body: z.string().trim().min(1).max(10_000),
+  title: z.string().trim().min(1).max(LONGEST_ANNOUNCEMENT.title),
+  body: z.string().trim().min(1).max(LONGEST_ANNOUNCEMENT.body),
   severity: z.enum(["info", "warning", "urgent", "legal"]).default("info"),
   target_filter: z.object({
     all: z.literal(true).optional(),

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_OPERATOR_REASON } from "../_shared/catalogues/textLimits.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -24,7 +25,7 @@ export const adminConfigUpdate = userFunction({
     key: z.string().optional(),
     param_key: z.string().optional(),
     new_value: z.json(),
-    change_reason: z.string().trim().max(1000).default(""),
+    change_reason: z.string().trim().max(LONGEST_OPERATOR_REASON).default(""),
   }),
   refusalForm: okFalse,
   async handle({ sql, user, input: { key, param_key = "", new_value, change_reason } }) {

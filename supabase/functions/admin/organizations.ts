@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { Refusal, refusalOf } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -18,7 +19,7 @@ const countryCode = z
 export const foundOrganization = userFunction({
   name: "org-upgrade",
   input: z.object({
-    org_name: z.string().trim().min(1).max(50),
+    org_name: z.string().trim().min(1).max(LONGEST.organizations.org_name),
     country_code: countryCode,
     kyc_documents: z.object({
       company_registration_doc_path: documentPath,

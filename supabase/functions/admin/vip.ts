@@ -1,8 +1,9 @@
 import { z } from "zod";
+import { LONGEST_OPERATOR_REASON } from "../_shared/catalogues/textLimits.ts";
 import { countryCode } from "./countryCode.ts";
 import { operatorFunction } from "./operatorFunction.ts";
 
-const reason = z.string().trim().max(1000).default("");
+const reason = z.string().trim().max(LONGEST_OPERATOR_REASON).default("");
 
 export const vipManualGrant = operatorFunction({
   name: "vip-manual-grant",

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
@@ -59,7 +60,7 @@ export const gmailSendReply = userFunction({
   name: "gmail-send-reply",
   input: z.object({
     draft_id: z.guid(),
-    final_content: z.string().max(20_000).regex(/\S/, "A reply cannot be blank"),
+    final_content: z.string().max(LONGEST_MAIL_REPLY).regex(/\S/, "A reply cannot be blank"),
     selected_option: z.enum(["agree", "decline", "hold", "custom"]),
   }),
   rateLimit: { calls: 20, seconds: 60 },

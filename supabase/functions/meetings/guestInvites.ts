@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
+import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../_shared/randomCode.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
@@ -18,7 +19,7 @@ export const guestSessionInit = publicFunction({
   name: "guest-session-init",
   input: z.object({
     invite_token: inviteToken,
-    guest_name: z.string().trim().min(1).max(50),
+    guest_name: z.string().trim().min(1).max(LONGEST_MEETING.guestName),
     guest_email: z
       .string()
       .trim()

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { MESSENGER_PLATFORMS } from "../_shared/ports/messenger.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -12,7 +13,7 @@ export const sendInvitation = userFunction({
       .array(z.string().regex(/^\d{8,15}$/))
       .min(1)
       .max(50),
-    note: z.string().trim().max(120).optional(),
+    note: z.string().trim().max(LONGEST_MEETING.invitation).optional(),
   }),
   async handle({ input: { session_id, invitee_zumi_numbers, note }, address, sql, user }) {
     const numbers = [...new Set(invitee_zumi_numbers)];

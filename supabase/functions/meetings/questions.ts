@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { digest } from "../_shared/digest.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -13,7 +14,7 @@ function likeness(question: string) {
 
 export const submitQuestion = userFunction({
   name: "qa-submit",
-  input: z.object({ session_id: z.guid(), question: z.string().trim().min(2).max(500) }),
+  input: z.object({ session_id: z.guid(), question: z.string().trim().min(2).max(LONGEST_MEETING.question) }),
   rateLimit: { calls: 10, seconds: 60 },
   async handle({ input: { session_id, question }, sql, user }) {
     const [asked] = await sql<[{ cluster_count: number }]>`

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
 
@@ -28,7 +29,7 @@ type Seat = { seat_key: string; uid: number; role: "host" | "co_host" | "audienc
 export const joinSession = publicFunction({
   name: "activity-session-join",
   input: ofSession.extend({
-    guest_nickname: z.string().trim().max(32).optional(),
+    guest_nickname: z.string().trim().max(LONGEST_MEETING.nickname).optional(),
     /** From an earlier reply: a guest who sends it gets a fresh token for the same seat. */
     seat_key: z.guid().optional(),
   }),

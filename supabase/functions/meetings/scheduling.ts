@@ -1,10 +1,11 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
 import { DIGITS, randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 const planSchema = z.object({
-  title: z.string().trim().max(120),
+  title: z.string().trim().max(LONGEST_MEETING.title),
   scheduled_at: z.iso.datetime({ offset: true }).transform((text) => new Date(text)),
   session_type: z.enum(["meeting", "livestream", "competition", "education"]).default("meeting"),
   session_mode: z.literal("discussion").default("discussion"),

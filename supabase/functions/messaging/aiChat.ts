@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { eventStream } from "../_shared/eventStream.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
@@ -53,8 +54,7 @@ export const aiChat = userFunction({
   name: "ai-chat",
   input: z.object({
     conversation_id: z.uuid(),
-    // A longer text could not be stored.
-    message: z.string().trim().min(1).max(8192),
+    message: z.string().trim().min(1).max(LONGEST.chat_messages.content),
     language: z.enum(["en", "zh"]).default("en"),
     stream: z.boolean().default(false),
     skip_persist_user: z.boolean().default(false),

@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
+import { LONGEST_GROUP } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { enforceRateLimit } from "../_shared/rateLimit.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -39,8 +40,8 @@ export const findOrCreateDirectConversation = userFunction({
 export const createGroupConversation = userFunction({
   name: "create-group-conversation",
   input: z.object({
-    title: z.string().trim().min(1).max(30),
-    description: z.string().trim().max(200).optional(),
+    title: z.string().trim().min(1).max(LONGEST_GROUP.name),
+    description: z.string().trim().max(LONGEST_GROUP.description).optional(),
     memberUserIds: z.array(id),
   }),
   // A group can reach 499 strangers at once.

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { okFalse } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { paymentKey } from "../wallet/paymentKey.ts";
@@ -12,7 +13,7 @@ export const requestPurchase = userFunction({
     action: z.literal("create"),
     zumi_number: zumiNumber,
     proposed_price_usd: usdAmount,
-    message: z.string().trim().max(500).nullish(),
+    message: z.string().trim().max(LONGEST.number_purchase_requests.message).nullish(),
   }),
   rateLimit: TRADE_LIMIT,
   async handle({ input: { zumi_number, proposed_price_usd, message }, user, sql }) {

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { paymentKey } from "../wallet/paymentKey.ts";
 import { bookKey, listPrice, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
@@ -8,7 +9,7 @@ export const listForSale = userFunction({
   input: z.object({
     zumi_number: zumiNumber,
     price_usd: listPrice,
-    description: z.string().trim().max(500).nullish(),
+    description: z.string().trim().max(LONGEST.number_marketplace.description).nullish(),
   }),
   rateLimit: TRADE_LIMIT,
   async handle({ input: { zumi_number, price_usd, description }, user, sql }) {

@@ -1,11 +1,11 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
+import { LONGEST_PAGEANT_KNOWLEDGE } from "../_shared/catalogues/textLimits.ts";
 import { chunkText, packChunks } from "../_shared/chunks.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 const SOURCE = "pageant";
-const LONGEST_TEXT = 50_000;
 
 const labelSchema = z.enum(["registration_qa", "supporting_doc"]);
 type Label = z.infer<typeof labelSchema>;
@@ -43,7 +43,7 @@ export const ingestKnowledge = userFunction({
   rateLimit: { calls: 20, seconds: 3600 },
   refusalForm: okFalse,
   async handle({ input: { text, source_label, knowledge_base_id }, sql, user }) {
-    if (!text || text.length > LONGEST_TEXT) throw new Refusal("invalid_text_length");
+    if (!text || text.length > LONGEST_PAGEANT_KNOWLEDGE) throw new Refusal("invalid_text_length");
     // Answers that joined a registered base would be published without a review.
     if (source_label === "registration_qa" && knowledge_base_id) throw new Refusal("answers_need_a_new_base");
 

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_TRANSFER_MESSAGE } from "../_shared/catalogues/textLimits.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -15,7 +16,7 @@ export const prepareAction = userFunction({
     params: z.object({
       to_zumi_number: z.string().max(32),
       amount: z.number(),
-      message: z.string().trim().max(50).nullish(),
+      message: z.string().trim().max(LONGEST_TRANSFER_MESSAGE).nullish(),
     }),
   }),
   rateLimit: { calls: 60, seconds: 60 },

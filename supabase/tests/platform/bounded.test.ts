@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { LONGEST } from "../../functions/_shared/catalogues/textLimits.ts";
 
 /** Whether a check, as PostgreSQL prints it, limits the column's length or lists its values. */
 function bounds(check: string, column: string) {
@@ -31,6 +32,26 @@ test("every text, JSON or array column that a client writes has a bound", async 
     unbounded.map(({ relation, name }) => `${relation}.${name}`),
     "add check (length(column) <= n), or length(column::text) for JSON and arrays",
   ).toEqual([]);
+});
+
+test("a column's check and the catalogue of text limits agree", async () => {
+  const checks = await sql<{ relation: string; check: string }[]>`
+    select conrelid::regclass::text as relation, pg_get_constraintdef(oid) as check from pg_constraint
+    where contype = 'c' and connamespace = 'public'::regnamespace`;
+  const limitOf = (table: string, column: string) => {
+    const figure = new RegExp(`length\\(${column}\\) <= (\\d+)`);
+    return Math.min(
+      ...checks
+        .filter(({ relation }) => relation === table)
+        .map(({ check }) => Number(figure.exec(check)?.[1] ?? Number.POSITIVE_INFINITY)),
+    );
+  };
+
+  const stored = Object.entries(LONGEST).map(([table, columns]) => [
+    table,
+    Object.fromEntries(Object.keys(columns).map((column) => [column, limitOf(table, column)])),
+  ]);
+  expect(Object.fromEntries(stored)).toEqual(LONGEST);
 });
 
 // These two count what a day adds in bytes and characters.

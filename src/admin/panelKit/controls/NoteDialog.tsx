@@ -2,6 +2,7 @@ import { useState } from "react";
 import type { Text } from "@/core/language/text";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
+import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { useConsoleText } from "../useConsoleText";
 
 interface NoteDialogProps {
@@ -32,7 +33,7 @@ export function NoteDialog({ title, placeholder, confirmLabel, busy, onConfirm, 
         aria-label={t(title)}
         placeholder={placeholder && t(placeholder)}
         rows={3}
-        maxLength={500}
+        maxLength={LONGEST.user_trade_freezes.reason}
         value={note}
         onChange={(event) => setNote(event.target.value)}
       />

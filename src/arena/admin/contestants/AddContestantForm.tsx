@@ -8,6 +8,7 @@ import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useZodForm } from "@/ui/forms/useZodForm";
+import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { addContestant } from "./api";
 import { texts } from "./texts";
 import { useContestantChange } from "./useContestantChange";
@@ -52,7 +53,7 @@ export function AddContestantForm({ shown, rank, onHide }: AddContestantFormProp
     <Card variant="accent">
       <Form aria-label={t(texts.add)} onSubmit={submit}>
         <FormField form={form} name="name" label={t(texts.name)} required>
-          {(field) => <Input maxLength={100} placeholder="María González" {...field} />}
+          {(field) => <Input maxLength={LONGEST.contestants.name} placeholder="María González" {...field} />}
         </FormField>
         <FormField form={form} name="country_code" label={t(texts.country)} required>
           {(field) => (
@@ -63,7 +64,14 @@ export function AddContestantForm({ shown, rank, onHide }: AddContestantFormProp
           {(field) => <Input inputMode="url" placeholder="https://..." {...field} />}
         </FormField>
         <FormField form={form} name="avatar_bio" label={t(texts.bio)}>
-          {(field) => <Textarea rows={2} maxLength={4000} placeholder="Short bio..." {...field} />}
+          {(field) => (
+            <Textarea
+              rows={2}
+              maxLength={LONGEST.contestants.avatar_bio}
+              placeholder="Short bio..."
+              {...field}
+            />
+          )}
         </FormField>
         <CardFooter className="mt-0">
           <Button variant="ghost" onClick={onHide}>

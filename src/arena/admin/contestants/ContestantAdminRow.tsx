@@ -11,6 +11,7 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { confirm } from "@/ui/overlays/confirm";
+import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import type { Contestant } from "../../contestants/contestant";
 import { texts as consoleTexts } from "../texts";
 import { deleteContestant, type Persona, saveContestantPersona } from "./api";
@@ -75,7 +76,7 @@ export function ContestantAdminRow({
         <Form onSubmit={handleSubmit((edited) => save.mutate(edited))} className="border-t pt-3">
           <Field label="AI Personality / AI人设">
             <Input
-              maxLength={1000}
+              maxLength={LONGEST.ai_avatars.personality}
               placeholder="e.g. warm, passionate, inspiring"
               {...register("personality")}
             />
@@ -83,14 +84,14 @@ export function ContestantAdminRow({
           <Field label="Bio / 简介">
             <Textarea
               rows={3}
-              maxLength={4000}
+              maxLength={LONGEST.ai_avatars.bio}
               placeholder="Background story for AI conversations..."
               {...register("bio")}
             />
           </Field>
           <Field label="Voice ID / 声音ID">
             <Input
-              maxLength={200}
+              maxLength={LONGEST.ai_avatars.voice_id}
               placeholder="ElevenLabs voice ID (leave empty for default)"
               {...register("voiceId")}
             />

@@ -6,6 +6,7 @@ import { IntentCard } from "@/core/intents/IntentCard";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import {
   CANCELLED,
   CardActions,
@@ -46,7 +47,7 @@ export function NumberPurchaseRequestCard({ params, onResult }: CardProps) {
       <Field label="留言（可选）">
         <Textarea
           rows={2}
-          maxLength={500}
+          maxLength={LONGEST.number_purchase_requests.message}
           value={message}
           onChange={(event) => setMessage(event.target.value)}
         />

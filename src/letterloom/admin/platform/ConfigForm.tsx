@@ -11,6 +11,7 @@ import { Button } from "@/ui/actions/Button";
 import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
+import { LONGEST_OPERATOR_REASON } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { type ConfigRow, letterloomConfigQuery } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
@@ -51,7 +52,7 @@ export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => vo
       <Field label={t(texts.reason)}>
         <Input
           placeholder={t(texts.sampleReason)}
-          maxLength={1000}
+          maxLength={LONGEST_OPERATOR_REASON}
           value={reason}
           onChange={({ target }) => setReason(target.value)}
         />

@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { PageHeader } from "@/ui/frame/PageHeader";
+import { LONGEST_OUTSIDE_REPLY } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
 import { AssistedComposer } from "../../assist/AssistedComposer";
 import { useAIAssistToggle } from "../../assist/useAIAssistToggle";
@@ -77,6 +78,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       <ThreadEntries platform={platform} query={query} />
       <div className="shrink-0 border-t">
         <AssistedComposer
+          longest={LONGEST_OUTSIDE_REPLY}
           aiAssistOn={aiAssistOn}
           assistant={threadAssistant(platform, thread ?? [], lastInbound)}
           unsentText={unsentTextOf(userId, threadKey)}

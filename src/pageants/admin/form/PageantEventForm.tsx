@@ -10,6 +10,7 @@ import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useZodForm } from "@/ui/forms/useZodForm";
 import { Section } from "@/ui/frame/Section";
+import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { PageantThemeEditor } from "../theme/PageantThemeEditor";
 import { themeForType } from "../theme/presets";
 import { type EventColumns, type EventFormValues, eventFormSchema, STATUS_CHOICES } from "./eventForm";
@@ -82,7 +83,9 @@ export function PageantEventForm({
     >
       <Group title="基本信息">
         <FormField form={form} name="name" label="赛事名称" required>
-          {(field) => <Input maxLength={200} placeholder="由创建者自由填写" {...field} />}
+          {(field) => (
+            <Input maxLength={LONGEST.pageant_events.name} placeholder="由创建者自由填写" {...field} />
+          )}
         </FormField>
         <FormField
           form={form}
@@ -92,7 +95,12 @@ export function PageantEventForm({
           required
         >
           {(field) => (
-            <Input maxLength={100} placeholder="e.g. my-event-2026" {...field} disabled={slugLocked} />
+            <Input
+              maxLength={LONGEST.pageant_events.slug}
+              placeholder="e.g. my-event-2026"
+              {...field}
+              disabled={slugLocked}
+            />
           )}
         </FormField>
         <FormField form={form} name="contest_type" label="赛事类型" required>
@@ -108,10 +116,17 @@ export function PageantEventForm({
           )}
         </FormField>
         <FormField form={form} name="description" label="赛事描述">
-          {(field) => <Textarea rows={3} maxLength={4000} {...field} />}
+          {(field) => <Textarea rows={3} maxLength={LONGEST.pageant_events.description} {...field} />}
         </FormField>
         <FormField form={form} name="cover_url" label="封面图 URL">
-          {(field) => <Input inputMode="url" maxLength={2000} placeholder="https://..." {...field} />}
+          {(field) => (
+            <Input
+              inputMode="url"
+              maxLength={LONGEST.pageant_events.cover_url}
+              placeholder="https://..."
+              {...field}
+            />
+          )}
         </FormField>
         <FormField form={form} name="status" label="赛事状态">
           {(field) => <Select options={STATUS_CHOICES} value={field.value} onValueChange={field.onChange} />}

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { LONGEST_COMPANION_TURN } from "../../_shared/catalogues/textLimits.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
@@ -6,11 +7,10 @@ import { historyInput, languageNote } from "../personas/conversation.ts";
 import { asGuestTurn, guestKey, storeGuestTurn } from "./guestTurns.ts";
 
 const REMEMBERED_TURNS = 20;
-const LONGEST_TURN = 4000;
 const INTENT_TAG = /\s*\[intent:\s*(\w+)\]\s*$/i;
 
 const input = z.object({
-  message: z.string().trim().min(1).max(LONGEST_TURN),
+  message: z.string().trim().min(1).max(LONGEST_COMPANION_TURN),
   history: historyInput,
   language: z.enum(["zh", "en"]).optional(),
   fingerprint: z.string().length(64).optional().catch(undefined),
@@ -37,7 +37,7 @@ async function answer(model: LanguageModelPort, { message, history, language }: 
       { role: "system", content: instructions(language) },
       ...history
         .slice(-REMEMBERED_TURNS)
-        .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_TURN) })),
+        .map(({ role, content }) => ({ role, content: clipText(content, LONGEST_COMPANION_TURN) })),
       { role: "user", content: message },
     ],
   });

@@ -1,11 +1,10 @@
 import { z } from "zod";
+import { LONGEST_OUTSIDE_REPLY } from "../../_shared/catalogues/textLimits.ts";
 import { clipText } from "../../_shared/clipText.ts";
 import { MESSENGER_PLATFORMS } from "../../_shared/ports/messenger.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { findNotice, requireLinkedAccount, storeReply } from "./records.ts";
-
-const LONGEST_TEXT = 5000;
 
 const DRAFT_INSTRUCTIONS =
   "The next message was sent to the user by a contact on another messenger. Draft the user's answer: short, " +
@@ -19,7 +18,7 @@ export const platformPushReply = userFunction({
   input: z.object({
     platform: z.enum(MESSENGER_PLATFORMS),
     external_id: z.union([z.string().min(1), z.int().transform(String)]),
-    text: z.string().trim().min(1).max(LONGEST_TEXT),
+    text: z.string().trim().min(1).max(LONGEST_OUTSIDE_REPLY),
     conversation_id: z.guid(),
     in_reply_to_message_id: z.guid(),
   }),
@@ -54,7 +53,7 @@ export const platformSuggestReply = userFunction({
     const draft = await port("languageModel").complete({
       turns: [
         { role: "system", content: DRAFT_INSTRUCTIONS },
-        { role: "user", content: clipText(notice.text, LONGEST_TEXT) },
+        { role: "user", content: clipText(notice.text, LONGEST_OUTSIDE_REPLY) },
       ],
     });
     return { draft: draft.trim() };

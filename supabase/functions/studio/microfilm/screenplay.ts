@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
+import { LONGEST } from "../../_shared/catalogues/textLimits.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { askModel, modelText } from "../askModel.ts";
 import { LONGEST_FILM_SECONDS, shotLengths, shotSchema } from "./shotlist.ts";
@@ -30,7 +31,7 @@ const storySchema = z.object({
 
 const storyBrief = z.object({
   input_type: z.enum(["one_sentence", "full_story"]),
-  input_text: z.string().trim().min(1).max(8000),
+  input_text: z.string().trim().min(1).max(LONGEST.microfilm_projects.input_text),
   target_duration,
 });
 export type StoryBrief = z.infer<typeof storyBrief>;

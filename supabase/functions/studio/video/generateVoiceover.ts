@@ -1,10 +1,9 @@
 import { z } from "zod";
+import { LONGEST_VOICEOVER_SCRIPT } from "../../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { askModel, modelText } from "../askModel.ts";
 import { storeGenerated } from "./generatedVideos.ts";
-
-const LONGEST_SCRIPT = 1000;
 
 export const SCRIPT_INSTRUCTION = `You write the voice-over of a short video. The user's message is JSON: its topic, \
 its duration in seconds and its language. Answer with one JSON object whose "script" holds only the spoken words, \
@@ -20,14 +19,14 @@ export type ScriptBrief = z.infer<typeof scriptBrief>;
 /** Speaks a script in the caller's own cloned voice, and first writes one if none is given. */
 export const generateVoiceover = userFunction({
   name: "video-voiceover-generate",
-  input: scriptBrief.extend({ script: z.string().trim().max(LONGEST_SCRIPT).optional() }),
+  input: scriptBrief.extend({ script: z.string().trim().max(LONGEST_VOICEOVER_SCRIPT).optional() }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { script: given, ...brief }, user, ...context }) {
     const [speaker] = await context.sql<{ voice_id: string | null }[]>`
       select voice_id from users where user_id = ${user.id}`;
     if (!speaker?.voice_id) throw new Refusal("NO_VOICE_CLONE", "Record a voice clone first.");
 
-    const answer = z.object({ script: modelText(LONGEST_SCRIPT) });
+    const answer = z.object({ script: modelText(LONGEST_VOICEOVER_SCRIPT) });
     const script =
       given ||
       (await askModel(context.port("languageModel"), { instruction: SCRIPT_INSTRUCTION, brief, answer }))

@@ -6,6 +6,7 @@ import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
 import { ScrollingLog } from "@/ui/content/ScrollingLog";
 import { Spinner } from "@/ui/frame/Spinner";
+import { LONGEST_COMPANION_TURN } from "../../../../../supabase/functions/_shared/catalogues/textLimits";
 import { askForReply } from "./api";
 import { texts } from "./texts";
 import type { useCompanionThread } from "./useCompanionThread";
@@ -54,6 +55,7 @@ export function FullScreenChatView({ thread: { messages, say }, answering }: Ful
       </ScrollingLog>
       <div className="mx-auto w-full max-w-190 px-4 pb-4">
         <ChatComposer
+          longest={LONGEST_COMPANION_TURN}
           isCn={language === "zh"}
           placeholder={texts.askAnything[language]}
           onSend={send}

@@ -2,6 +2,7 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ChatComposer } from "@/messaging/composer/ChatComposer";
+import { LONGEST_COMPANION_TURN } from "../../../../../supabase/functions/_shared/catalogues/textLimits";
 import { textRule, texts } from "./texts";
 
 /** The shell's own composer. It draws no frame, and leaves that to its place. */
@@ -10,6 +11,7 @@ export function MyAIComposer({ onSend }: { onSend: (text: string) => void }) {
   const { lang } = useLanguage();
   return (
     <ChatComposer
+      longest={LONGEST_COMPANION_TURN}
       isCn={readsChinese(textRule, lang)}
       placeholder={t(texts.messageMyAI)}
       onSend={onSend}
