@@ -1,5 +1,7 @@
 -- A one-tap sign-up needs its session at once, so it is confirmed without a mail. Its address is only
 -- the user's word: whatever relies on an address asks `private.has_proved_email`, never `email_confirmed_at`.
+-- An account without an address is a phone number's, and only a code confirms it: else the number's owner
+-- would one day sign in to an account that a stranger holds too.
 
 create function private.confirm_biometric_signup() returns trigger
 language plpgsql set search_path = '' as $$
@@ -10,7 +12,7 @@ end;
 $$;
 
 create trigger confirm_biometric_signup before insert on auth.users
-  for each row when (new.raw_user_meta_data ->> 'signup_method' = 'biometric')
+  for each row when (new.email <> '' and new.raw_user_meta_data ->> 'signup_method' = 'biometric')
   execute function private.confirm_biometric_signup();
 
 -- Users can rewrite their own metadata, so the way they signed up is noted where they cannot.
@@ -59,7 +61,7 @@ end;
 $$;
 
 create trigger note_biometric_signup after insert on auth.users
-  for each row when (new.raw_user_meta_data ->> 'signup_method' = 'biometric')
+  for each row when (new.email <> '' and new.raw_user_meta_data ->> 'signup_method' = 'biometric')
   execute function private.note_biometric_signup();
 
 create function private.has_proved_email(p_user_id uuid) returns boolean

@@ -164,6 +164,24 @@ describe("a one-tap sign-up with someone else's address", () => {
   });
 });
 
+test("a password planted with someone else's phone ends when they prove the number", async () => {
+  const phone = `61${nationalNumber()}`;
+  const auth = () => visitorClient().auth;
+  // As the hosted sign-in service does for a sign-up by phone, which the local host does not take.
+  const [planted] = await sql`
+    insert into auth.users (phone, encrypted_password, raw_user_meta_data)
+    values (${phone}, extensions.crypt('secret-1', extensions.gen_salt('bf', 5)), '{"signup_method": "biometric"}')
+    returning email_confirmed_at, phone_confirmed_at`;
+  expect(planted).toEqual({ email_confirmed_at: null, phone_confirmed_at: null });
+
+  await auth().signInWithOtp({ phone });
+  const { code: token } = await latestMessage(`+${phone}`);
+  expect((await auth().verifyOtp({ phone, token, type: "sms" })).error).toBeNull();
+  expect((await auth().signInWithPassword({ phone, password: "secret-1" })).error?.code).toBe(
+    "invalid_credentials",
+  );
+});
+
 describe("resolve-login-identifier", () => {
   const resolve = (identifier: string, client = visitorClient(), password?: string) =>
     callFunction(client, "resolve-login-identifier", { identifier, password });
