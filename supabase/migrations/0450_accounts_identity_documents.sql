@@ -32,14 +32,30 @@ create policy "Owners and platform administrators read submissions" on public.ky
   for select to authenticated
   using (user_id = (select auth.uid()) or (select private.administers_platform()));
 
--- A verdict is about the file as it was submitted: its path is never written again, and only a rejected
--- file can be removed.
 create policy "Users upload their own identity documents" on storage.objects
   for insert to authenticated
-  with check (
-    bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text
-    and not exists (select from public.kyc_documents where storage_path = name)
-  );
+  with check (bucket_id = 'kyc-documents' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+-- A verdict is about the file as it was submitted: its path is never written again, and only a rejected
+-- file can be removed. Row rules cannot hold the first, because the storage service finishes uploads past
+-- them, and one that was begun before the verdict may end after it.
+create trigger keep_identity_document before update of version on storage.objects
+  for each row when (new.bucket_id = 'kyc-documents' and new.version is distinct from old.version)
+  execute function private.refuse_write('An identity document is never replaced');
+
+create function private.refuse_submitted_path() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from public.kyc_documents where storage_path = new.name) then
+    raise insufficient_privilege using message = 'This document was submitted already';
+  end if;
+  return new;
+end;
+$$;
+
+create trigger refuse_submitted_path before insert on storage.objects
+  for each row when (new.bucket_id = 'kyc-documents')
+  execute function private.refuse_submitted_path();
 
 create policy "Users remove their own identity documents" on storage.objects
   for delete to authenticated

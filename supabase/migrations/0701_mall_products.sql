@@ -46,6 +46,11 @@ create policy "Creators upload works under their own id" on storage.objects
   for insert to authenticated
   with check (bucket_id = 'creator-assets' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
+-- A trigger, because the storage service finishes uploads past the row rules, also one begun before a sale.
+create trigger keep_work before update of version on storage.objects
+  for each row when (new.bucket_id = 'creator-assets' and new.version is distinct from old.version)
+  execute function private.refuse_write('A work is never replaced');
+
 create table public.mall_products (
   id uuid primary key default gen_random_uuid(),
   merchant_id uuid not null references public.mall_merchants on delete cascade,

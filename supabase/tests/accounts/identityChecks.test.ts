@@ -154,6 +154,22 @@ describe("documents", () => {
     expect((await bucket(user).upload(path, "a forgery")).error).not.toBeNull();
   });
 
+  test("an upload that was begun before the verdict does not replace the file after it", async () => {
+    const user = await createUser();
+    const path = await upload(user);
+    // As the hosted storage service finishes an upload: past the row rules.
+    const finishEarlierUpload = () => sql`
+      insert into storage.objects (bucket_id, name, version) values ('kyc-documents', ${path}, 'a forgery')
+      on conflict (bucket_id, name) do update set version = excluded.version`;
+
+    await callFunction(user.client, "kyc-document-submit", submission(path));
+    await expect(finishEarlierUpload()).rejects.toMatchObject({ code: "42501" });
+
+    await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
+    await bucket(user).remove([path]);
+    await expect(finishEarlierUpload()).rejects.toMatchObject({ code: "42501" });
+  });
+
   test("a file may have 10 MB and not a byte more", async () => {
     const user = await createUser();
     const send = (bytes: number) => bucket(user).upload(`${user.id}/${bytes}.png`, new Uint8Array(bytes));

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { inRolledBackTransaction, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
@@ -107,4 +107,9 @@ test("a creator uploads only under their own id, and overwrites nothing", async 
   expect((await upload(user.id)).error).toBeNull();
   expect((await upload(user.id, true)).error).not.toBeNull();
   expect((await upload(other.id)).error).not.toBeNull();
+
+  // The hosted storage service finishes an upload past the row rules.
+  await expect(
+    sql`update storage.objects set version = 'another work' where name = ${`${user.id}/local-1.txt`}`,
+  ).rejects.toMatchObject({ code: FORBIDDEN });
 });
