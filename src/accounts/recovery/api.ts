@@ -2,6 +2,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { clearOwnDeviceToken } from "@/core/push/deviceToken";
+import { mailedPage } from "../verification/api";
 
 export type Quiz = ReplyOf<"ai-recover-quiz">;
 
@@ -30,9 +31,7 @@ export function resetWithToken(token: string, password: string) {
 }
 
 export function sendResetLink(email: string) {
-  return supabase.auth.resetPasswordForEmail(email, {
-    redirectTo: `${window.location.origin}/reset-password`,
-  });
+  return supabase.auth.resetPasswordForEmail(email, { redirectTo: mailedPage("/reset-password") });
 }
 
 /** The address behind a number is known only to the server, which therefore sends the mail. */

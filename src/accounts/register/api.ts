@@ -1,6 +1,7 @@
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { verifiedPageUrl } from "../verification/api";
+import { isNative } from "@/platform/native/bridge";
+import { mailedPage, VERIFIED_PATH } from "../verification/api";
 import type { ContactKind } from "./signupRules";
 
 interface SignupMetadata {
@@ -23,7 +24,7 @@ interface RegisterUserRequest {
 
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
 export async function signUp(email: string, password: string, metadata: SignupMetadata) {
-  const emailRedirectTo = metadata.signup_method === "biometric" ? undefined : verifiedPageUrl();
+  const emailRedirectTo = metadata.signup_method === "biometric" ? undefined : mailedPage(VERIFIED_PATH);
   const { data, error } = await supabase.auth.signUp({
     email,
     password,
@@ -36,7 +37,7 @@ export async function signUp(email: string, password: string, metadata: SignupMe
 }
 
 export function sendEmailCode(email: string) {
-  const emailRedirectTo = `${location.origin}/auth/callback`;
+  const emailRedirectTo = mailedPage(isNative() ? VERIFIED_PATH : "/auth/callback");
   return supabase.auth.signInWithOtp({ email, options: { shouldCreateUser: true, emailRedirectTo } });
 }
 

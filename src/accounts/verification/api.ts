@@ -4,6 +4,8 @@ import { currentSession } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { fetchAsCaller, serviceUrl, supabase } from "@/core/backend/client";
 import { failureCode } from "@/core/backend/failureCode";
+import { WEB_APP_ORIGIN } from "@/core/settings";
+import { isNative } from "@/platform/native/bridge";
 
 const tokenUser = z.object({ id: z.string(), email: z.optional(z.string()), phone: z.optional(z.string()) });
 
@@ -37,11 +39,15 @@ export const userOfToken = async (accessToken: string) =>
 
 export const signInWithTokens = (tokens: SessionTokens) => insist(() => supabase.auth.setSession(tokens));
 
-/** Where the link of a sign-up mail leads. */
-export const verifiedPageUrl = () => `${location.origin}/auth/verified`;
+/** A page for a mailed link. Mails open in a browser, which the phone app's own origin means nothing to. */
+export const mailedPage = (path: string) => (isNative() ? WEB_APP_ORIGIN : location.origin) + path;
+
+/** Where the link of a sign-up mail leads. It hands the session over to the phone app. */
+export const VERIFIED_PATH = "/auth/verified";
 
 export function resendSignupMail(email: string) {
-  return supabase.auth.resend({ type: "signup", email, options: { emailRedirectTo: verifiedPageUrl() } });
+  const emailRedirectTo = mailedPage(VERIFIED_PATH);
+  return supabase.auth.resend({ type: "signup", email, options: { emailRedirectTo } });
 }
 
 /** About the signed-in user; without a session, about the owner of the address. */

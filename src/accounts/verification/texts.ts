@@ -14,8 +14,8 @@ export const texts = {
   password: {
     title: { en: "One last step", zh: "最后一步" },
     line: {
-      en: "Your email is verified. Set your password again, so that only you can sign in.",
-      zh: "邮箱已验证。请重新设置一次密码，确保只有你能登录。",
+      en: "Your email is verified. Now set your password here, so that only you can sign in.",
+      zh: "邮箱已验证。请在此设置密码，确保只有你能登录。",
     },
     field: { en: "Your password", zh: "你的密码" },
     submit: { en: "Save password", zh: "保存密码" },

@@ -6,6 +6,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
+import { WEB_APP_ORIGIN } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -111,7 +112,7 @@ export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
 function ShopLink({ path }: { path: string | null }) {
   const t = useText();
   const copy = useCopy();
-  const copyShopLink = () => copy(`${window.location.origin}${path}`, texts.copied, texts.copyFailed);
+  const copyShopLink = () => copy(`${WEB_APP_ORIGIN}${path}`, texts.copied, texts.copyFailed);
 
   return (
     <Card className="flex flex-wrap items-center justify-between gap-3 text-sm">
