@@ -100,6 +100,27 @@ test("an invited visitor signs up with a password, follows the link and signs in
   expect(await signedInAs(page)).toBe(email);
 });
 
+test("a sign-up begun anew within a minute goes on with the mail that was sent", async ({ open }) => {
+  const email = newAddress();
+  await visitorClient().auth.signUp({ email, password: "secret-1" });
+
+  const page = await open("/register");
+  await chooseMethod(page, email, /^Set a password/);
+  await page.getByLabel("Set a password").fill("密".repeat(25));
+  await press(page, "That's it, let's go");
+  await expect(page.getByText(/24 Chinese characters/)).toBeVisible();
+  await page.getByLabel("Set a password").fill("secret-1");
+  await press(page, "That's it, let's go");
+  await expect(page.getByText(`We sent a verification link to ${email}`, { exact: true })).toBeVisible();
+
+  await page.goto("/register");
+  await chooseMethod(page, email, /^6-digit code/);
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  await press(page, "Verify");
+  await expect(page).toHaveURL("/home");
+  expect(await signedInAs(page)).toBe(email);
+});
+
 test("a link opened in another browser asks for the password, and the one of the sign-up is void", async ({
   open,
 }) => {

@@ -39,7 +39,8 @@ export function challengeRoutes(context: HostContext) {
       if (create_user) await insertUser(sql, { email, phone, userMetadata: data });
       const user = await findUser(sql, { email, phone });
       if (!user) throw new Refusal("otp_disabled");
-      await sendChallenge(context, user, email ? "magiclink" : "sms", redirectOf(c, context.appUrl));
+      const purpose = user.email_confirmed_at ? "magiclink" : "signup";
+      await sendChallenge(context, user, email ? purpose : "sms", redirectOf(c, context.appUrl));
       return c.json({});
     })
 

@@ -42,13 +42,18 @@ describe("signing up with a password", () => {
     expect((await auth().signInWithPassword({ email, password })).error?.code).toBe("invalid_credentials");
   });
 
-  test("works for someone who asked for a code first", async () => {
+  test("while the address waits for its proof sends another mail, but not within a minute", async () => {
     const email = newAddress();
     await auth().signInWithOtp({ email });
-    await auth().signUp({ email, password });
-    await auth().resend({ type: "signup", email });
-    const { fragment } = await follow((await latestMessage(email, { count: 2 })).link);
-    expect((await auth().getUser(fragment.access_token)).data.user?.email_confirmed_at).toBeTruthy();
+    const earlier = await latestMessage(email);
+    expect((await auth().signUp({ email, password })).error?.code).toBe("over_email_send_rate_limit");
+
+    await ageMessages(email, 60);
+    const { data } = await auth().signUp({ email, password });
+    expect(data).toMatchObject({ session: null, user: { identities: [{ provider: "email" }] } });
+    expect((await follow(earlier.link)).fragment.error_code).toBe("otp_expired");
+    expect((await follow((await latestMessage(email)).link)).fragment.type).toBe("signup");
+    expect((await auth().signInWithPassword({ email, password })).error?.code).toBe("invalid_credentials");
   });
 
   test("can be resent after a minute, which voids the earlier link", async () => {
@@ -58,7 +63,7 @@ describe("signing up with a password", () => {
     expect((await auth().resend({ type: "signup", email })).error).toMatchObject({
       status: 429,
       code: "over_email_send_rate_limit",
-      message: expect.stringContaining("rate limit"),
+      message: expect.stringMatching(/after \d+ seconds/),
     });
 
     await ageMessages(email, 60);

@@ -1,3 +1,5 @@
+const TOO_SOON = "For security purposes, you can only request this after 60 seconds.";
+
 /** Codes and texts are those of a hosted project, because screens match on both. */
 const refusals = {
   anonymous_provider_disabled: [422, "Anonymous sign-ins are disabled"],
@@ -9,8 +11,8 @@ const refusals = {
   not_admin: [403, "User not allowed"],
   otp_disabled: [422, "Signups not allowed for otp"],
   otp_expired: [403, "Token has expired or is invalid"],
-  over_email_send_rate_limit: [429, "email rate limit exceeded"],
-  over_sms_send_rate_limit: [429, "SMS rate limit exceeded"],
+  over_email_send_rate_limit: [429, TOO_SOON],
+  over_sms_send_rate_limit: [429, TOO_SOON],
   phone_exists: [422, "Phone number already registered by another user"],
   phone_not_confirmed: [400, "Phone not confirmed"],
   refresh_token_already_used: [400, "Invalid Refresh Token: Already Used"],

@@ -3,6 +3,7 @@ import { Refusal } from "./refusals.ts";
 import type { Database } from "./users.ts";
 
 const MIN_PASSWORD_LENGTH = 6;
+const MAX_PASSWORD_BYTES = 72;
 /** Modest on purpose: this host holds development accounts, and a test run makes hundreds. */
 const BCRYPT_COST = 5;
 const SCRYPT_COST = 2 ** 11;
@@ -29,6 +30,8 @@ export async function matchesSecret(secret: string, stored: string) {
 /** bcrypt, as in a hosted project, so that the schema's own functions can check a password in both. */
 export async function hashNewPassword(db: Database, password: string) {
   if (password.length < MIN_PASSWORD_LENGTH) throw new Refusal("weak_password");
+  if (Buffer.byteLength(password) > MAX_PASSWORD_BYTES)
+    throw new Refusal("validation_failed", `Password cannot be longer than ${MAX_PASSWORD_BYTES} characters`);
   const [row] = await db<[{ hash: string }]>`
     select extensions.crypt(${password}, extensions.gen_salt('bf', ${BCRYPT_COST})) as hash`;
   return row.hash;

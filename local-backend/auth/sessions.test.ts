@@ -75,11 +75,12 @@ test.for([
   expect(await Promise.all(sessions.map(isAlive))).toEqual([...alive, true]);
 });
 
-test("a new password must be long enough and different, and ends the other sessions", async () => {
+test("a new password must have a sound length and differ, and ends the other sessions", async () => {
   const user = await createUser();
   const other = await anotherSession(user);
   const { auth } = user.client;
   expect((await auth.updateUser({ password: "short" })).error?.code).toBe("weak_password");
+  expect((await auth.updateUser({ password: "密".repeat(25) })).error?.code).toBe("validation_failed");
   expect((await auth.updateUser({ password: user.password })).error?.code).toBe("same_password");
 
   const { data } = await auth.updateUser({ password: "brand-new", data: { theme: "dark" } });

@@ -33,9 +33,12 @@ export function signUpRoutes(context: HostContext) {
       const created = await insertUser(sql, { email, passwordHash, userMetadata: data });
       if (created?.email_confirmed_at)
         return c.json(await openSession(context, created.id, "password", c.req.raw));
-      if (created) {
-        await sendChallenge(context, created, "signup", redirectOf(c, context.appUrl));
-        return c.json(describeUser(created));
+
+      // Another attempt changes nothing of an unconfirmed account, but sends its mail again.
+      const unconfirmed = created ?? (await findUser(sql, { email }));
+      if (unconfirmed && !unconfirmed.email_confirmed_at) {
+        await sendChallenge(context, unconfirmed, "signup", redirectOf(c, context.appUrl));
+        return c.json(describeUser(unconfirmed));
       }
 
       // The address is taken. The reply tells nothing of its account; the client sees no identities and resends.

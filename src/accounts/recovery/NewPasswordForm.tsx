@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
+import { explainLongPassword } from "../register/signupRules";
 
 /** For a password that is reset by the mailed link or by the quiz. */
 export const MIN_RESET_LENGTH = 8;
@@ -17,13 +18,15 @@ interface NewPasswordFormProps {
   onSubmit: (password: string) => void;
 }
 
-/** A new password, typed twice. Only one that is long enough and confirmed is handed on. */
+/** A new password, typed twice. Only one of a sound length that is confirmed is handed on. */
 export function NewPasswordForm({ minLength, words, requireBoth, busy, onSubmit }: NewPasswordFormProps) {
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
 
   function submit() {
+    const tooLong = explainLongPassword(password);
     if (password.length < minLength) toast.error(words.tooShort);
+    else if (tooLong) toast.error(tooLong);
     else if (password !== confirmation) toast.error(words.mismatch);
     else onSubmit(password);
   }

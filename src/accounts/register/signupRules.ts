@@ -1,8 +1,17 @@
+import { explainFailure } from "@/core/backend/explainFailure";
 import { randomHex } from "@/platform/text/hex";
 
 export type ContactKind = "email" | "phone";
 
 export const MIN_PASSWORD_LENGTH = 6;
+
+const MAX_PASSWORD_BYTES = 72;
+
+/** Why the backend would refuse a password for its length, in the reader's words, or null. */
+export function explainLongPassword(password: string): string | null {
+  const { length } = new TextEncoder().encode(password);
+  return length > MAX_PASSWORD_BYTES ? explainFailure({ code: "PASSWORD_TOO_LONG" }) : null;
+}
 
 export function isEmailAddress(text: string): boolean {
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);

@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
 import { isBiometricSupported } from "../biometric/availability";
 import { bindBiometric } from "../biometric/biometric";
+import { wasJustMailed } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { sendEmailCode, verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
@@ -36,7 +37,7 @@ export function useEmailCode({ email, inviteCode, show, finishVerified }: Regist
 
   async function mailCode(): Promise<boolean> {
     const { error } = await sendEmailCode(email);
-    if (error) {
+    if (error && !wasJustMailed(error)) {
       toast.error(t(texts.code.sendFailed), { description: explainFailure(error) });
       return false;
     }

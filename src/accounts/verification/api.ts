@@ -1,3 +1,4 @@
+import type { AuthError } from "@supabase/supabase-js";
 import * as z from "zod/mini";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
@@ -41,6 +42,13 @@ export const signInWithTokens = (tokens: SessionTokens) => insist(() => supabase
 
 /** A page for a mailed link. Mails open in a browser, which the phone app's own origin means nothing to. */
 export const mailedPage = (path: string) => (isNative() ? WEB_APP_ORIGIN : location.origin) + path;
+
+/**
+ * Whether a mail was refused because the address got one within the last minute, whose link and code still
+ * hold. Only the sentence tells this from a used-up quota, for which nothing was sent.
+ */
+export const wasJustMailed = ({ code, message }: AuthError) =>
+  code === "over_email_send_rate_limit" && /after \d+ seconds/.test(message);
 
 /** Where the link of a sign-up mail leads. It hands the session over to the phone app. */
 export const VERIFIED_PATH = "/auth/verified";

@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { Lock } from "lucide-react";
 import { useId, useState } from "react";
 import { toast } from "sonner";
+import { explainLongPassword } from "@/accounts/register/signupRules";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
@@ -29,7 +30,8 @@ interface PasswordFormProps extends DialogState {
 
 function findFlaw({ next, repeated }: Passwords) {
   if (next.length < 6) return "新密码至少 6 位";
-  return next === repeated ? undefined : "两次输入的新密码不一致";
+  if (next !== repeated) return "两次输入的新密码不一致";
+  return explainLongPassword(next) ?? undefined;
 }
 
 /** What both secondary-password dialogs are made of. They are Chinese in every language. */

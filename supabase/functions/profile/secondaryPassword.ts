@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { newPassword } from "../_shared/newPassword.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -6,7 +7,7 @@ export const changeSecondaryPassword = userFunction({
   name: "admin-password-change",
   input: z.object({
     old_password: z.string().max(200).default(""),
-    new_password: z.string().min(6).max(200),
+    new_password: newPassword,
   }),
   rateLimit: { calls: 20, seconds: 600 },
   async handle({ input, user, sql }) {

@@ -56,7 +56,7 @@ test("one right answer, sent four times, scores once", async () => {
 test("a token sets one password, and ends the account's sessions and other tokens", async () => {
   const user = await createUser();
   const [token, spare] = [await earnToken(user), await earnToken(user)];
-  expect((await reset(token, "short")).status).toBe(400);
+  for (const password of ["short", "密".repeat(25)]) expect((await reset(token, password)).status).toBe(400);
 
   const passwords = ["first-choice", "second-choice", "third-choice"];
   const replies = await Promise.all(passwords.map((password) => reset(token, password)));

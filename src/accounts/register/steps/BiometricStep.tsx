@@ -11,7 +11,7 @@ import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";
 import { keepInviteCode } from "../inviteCode";
 import { holdSignUp } from "../signUpUnderWay";
-import { isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
+import { explainLongPassword, isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 import { InviteField } from "./fields";
@@ -29,6 +29,8 @@ export function BiometricStep({ registration, footer }: { registration: Registra
     if (!isContact(contactKind, contact)) return toast.error(t(texts.invalid[contactKind]));
     if (typedPassword && typedPassword.length < MIN_PASSWORD_LENGTH)
       return toast.error(t(biometric.shortPassword));
+    const tooLong = explainLongPassword(typedPassword);
+    if (tooLong) return toast.error(tooLong);
     if (!isBiometricSupported())
       return toast.error(t(biometric.unsupported), { description: t(biometric.useEmail) });
 

@@ -8,11 +8,11 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { CardStep } from "../../frame/CardStep";
-import { resendSignupMail } from "../../verification/api";
+import { resendSignupMail, wasJustMailed } from "../../verification/api";
 import { signUp } from "../api";
 import { keepInviteCode } from "../inviteCode";
 import { newSignupKey } from "../signupKey";
-import { MIN_PASSWORD_LENGTH } from "../signupRules";
+import { explainLongPassword, MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 import { EmailField, InviteField } from "./fields";
@@ -31,6 +31,8 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
   async function submit() {
     if (!email.includes("@")) return toast.error(t(texts.invalid.email));
     if (draft.password.length < MIN_PASSWORD_LENGTH) return toast.error(t(texts.form.shortPassword));
+    const tooLong = explainLongPassword(draft.password);
+    if (tooLong) return toast.error(tooLong);
 
     keepInviteCode(registration.inviteCode);
     const { error, taken } = await signUp(email, draft.password, {
@@ -43,7 +45,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       if (error && resend.error)
         return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
       toast.success(t(texts.form.resent));
-    } else if (error) {
+    } else if (error && !wasJustMailed(error)) {
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
     registration.show("verify_pending");

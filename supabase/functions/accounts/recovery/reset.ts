@@ -1,12 +1,13 @@
 import { z } from "zod";
 import { digest } from "../../_shared/digest.ts";
+import { newPassword } from "../../_shared/newPassword.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
 import { announceReset } from "./announceReset.ts";
 
 export const aiRecoverReset = publicFunction({
   name: "ai-recover-reset",
-  input: z.object({ recovery_token: z.string().max(100), new_password: z.string().min(6) }),
+  input: z.object({ recovery_token: z.string().max(100), new_password: newPassword }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { recovery_token, new_password: password }, ...context }) {
     const { sql, admin } = context;
