@@ -11,7 +11,10 @@ function readEnvFile(name: string): Settings {
 }
 
 /** The local defaults alone. Tests use these, so that they never reach a developer's real services. */
-export const defaultSettings = () => readEnvFile(".env.example");
+export const defaultSettings = (): Settings => ({
+  ...readEnvFile(".env.example"),
+  ...readEnvFile("local-backend/demo.env"),
+});
 
 export const developerSettings = (): Settings => ({
   ...defaultSettings(),

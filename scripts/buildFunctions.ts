@@ -1,3 +1,4 @@
 import { bundleFunctions } from "./bundling/bundleFunctions.ts";
 
-console.log(`Built ${await bundleFunctions("supabase/dist")}. "npx supabase functions deploy" deploys it.`);
+const bundle = await bundleFunctions("supabase/dist");
+console.log(`Built ${bundle}. "npx supabase@3 functions deploy --use-api --jobs 4" deploys it.`);

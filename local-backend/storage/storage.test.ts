@@ -114,13 +114,13 @@ test("a form that ends in the middle of its file stores nothing", async () => {
   expect((await publicFiles.exists(path)).data).toBe(false);
 });
 
-test("100 MiB is the most that any bucket takes", async () => {
+test("200 MiB is the most that any bucket takes", async () => {
   const path = `${randomUUID()}.mp4`;
   const video = (bytes: number) => new Blob([new Uint8Array(bytes)], { type: "video/mp4" });
-  expect((await publicFiles.upload(path, video(100 * MIB + 1))).error).toMatchObject({ statusCode: "413" });
-  await publicFiles.upload(path, video(100 * MIB));
-  expect((await publicFiles.info(path)).data?.size).toBe(100 * MIB);
-}, 60_000);
+  expect((await publicFiles.upload(path, video(200 * MIB + 1))).error).toMatchObject({ statusCode: "413" });
+  await publicFiles.upload(path, video(200 * MIB));
+  expect((await publicFiles.info(path)).data?.size).toBe(200 * MIB);
+}, 180_000);
 
 test.each(["..%2F..%2Fescape.png", "a%2F..%2Fb.png", "a%5C..%5Cb.png", "a%00.png"])(
   "the path %s is refused",

@@ -7,7 +7,7 @@ import { StorageError } from "./errors.ts";
 import { BUFFER_BYTES, type Files } from "./files.ts";
 import { type Address, type Bucket, findBucket, saveObject } from "./objects.ts";
 
-const MAX_BYTES = 100 * 1024 * 1024;
+const MAX_BYTES = 200 * 1024 * 1024;
 const MEDIA_TYPE = /^([\w.+-]+)\/([\w.+-]+)\s*(;[\x20-\x7e]*)?$/;
 
 type Incoming = { content: Readable; type: string; cacheControl: string; userMetadata: string | undefined };

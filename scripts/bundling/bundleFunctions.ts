@@ -24,7 +24,7 @@ export async function bundleFunctions(outDir: string) {
     logLevel: "warn",
     plugins: [prefixBuiltins],
     ssr: { noExternal: true },
-    build: { ssr: "supabase/functions/main.ts", outDir, emptyOutDir: true, target: "es2023" },
+    build: { ssr: "supabase/functions/main.ts", outDir, emptyOutDir: true, minify: true, target: "es2023" },
   });
   return join(outDir, "main.js");
 }
