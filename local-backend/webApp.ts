@@ -10,7 +10,12 @@ import { projectRoot } from "./settings.ts";
 
 /** Points the client at this backend. Only settings named VITE_… reach the bundle. */
 function viteConfig(backend: BackendAddress, settings: Settings): InlineConfig {
-  const values = { ...settings, VITE_SUPABASE_URL: backend.url, VITE_SUPABASE_ANON_KEY: backend.anonKey };
+  const values = {
+    ...settings,
+    VITE_SUPABASE_URL: backend.url,
+    VITE_SUPABASE_ANON_KEY: backend.anonKey,
+    VITE_STAND_INS: "true",
+  };
   for (const [name, value] of Object.entries(values)) {
     if (name.startsWith("VITE_")) process.env[name] = value;
   }

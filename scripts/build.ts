@@ -12,8 +12,12 @@ await runCommand(async () => {
   const given = buildSettings();
   const local =
     given.VITE_SUPABASE_URL || given.VITE_SUPABASE_ANON_KEY ? null : await developmentBackendAddress();
-  if (local)
-    Object.assign(process.env, { VITE_SUPABASE_URL: local.url, VITE_SUPABASE_ANON_KEY: local.anonKey });
+  if (local) {
+    process.env.VITE_SUPABASE_URL = local.url;
+    process.env.VITE_SUPABASE_ANON_KEY = local.anonKey;
+  }
+  // Only this assignment and the local host's put the client's stand-ins into a build.
+  process.env.VITE_STAND_INS = local ? "true" : "";
 
   const refusal = buildRefusal(buildSettings());
   if (refusal) throw new StartError(refusal);

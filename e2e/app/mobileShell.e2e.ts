@@ -80,11 +80,11 @@ test("a scanned code adds a friend, asks before a link, and never runs a script"
 test("a refused camera is explained, and the scanner stays until it is closed", async ({ open }) => {
   const page = await open("/home/create", { user: await createUser() });
   await page.evaluate(() => {
-    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException("Permission denied"));
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException("", "NotAllowedError"));
   });
   await page.getByRole("button", { name: "Scan QR" }).click();
   const scanner = page.getByRole("dialog", { name: "Scan QR" });
-  await expect(scanner).toContainText("Permission denied");
+  await expect(scanner).toContainText("Allow the camera");
   await scanner.getByRole("button", { name: "Close" }).click();
 
   await page.getByRole("link", { name: "Apps" }).click();

@@ -25,8 +25,7 @@ function decodeFrame(video: HTMLVideoElement, context: CanvasRenderingContext2D)
  */
 export async function scanQrCode(video: HTMLVideoElement, signal: AbortSignal): Promise<string | null> {
   const context = document.createElement("canvas").getContext("2d", { willReadFrequently: true });
-  // Neither has anything to tell a user, hence no message.
-  if (!context || !navigator.mediaDevices) throw new Error();
+  if (!context || !navigator.mediaDevices) throw new Error("This browser gives no camera");
 
   const camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: "environment" } });
   const release = () => {

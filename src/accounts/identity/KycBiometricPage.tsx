@@ -54,9 +54,9 @@ function Binding() {
   const { user } = useAuth();
   const binding = useMutation({
     async mutationFn() {
-      if (!user) throw new Error(t(texts.signInFirst));
-      const bound = await bindBiometric(user.email || `${user.id}@${settings.phoneEmailDomain}`, user.id);
-      if (!bound) throw new Error(t(biometricTexts.cancelled));
+      const bound =
+        user && (await bindBiometric(user.email || `${user.id}@${settings.phoneEmailDomain}`, user.id));
+      if (!bound) throw new Error("Nothing was bound");
     },
     onSuccess: () => toast.success(t(biometricTexts.boundToast)),
   });
@@ -79,7 +79,7 @@ function Binding() {
     case "error":
       return (
         <div className="flex flex-col gap-3">
-          <Alert variant="destructive">{binding.error.message || t(biometricTexts.failed)}</Alert>
+          <Alert variant="destructive">{t(user ? biometricTexts.cancelled : texts.signInFirst)}</Alert>
           <Button size="lg" block onClick={binding.reset}>
             {t(biometricTexts.retry)}
           </Button>

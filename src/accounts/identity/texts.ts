@@ -22,7 +22,6 @@ export const biometricTexts = {
   cancelled: { en: "Registration cancelled", zh: "绑定未完成" },
   bound: { en: "Bound!", zh: "绑定成功!" },
   boundToast: { en: "✅ Biometric bound", zh: "✅ 生物识别绑定成功" },
-  failed: { en: "Failed · Retry or use phone instead", zh: "绑定失败 · 请重试或换手机备用" },
   retry: { en: "Retry", zh: "重试" },
   orUsePhone: { en: "Or use phone instead →", zh: "或改用手机绑定 →" },
 };

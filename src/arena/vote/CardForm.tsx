@@ -13,6 +13,8 @@ const votePaymentClient = queryOptions({
   async queryFn() {
     const key = settings.cardPublishableKey;
     if (key) return (await import("@/platform/cardFields/stripe")).stripeCardProvider(key);
+    if (!import.meta.env.VITE_STAND_INS)
+      throw new Error("This build has no publishable key for card fields.");
     const { standInCardProvider } = await import("@/platform/cardFields/standIn");
     return standInCardProvider(`${settings.backendUrl}/stand-ins/card`);
   },

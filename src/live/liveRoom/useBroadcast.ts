@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
 import { LiveRtcClient } from "./LiveRtcClient";
 
@@ -25,7 +26,7 @@ export function useBroadcast(channel: string, role: RtcRole) {
       if (isOver) return;
       leave();
       setPicture(null);
-      setBroadcast({ phase: "error", reason: (error instanceof Error && error.message) || JOIN_FAILED });
+      setBroadcast({ phase: "error", reason: error ? explainFailure(error) : JOIN_FAILED });
     }
 
     async function enter() {

@@ -4,6 +4,7 @@ import { Dialog } from "radix-ui";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { scanQrCode } from "@/platform/scanQrCode";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -23,7 +24,7 @@ export default function QrScanner({ onClose, embedded }: { onClose: () => void; 
   const t = useText();
   const navigate = useNavigate();
   const [video, setVideo] = useState<HTMLVideoElement | null>(null);
-  const [failure, setFailure] = useState<{ message: string } | null>(null);
+  const [failure, setFailure] = useState<Text | null>(null);
 
   const follow = useEffectEvent(async (text: string) => {
     const scanned = readScannedText(text);
@@ -42,8 +43,12 @@ export default function QrScanner({ onClose, embedded }: { onClose: () => void; 
       (text) => {
         if (text !== null) void follow(text);
       },
-      (error) =>
-        !closed.signal.aborted && setFailure({ message: error instanceof Error ? error.message : "" }),
+      (error) => {
+        if (closed.signal.aborted) return;
+        console.warn("[app/shell] the scanner's camera did not start:", error);
+        const isRefused = error instanceof DOMException && error.name === "NotAllowedError";
+        setFailure(isRefused ? texts.cameraRefused : texts.noCamera);
+      },
     );
     return () => closed.abort();
   }, [video]);
@@ -80,7 +85,7 @@ export default function QrScanner({ onClose, embedded }: { onClose: () => void; 
           aria-live="polite"
           className={clsx("relative px-8 pb-safe-16 text-center text-sm", failure && "text-danger")}
         >
-          {failure ? failure.message || t(texts.noCamera) : t(texts.hint)}
+          {t(failure ?? texts.hint)}
         </Dialog.Description>
       </Dialog.Content>
     </Dialog.Root>
