@@ -13,7 +13,7 @@ import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
-import { toCsv } from "../panelKit/data/csv";
+import { toCsv } from "../../../supabase/functions/_shared/catalogues/csv";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { RecordCard, StatTile } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";

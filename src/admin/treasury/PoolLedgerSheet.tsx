@@ -8,7 +8,7 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { toCsv } from "../panelKit/data/csv";
+import { toCsv } from "../../../supabase/functions/_shared/catalogues/csv";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";

@@ -3,9 +3,10 @@ import { Sparkles, Wallet } from "lucide-react";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
+import { LEDGER_KIND_LABELS } from "../../../supabase/functions/_shared/catalogues/ledgerKinds";
 import { DirectionMark, directionColor } from "./DirectionMark";
 import { signedAmount, type WalletLedgerRow } from "./ledgerRow";
-import { LEDGER_KIND_LABELS, textRule } from "./texts";
+import { textRule } from "./texts";
 
 interface LedgerListProps {
   rows: WalletLedgerRow[];

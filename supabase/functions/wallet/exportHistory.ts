@@ -1,9 +1,10 @@
 import { z } from "zod";
 import type { Tables } from "../../database.types.ts";
+import { toCsv } from "../_shared/catalogues/csv.ts";
 import type { BackendClient } from "../_shared/clients.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { type Sheet, toCsv } from "./spreadsheet.ts";
+import type { Sheet } from "./xlsx.ts";
 
 type Entry = Tables<"v_wallet_history_unified">;
 
@@ -59,7 +60,10 @@ export const exportHistory = userFunction({
     const isCut = entries.length > limit;
     const rows = entries.slice(0, limit).map((entry) => COLUMNS.map(({ title }) => entry[title]));
     const sheet: Sheet = { columns: COLUMNS, rows: isCut ? [...rows, [cutRemark(limit)]] : rows };
-    const file = format === "csv" ? toCsv(sheet) : (await import("./xlsx.ts")).toXlsx(sheet);
+    const file =
+      format === "csv"
+        ? toCsv([COLUMNS.map(({ title }) => title), ...sheet.rows])
+        : (await import("./xlsx.ts")).toXlsx(sheet);
 
     const fileName = `wallet-${wallet}-${new Date().toISOString().slice(0, 10)}.${format}`;
     return new Response(file, {

@@ -1,6 +1,8 @@
 // Written here because write-excel-file zips in worker threads, which do not fit into a hosted function.
 import { strToU8, zipSync } from "fflate/browser";
-import type { Cell, Sheet } from "./spreadsheet.ts";
+import type { Cell } from "../_shared/catalogues/csv.ts";
+
+export type Sheet = { columns: { title: string; width: number }[]; rows: Cell[][] };
 
 const SCHEMAS = "http://schemas.openxmlformats.org";
 const MAIN = `xmlns="${SCHEMAS}/spreadsheetml/2006/main"`;

@@ -43,11 +43,9 @@ test("both exports hold the whole history, and a note cannot act as a formula", 
   const note = '=HYPERLINK("http://evil.example"), <红包> &';
   const user = await createUserWithHistory(note);
 
-  const csv = (await (await requestExport(user, "unified", "csv")).text()).trimEnd().split("\r\n");
+  const csv = (await (await requestExport(user, "unified", "csv")).text()).trimEnd().split("\n");
   expect(csv).toHaveLength(1 + 45);
-  expect(csv[1]).toContain(
-    `"ai","transfer_in","in",1,"Quon",22,"'=HYPERLINK(""http://evil.example""), <红包> &",`,
-  );
+  expect(csv[1]).toContain(`ai,transfer_in,in,1,Quon,22,"'=HYPERLINK(""http://evil.example""), <红包> &",`);
 
   const xlsx = await readSheet(Buffer.from(await (await requestExport(user, "main", "xlsx")).arrayBuffer()));
   expect(xlsx).toHaveLength(1 + 23);

@@ -1,5 +1,5 @@
 import type { Context } from "../../_shared/serverFunction.ts";
-import type { Sheet } from "../../wallet/spreadsheet.ts";
+import type { Sheet } from "../../wallet/xlsx.ts";
 
 export type Language = "en" | "zh";
 export type Text = Record<Language, string>;

@@ -1,5 +1,5 @@
 import { Document, HeadingLevel, Packer, Paragraph, Table, TableCell, TableRow, TextRun } from "docx";
-import type { Sheet } from "../../../wallet/spreadsheet.ts";
+import type { Sheet } from "../../../wallet/xlsx.ts";
 import { type Content, columnWidths } from "../content.ts";
 
 /** Of an A4 page between its margins, in twentieths of a point. */

@@ -1,5 +1,5 @@
 import { PageSizes, PDFDocument, rgb } from "@cantoo/pdf-lib";
-import type { Sheet } from "../../../wallet/spreadsheet.ts";
+import type { Sheet } from "../../../wallet/xlsx.ts";
 import { type Content, columnWidths } from "../content.ts";
 import { createTypesetter, type Pen } from "./pdfText.ts";
 

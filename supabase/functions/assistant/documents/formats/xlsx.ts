@@ -1,5 +1,4 @@
-import type { Sheet } from "../../../wallet/spreadsheet.ts";
-import { toXlsx } from "../../../wallet/xlsx.ts";
+import { type Sheet, toXlsx } from "../../../wallet/xlsx.ts";
 import type { Content } from "../content.ts";
 
 /** Headings in the first column, and what stands under them beside it. */

@@ -1,25 +1,8 @@
-import { type DocumentKind, minuteOf, type Text, TIME_COLUMN } from "../content.ts";
+import { LEDGER_KIND_LABELS } from "../../../_shared/catalogues/ledgerKinds.ts";
+import { type DocumentKind, minuteOf, TIME_COLUMN } from "../content.ts";
 
 /** A statement is for reading; the wallet's export reaches much further back. */
 const MAX_ENTRIES = 500;
-
-const KIND_LABELS: Partial<Record<string, Text>> = {
-  quon_purchase: { en: "Top-up", zh: "充值" },
-  transfer_in: { en: "Transfer in", zh: "转入" },
-  transfer_out: { en: "Transfer out", zh: "转出" },
-  transfer_to_ai: { en: "To AI", zh: "转入 AI" },
-  ai_kill_refund: { en: "AI kill refund", zh: "AI 停用退款" },
-  charge_intent: { en: "AI execution", zh: "AI 执行" },
-  kill_drain: { en: "AI drain", zh: "AI 余额回流" },
-  send_transfer: { en: "Sent transfer", zh: "转账支出" },
-  receive_transfer: { en: "Received transfer", zh: "转账收入" },
-  send_redpacket: { en: "Sent red packet", zh: "发红包" },
-  claim_redpacket: { en: "Claimed red packet", zh: "领红包" },
-  redpacket_refund: { en: "Red packet refund", zh: "红包退回" },
-  purchase: { en: "Purchase", zh: "消费" },
-  business_settlement: { en: "Settlement payout", zh: "业务结算" },
-  revenue_share: { en: "Revenue share", zh: "分润" },
-};
 
 const texts = {
   entries: { en: "Entries in Quon, newest first", zh: "明细（单位 Quon，由新到旧）" },
@@ -52,7 +35,7 @@ export const walletLedger: DocumentKind = {
       .throwOnError();
 
     const rows = data.slice(0, MAX_ENTRIES).map((entry) => {
-      const kind = KIND_LABELS[entry.change_kind ?? ""];
+      const kind = LEDGER_KIND_LABELS[entry.change_kind ?? ""];
       return [
         entry.created_at && minuteOf(entry.created_at),
         t(entry.wallet === "ai" ? texts.ai : texts.main),
