@@ -37,6 +37,10 @@ test("a meeting is scheduled, joined from its card and by number, and ended for 
   await host.page.goto("/home/meeting");
   await host.page.getByRole("link", { name: "New meeting" }).click();
   await host.page.getByLabel("Title").fill("Launch review");
+  await host.page.getByLabel("Meeting time").fill("2020-01-01T10:00");
+  await press(host.page, "📅 Schedule");
+  await expect(host.page.getByText("This time has passed")).toBeVisible();
+  await host.page.getByLabel("Meeting time").fill("2099-01-01T10:00");
   await press(host.page, "📅 Schedule");
   await press(host.page, /Invite Zumi/);
   await host.page.getByLabel("Zumi numbers").fill(`${ben.zumiNumber}, 99999999`);

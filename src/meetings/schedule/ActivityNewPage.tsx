@@ -73,8 +73,11 @@ export default function ActivityNewPage() {
     mutationFn: createSession,
     onSuccess: ({ session_id }) => navigate(detailsPath(session_id), { replace: true }),
     onError(error) {
-      if (failureCode(error) === "UNAUTHORIZED") askToSignIn(explainFailure(error));
-      else form.setError("root", { message: explainFailure(error) });
+      const code = failureCode(error);
+      if (code === "UNAUTHORIZED") askToSignIn(explainFailure(error));
+      else if (code === "START_IS_PAST") {
+        form.setError("scheduled_at", { message: t(texts.startPast) }, { shouldFocus: true });
+      } else form.setError("root", { message: explainFailure(error) });
     },
   });
   const submit = form.handleSubmit((plan) =>

@@ -16,6 +16,7 @@ export const texts = {
   start: { en: "Meeting time", zh: "会议时间" },
   startHint: { en: "You can start early anytime after creation", zh: "可在创建后随时进入会议室提前开始" },
   startMissing: { en: "Choose a date and time", zh: "请选择日期和时间" },
+  startPast: { en: "This time has passed. Choose a later one.", zh: "该时间已过，请选择之后的时间" },
   duration: { en: "Duration (min)", zh: "时长（分钟）" },
   audience: { en: "Max audience", zh: "最大人数" },
   between: (least: number, most: number) => ({

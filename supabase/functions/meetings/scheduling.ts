@@ -1,8 +1,12 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
 import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
+
+/** A picker knows no seconds, and clocks differ. */
+const START_TOLERANCE_MS = 2 * 60_000;
 
 const planSchema = z.object({
   title: z.string().trim().max(LONGEST_MEETING.title),
@@ -38,5 +42,9 @@ export const createSession = userFunction({
   name: "create-activity-session",
   input: planSchema,
   rateLimit: { calls: 60, seconds: 3600 },
-  handle: async ({ input, sql, user }) => ({ session_id: await scheduleSession(sql, user.id, input) }),
+  async handle({ input, sql, user }) {
+    // A session whose start is long past counts as forgotten, and is ended.
+    if (input.scheduled_at.getTime() < Date.now() - START_TOLERANCE_MS) throw new Refusal("START_IS_PAST");
+    return { session_id: await scheduleSession(sql, user.id, input) };
+  },
 });

@@ -15,6 +15,10 @@ const stored = async (id: string) => (await sql`select * from act_sessions where
 test("only the host starts and ends a session, each safely twice, and an ended one stays ended", async () => {
   const [host, other] = await Promise.all([createUser(), createUser()]);
   const plan = { title: "Review", scheduled_at: new Date().toISOString() };
+  const yesterday = new Date(Date.now() - 86_400_000).toISOString();
+  expect(await ask(host, "create-activity-session", { ...plan, scheduled_at: yesterday })).toBe(
+    "START_IS_PAST",
+  );
   for (const outOfBounds of [{ max_audience: 1 }, { max_audience: 5001 }, { scheduled_duration_min: 481 }]) {
     expect(await ask(host, "create-activity-session", { ...plan, ...outOfBounds })).toBe("VALIDATION_ERROR");
   }
