@@ -11,9 +11,8 @@ import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { sessionStore } from "@/platform/deviceStore";
-import { cancelDraftingTasks, insertTask, type TaskScope } from "@/studio/tasks/api";
-import { pendingLaunchKey } from "@/studio/tasks/pendingLaunch";
+import { cancelDraftingTasks, type TaskScope } from "@/studio/tasks/api";
+import { launchForChat } from "@/studio/tasks/pendingLaunch";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";
@@ -61,9 +60,8 @@ export function useHomeActions() {
   async function launchTask(chat: TaskScope, launch: TaskLaunch) {
     const { error } = await cancelDraftingTasks(chat);
     if (error) console.warn("[assistant/home] earlier drafts were not cancelled:", error);
-    await unwrap(insertTask(chat, { ...launch, draft_data: { source: "home_nl" } }));
+    await launchForChat(chat, { ...launch, draft_data: { source: "home_nl" } });
     if (launch.task_type === "livestream") await post(chat, "ai", t(texts.livestreamGuidance));
-    sessionStore.set(pendingLaunchKey(chat.chatId), launch.task_type);
   }
 
   async function ask(text: string) {

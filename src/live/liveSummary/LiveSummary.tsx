@@ -2,12 +2,17 @@ import { clsx } from "clsx";
 import { Radio, Share2, Sparkles, Wallet } from "lucide-react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
+import { chatPath } from "@/core/chat/paths";
 import { formatQuon } from "@/core/format/quon";
 import { LIVE_LIST_PATH, type LiveRoomRecord, liveRoomPath } from "@/core/live/liveRoom";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { copyText } from "@/platform/clipboard";
-import { sessionStore } from "@/platform/deviceStore";
 import { shareBySystem } from "@/platform/systemShare";
+import { DEFAULT_TASK_STEPS } from "@/studio/tasks/chatTask";
+import { launchForChat } from "@/studio/tasks/pendingLaunch";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
@@ -22,22 +27,40 @@ async function share(room: LiveRoomRecord) {
   else toast.error("分享失败");
 }
 
+/** Starts a video task about the broadcast in the host's My AI chat, and gives that chat's id. */
+async function launchHighlights(room: LiveRoomRecord) {
+  const userId = room.host_user_id;
+  const chatId = await findOrCreateMyAIChat(userId);
+  await launchForChat(
+    { userId, chatId },
+    {
+      task_type: "video",
+      total_steps: DEFAULT_TASK_STEPS.video,
+      draft_data: {
+        source: "livestream_highlight",
+        source_livestream_id: room.id,
+        source_recording_url: room.recording_url,
+        source_title: room.title || null,
+        source_duration_sec: secondsOnAir(room),
+      },
+    },
+  );
+  return chatId;
+}
+
 /** What the host sees of a room that has ended. */
 export function LiveSummary({ room }: { room: LiveRoomRecord }) {
   const navigate = useNavigate();
   const seconds = secondsOnAir(room);
 
-  function askForHighlights() {
-    sessionStore.setJson("pending_video_task_seed", {
-      source: "livestream_highlight",
-      source_livestream_id: room.id,
-      source_recording_url: room.recording_url,
-      source_title: room.title || null,
-      source_duration_sec: seconds,
-    });
-    void navigate("/home");
-    toast.success("已为你打开 AI 助手，告诉它你想要的精彩集锦风格 ✨");
-  }
+  const highlights = useExclusiveMutation({
+    mutationFn: launchHighlights,
+    onSuccess(chatId) {
+      void navigate(chatPath(chatId));
+      toast.success("已为你打开 AI 助手，告诉它你想要的精彩集锦风格 ✨");
+    },
+    onError: (error) => toast.error("未能打开 AI 助手", { description: explainFailure(error) }),
+  });
 
   return (
     <LiveNotice emoji="🎬" title="直播已结束" description={room.title || "本场直播"}>
@@ -56,7 +79,7 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
           <ButtonLink to="/home/wallet" variant="secondary" icon={Wallet}>
             提现到钱包
           </ButtonLink>
-          <Button icon={Sparkles} onClick={askForHighlights}>
+          <Button icon={Sparkles} loading={highlights.isPending} onClick={() => highlights.mutate(room)}>
             生成精彩集锦
           </Button>
           <ButtonLink to={LIVE_LIST_PATH} variant="secondary" icon={Radio}>

@@ -1,9 +1,15 @@
+import { unwrap } from "@/core/backend/outcome";
 import { sessionStore } from "@/platform/deviceStore";
-import { findLaunchedTask, type TaskScope } from "./api";
+import { findLaunchedTask, insertTask, type TaskScope } from "./api";
 import { type ChatTask, isTaskType } from "./chatTask";
 
-/** A screen that creates a task and then opens its chat leaves the task's type in the session store here. */
-export const pendingLaunchKey = (chatId: string) => `pending_task_launch:${chatId}`;
+const pendingLaunchKey = (chatId: string) => `pending_task_launch:${chatId}`;
+
+/** For another screen: creates a task, which the chat shows when that screen opens it next. */
+export async function launchForChat(scope: TaskScope, task: Parameters<typeof insertTask>[1]) {
+  await unwrap(insertTask(scope, task));
+  sessionStore.set(pendingLaunchKey(scope.chatId), task.task_type);
+}
 
 /** The task that was launched for this chat on another screen. The note stays if the chat closed meanwhile. */
 export async function pickUpPendingLaunch(scope: TaskScope, isOpen: () => boolean): Promise<ChatTask | null> {
