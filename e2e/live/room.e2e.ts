@@ -25,7 +25,7 @@ async function comment(page: Page, text: string) {
   await commentField(page).press("Enter");
 }
 
-test("a broadcast is found in the list, watched, commented on, tipped and ended", async ({
+test("a broadcast is found in the list, watched, commented on, tipped, ended and turned into a highlight video", async ({
   newPage,
   open,
 }) => {
@@ -80,6 +80,9 @@ test("a broadcast is found in the list, watched, commented on, tipped and ended"
   await expect(viewer.getByText(`${ann.displayName} 的直播已经结束`)).toBeVisible();
   await expect.poll(received.openConnections).toBe(0);
   await expect(card(list)).toBeHidden();
+
+  await press(host, "生成精彩集锦");
+  await expect(host.getByText(`Let's turn your livestream "${title}" into a highlight reel!`)).toBeVisible();
 });
 
 test("a failed comment or ending loses nothing, and deleting the room takes it off air", async ({
@@ -125,7 +128,7 @@ test("a link makes nobody the host, and a visitor reads the newest comments with
   await expect(button(viewer, "打赏主播")).toBeVisible();
   await expect(button(viewer, "结束")).toBeHidden();
   expect(await rolesGivenIn(room)).toEqual(["audience"]);
-  await expect(visitor.getByText("无法获取 Agora token")).toBeVisible();
+  await expect(visitor.getByText("登录后即可观看直播")).toBeVisible();
   await expect(visitor.getByRole("log").getByRole("paragraph")).toHaveText(
     Array.from({ length: 20 }, (_, line) => new RegExp(`Line ${101 + line}$`)),
   );

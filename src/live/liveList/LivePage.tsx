@@ -1,14 +1,16 @@
 import { useQuery } from "@tanstack/react-query";
-import { Radio } from "lucide-react";
+import { CalendarClock, Radio } from "lucide-react";
 import { useEffect, useState } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useText } from "@/core/language/useText";
 import { liveRoomPath } from "@/core/live/liveRoom";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { Button } from "@/ui/actions/Button";
+import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { roomsOnAirQuery } from "./api";
@@ -16,6 +18,7 @@ import { GoLiveSheet } from "./GoLiveSheet";
 import { LiveCard } from "./LiveCard";
 import { LiveRoomHostMenu } from "./LiveRoomHostMenu";
 import { LIVE_CARD_GRADIENTS, SAMPLE_LIVE_STREAMS } from "./samples";
+import { textRule, texts } from "./texts";
 
 /** Every viewer who comes or goes changes a room. */
 const RELOAD_DELAY_MS = 1000;
@@ -34,6 +37,7 @@ function useRoomsOnAir() {
 export default function LivePage() {
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
+  const t = useText(textRule);
   const [goingLive, setGoingLive] = useState(false);
   const query = useRoomsOnAir();
 
@@ -53,6 +57,14 @@ export default function LivePage() {
         </Button>
       }
     >
+      <ListGroup>
+        <ListRow
+          to="/home/livestream"
+          icon={CalendarClock}
+          title={t(texts.scheduled)}
+          description={t(texts.scheduledHint)}
+        />
+      </ListGroup>
       <QueryView query={query} empty={<Samples />}>
         {(rooms) => (
           <ul className={CARD_GRID}>

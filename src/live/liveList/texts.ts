@@ -1,6 +1,11 @@
 export const textRule = "zhAndTw";
 
 export const texts = {
+  scheduled: { en: "Livestream for invited people", zh: "仅限受邀者的直播" },
+  scheduledHint: {
+    en: "Schedule one with a number and a password. The rooms on this page are open to everyone.",
+    zh: "提前预约，凭会议号和密码观看。本页的直播间对所有人公开。",
+  },
   more: { en: "More", zh: "更多操作" },
   delete: { en: "Delete", zh: "删除" },
   question: { en: "Delete this live room?", zh: "确认删除直播？" },

@@ -1,4 +1,4 @@
-import { CircleAlert } from "lucide-react";
+import { CircleAlert, LogIn } from "lucide-react";
 import { VideoView } from "@/calls/screen/VideoView";
 import { signInPath } from "@/core/auth/signInPath";
 import type { VideoTrack } from "@/platform/rtc/port";
@@ -19,18 +19,24 @@ export function LivePicture({ track }: { track: VideoTrack | null }) {
   );
 }
 
+const CARD = "flex max-w-xs flex-col items-center gap-3 px-6 text-center";
+
 /** Why there is no picture. */
-export function NoPicture({ broadcast, isVisitor }: { broadcast: Broadcast; isVisitor: boolean }) {
+export function NoPicture({ broadcast }: { broadcast: Broadcast }) {
+  if (broadcast.phase === "visitor") {
+    return (
+      <Card className={CARD}>
+        <LogIn aria-hidden className="size-6 text-accent" />
+        <p>登录后即可观看直播</p>
+        <ButtonLink to={signInPath()}>登录</ButtonLink>
+      </Card>
+    );
+  }
   if (broadcast.phase === "error") {
     return (
-      <Card role="alert" className="flex max-w-xs flex-col items-center gap-3 px-6 text-center">
+      <Card role="alert" className={CARD}>
         <CircleAlert aria-hidden className="size-6 text-danger" />
         <p className="wrap-anywhere">{broadcast.reason}</p>
-        {isVisitor && (
-          <ButtonLink to={signInPath()} size="sm">
-            登录后观看
-          </ButtonLink>
-        )}
       </Card>
     );
   }

@@ -28,7 +28,8 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   const isHost = userId === room.host_user_id;
   const isViewer = userId !== null && !isHost;
   const host = useHost(room);
-  const { broadcast, picture } = useBroadcast(room.agora_channel, isHost ? "host" : "audience");
+  const viewerRole = isViewer ? "audience" : null;
+  const { broadcast, picture } = useBroadcast(room.agora_channel, isHost ? "host" : viewerRole);
   const isWatching = isViewer && broadcast.phase === "live";
   usePresence(room.id, isWatching ? userId : null);
 
@@ -66,7 +67,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
       </LiveHeader>
 
       <div className="relative grid flex-1 place-items-center p-3">
-        {!picture && <NoPicture broadcast={broadcast} isVisitor={userId === null} />}
+        {!picture && <NoPicture broadcast={broadcast} />}
         <TipBanner roomId={room.id} />
       </div>
 

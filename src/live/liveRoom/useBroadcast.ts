@@ -4,16 +4,22 @@ import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
 import { LiveRtcClient } from "./LiveRtcClient";
 
 export type Broadcast =
-  { phase: "connecting" } | { phase: "live"; rtc: LiveRtcClient } | { phase: "error"; reason: string };
+  | { phase: "visitor" | "connecting" }
+  | { phase: "live"; rtc: LiveRtcClient }
+  | { phase: "error"; reason: string };
 
 const JOIN_FAILED = "加入直播失败";
 
-/** Stays in the channel while the component is mounted. The picture is the host's, also on the host's page. */
-export function useBroadcast(channel: string, role: RtcRole) {
-  const [broadcast, setBroadcast] = useState<Broadcast>({ phase: "connecting" });
+/**
+ * Stays in the channel while the component is mounted; a visitor has no role there. The picture is the host's, also
+ * on the host's page.
+ */
+export function useBroadcast(channel: string, role: RtcRole | null) {
+  const [broadcast, setBroadcast] = useState<Broadcast>({ phase: role ? "connecting" : "visitor" });
   const [picture, setPicture] = useState<VideoTrack | null>(null);
 
   useEffect(() => {
+    if (!role) return;
     const rtc = new LiveRtcClient();
     let isOver = false;
 
@@ -29,7 +35,7 @@ export function useBroadcast(channel: string, role: RtcRole) {
       setBroadcast({ phase: "error", reason: error ? explainFailure(error) : JOIN_FAILED });
     }
 
-    async function enter() {
+    const enter = async () => {
       const show = (track: VideoTrack | null) => !isOver && setPicture(track);
       await rtc.join(channel, role, {
         onRemoteVideo: (track) => role === "audience" && show(track),
@@ -37,7 +43,7 @@ export function useBroadcast(channel: string, role: RtcRole) {
       });
       if (role === "host") show(await rtc.publishLocal());
       if (!isOver) setBroadcast({ phase: "live", rtc });
-    }
+    };
 
     enter().catch(fail);
     return leave;

@@ -30,9 +30,19 @@ interface ActivityHubProps {
   scheduleLabel: Text;
   /** Further buttons. */
   children?: ReactNode;
+  /** The way to another page that the user may have been looking for. */
+  alternative?: ReactNode;
 }
 
-export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, children }: ActivityHubProps) {
+export function ActivityHub({
+  sessionType,
+  title,
+  emoji,
+  icon,
+  scheduleLabel,
+  children,
+  alternative,
+}: ActivityHubProps) {
   const t = useText(textRule);
   const { user } = useAuth();
   return (
@@ -43,6 +53,7 @@ export function ActivityHub({ sessionType, title, emoji, icon, scheduleLabel, ch
         </ButtonLink>
         {children}
       </div>
+      {alternative}
       <Section title={t(texts.mine)}>
         {user ? (
           <HostedSessions userId={user.id} kind={sessionType} icon={icon} />
