@@ -7483,6 +7483,14 @@ export type Database = {
       }
     }
     Functions: {
+      activity_seat_names: {
+        Args: { p_seat_key: string; p_uids: number[] }
+        Returns: {
+          is_guest: boolean
+          name: string
+          uid: number
+        }[]
+      }
       activity_session: {
         Args: { p_id: string }
         Returns: {

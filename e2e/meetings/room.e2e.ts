@@ -92,7 +92,7 @@ test("a third person finds a session for two full, and gets in after the second 
 }) => {
   const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
   const { id } = await liveMeeting(ann, { max_audience: 2 });
-  await sql`select private.take_seat(${id}, ${ann.id}, null, null, '')`;
+  await sql`select private.take_seat(${id}, ${ann.id}, null, '', gen_random_uuid(), false)`;
   const second = await open(`/activity/${id}`, { user: ben });
   await expect(button(second, "Leave")).toBeVisible();
   const third = await open(`/activity/${id}`, { user: cat });
@@ -102,6 +102,41 @@ test("a third person finds a session for two full, and gets in after the second 
   await button(third, "Back").last().click();
   await third.getByRole("link", { name: "Join meeting" }).click();
   await expect(button(third, "Leave")).toBeVisible();
+});
+
+test("in a full room a second device takes the first one's place, a reload keeps it, and a guest makes way", async ({
+  open,
+}) => {
+  test.slow();
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const { id } = await liveMeeting(ann, { max_audience: 2 });
+  const path = `/activity/${id}`;
+  const host = await open(path, { user: ann });
+  const guest = await open(path);
+  await guest.getByLabel("Nickname").fill("Gus");
+  await press(guest, /no signup/);
+  await expect(host.getByText("Gus · Guest")).toBeVisible();
+
+  const laptop = await open(path, { user: ben, screen: "desktop" });
+  await expect(host.getByText(ben.displayName)).toBeVisible();
+  await expect(laptop.getByText(ann.displayName)).toBeVisible();
+  await laptop.reload();
+  await expect(button(laptop, "Leave")).toBeVisible();
+
+  const phone = await open(path, { user: ben });
+  await expect(heading(phone, "You are in this meeting on another device")).toBeVisible();
+  await expect(button(laptop, "Leave")).toBeVisible();
+  await press(phone, "Join here");
+  await expect(button(phone, "Leave")).toBeVisible();
+  await expect(heading(laptop, "You are in this meeting on another device")).toBeVisible();
+
+  await button(laptop, "Back").last().click();
+  await expect(laptop).toHaveURL(/details$/);
+  await expect(host.getByText(ben.displayName)).toHaveCount(1);
+  await expect(guest.getByText("Meeting full")).toBeVisible({ timeout: 45_000 });
+  expect(
+    await sql`select from private.act_seats where session_id = ${id} and held_until > now()`,
+  ).toHaveLength(2);
 });
 
 test("the host's words reach a member translated unless muted, and alike questions reach the host as one", async ({

@@ -178,26 +178,42 @@ $$;
 
 -- Gives the session's id or a refusal's code. It does not raise, which would take the count back.
 create function private.resolve_meeting_number(
-  p_number text, p_password text, p_caller text, p_address text, out session_id uuid, out refusal text
+  p_number text, p_password text, p_user_id uuid, p_address text, out session_id uuid, out refusal text
 )
 language plpgsql set search_path = '' as $$
 declare
   period constant interval := '1 hour';
+  at_number constant text := 'meeting-guess:at:' || p_number;
+  limits constant jsonb := jsonb_build_object(
+    'meeting-guess:by:' || coalesce(p_user_id::text, p_address), 10, 'meeting-guess:from:' || p_address, 50
+  );
+  counted jsonb := limits;
   session public.act_sessions;
-  limits jsonb := jsonb_build_object('meeting-guess:by:' || p_caller, 10, 'meeting-guess:from:' || p_address, 50);
 begin
   select * into session from public.act_sessions where meeting_number = p_number;
-  if found then limits := limits || jsonb_build_object('meeting-guess:at:' || p_number, 25); end if;
+  if found then counted := limits || jsonb_build_object(at_number, 25); end if;
 
   -- Counted before the comparison, so that guesses sent at once cannot overtake the count.
-  if not private.count_within(limits, period, 1) then
-    refusal := 'RATE_LIMITED';
-  elsif session.id is null then
+  if not private.count_within(counted, period, 1) then
+    -- Strangers can use up a number's tries. Its own people still get in, and any other address has one try.
+    counted := limits || case
+      when exists (select from public.act_participants as part where part.session_id = session.id and user_id = p_user_id)
+        or exists (select from public.act_invitations as card where card.session_id = session.id and invitee_id = p_user_id)
+      then '{}'
+      else jsonb_build_object(at_number || ':from:' || p_address, 1)
+    end;
+    if not private.count_within(counted, period, 1) then
+      refusal := 'RATE_LIMITED';
+      return;
+    end if;
+  end if;
+
+  if session.id is null then
     refusal := 'NOT_FOUND';
   elsif session.meeting_password <> p_password then
     refusal := 'WRONG_PASSWORD';
   else
-    perform private.count_within(limits, period, -1);
+    perform private.count_within(counted, period, -1);
     if session.status in ('ended', 'cancelled') then refusal := 'SESSION_NOT_AVAILABLE';
     else session_id := session.id;
     end if;

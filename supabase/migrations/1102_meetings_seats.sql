@@ -1,17 +1,20 @@
 -- The media service cannot say who is in a room, so every device in one holds a seat and keeps renewing it.
--- A seat that is not held keeps its row: its owner comes back under the same uid.
+-- A seat that is not held keeps its row until the session is over: its device comes back under the same uid, and
+-- it tells from which network address its owner came.
 
 create table private.act_seats (
-  -- Known only to the holder. For a guest it is the one proof of who they are.
-  key uuid primary key default gen_random_uuid(),
+  -- Chosen by the device and known only to it. For a guest it is the one proof of who they are.
+  key uuid primary key,
   session_id uuid not null references public.act_sessions on delete cascade,
   uid integer generated always as identity (start 1001 cycle),
+  -- Null for a guest.
   user_id uuid references public.users on delete cascade,
   guest_nickname text,
-  held_until timestamptz not null default '-infinity',
-  unique (session_id, user_id)
+  address text not null,
+  held_until timestamptz not null default '-infinity'
 );
 
+create index on private.act_seats (session_id, user_id);
 create index on private.act_seats (user_id);
 
 alter table private.act_seats enable row level security;
@@ -28,7 +31,57 @@ begin
 end;
 $$;
 
--- Holds a seat for a further while. One that has lapsed must find room again.
+-- Whom the host has blocked has no seat, nor has a guest from a network address where they have been.
+create function private.refuse_if_put_out(p_host_id uuid, p_seat private.act_seats) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.refuse_if_blocked(p_seat.user_id, p_host_id);
+  if p_seat.user_id is null and exists (
+    select from private.act_seats as seat join public.user_blocks on blocked_user_id = seat.user_id
+    where session_id = p_seat.session_id and address = p_seat.address and blocker_user_id = p_host_id
+  ) then
+    raise 'NO_GUEST_SEAT';
+  end if;
+end;
+$$;
+
+-- Finds room for a seat that was not held until now. The caller holds the session's lock.
+create function private.find_room(p_session public.act_sessions, p_seat private.act_seats) returns void
+language plpgsql set search_path = '' as $$
+declare
+  guests_per_address constant integer := 5;
+begin
+  if exists (
+    select from private.act_seats
+    where session_id = p_session.id and user_id = p_seat.user_id and key <> p_seat.key and held_until > now()
+  ) then
+    raise 'JOINED_ELSEWHERE';
+  end if;
+
+  if p_seat.user_id is null and guests_per_address < (
+    select count(*) from private.act_seats
+    where session_id = p_session.id and user_id is null and address = p_seat.address and held_until > now()
+  ) then
+    raise 'NO_GUEST_SEAT';
+  end if;
+
+  if private.count_audience(p_session.id) <= p_session.max_audience or p_seat.user_id = p_session.host_id then
+    return;
+  end if;
+
+  -- Anyone with the link can be a guest, so in a full room the newest of them makes way for a member.
+  update private.act_seats set held_until = '-infinity'
+  where p_seat.user_id is not null and key = (
+    select key from private.act_seats
+    where session_id = p_session.id and user_id is null and held_until > now()
+    order by uid desc limit 1
+  );
+  if not found then raise 'CAPACITY_EXCEEDED'; end if;
+  perform private.count_audience(p_session.id);
+end;
+$$;
+
+-- Holds a seat for a further while. One that has lapsed, or made way for another, must find room again.
 create function public.renew_activity_seat(p_seat_key uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -41,12 +94,9 @@ begin
   if not found then raise 'SESSION_NOT_AVAILABLE'; end if;
 
   select * into seat from private.act_seats where key = p_seat_key;
+  perform private.refuse_if_put_out(session.host_id, seat);
   update private.act_seats set held_until = now() + interval '90 seconds' where key = p_seat_key;
-  if seat.held_until > now() then return; end if;
-
-  if private.count_audience(session.id) > session.max_audience and seat.user_id is distinct from session.host_id then
-    raise 'CAPACITY_EXCEEDED';
-  end if;
+  if seat.held_until <= now() then perform private.find_room(session, seat); end if;
 end;
 $$;
 
@@ -63,9 +113,33 @@ $$;
 
 grant execute on function public.renew_activity_seat, public.leave_activity_seat to anon, authenticated;
 
--- Seats a member, or without a user a guest. With the key of their seat, someone in the room asks anew.
-create function private.take_seat(p_session_id uuid, p_user_id uuid, p_seat_key uuid, p_nickname text, p_address text)
-returns table (seat_key uuid, uid integer, role public.act_role, vendor_room_id text)
+-- The names of those whom a member sees in the room. Asking is also how a device learns early that its seat
+-- has been taken over: a newcomer is the first sign of it.
+create function public.activity_seat_names(p_seat_key uuid, p_uids integer[])
+returns table (uid integer, name text, is_guest boolean)
+language plpgsql security definer set search_path = '' as $$
+declare
+  own private.act_seats;
+begin
+  select * into own from private.act_seats where key = p_seat_key;
+  if own.held_until > now() is not true then perform public.renew_activity_seat(p_seat_key); end if;
+
+  return query
+  select seat.uid, coalesce(profile.display_name, seat.guest_nickname, ''), seat.user_id is null
+  from private.act_seats as seat left join public.user_profiles as profile using (user_id)
+  where seat.session_id = own.session_id and seat.uid = any (p_uids);
+end;
+$$;
+
+grant execute on function public.activity_seat_names to authenticated;
+
+-- Seats a member, or without a user a guest. Their device chooses the key, and goes on in the same seat when it
+-- sends that again. Gives no row to someone whom the host has blocked: raising would take back the note of their
+-- address.
+create function private.take_seat(
+  p_session_id uuid, p_user_id uuid, p_nickname text, p_address text, p_key uuid, p_takes_over boolean
+)
+returns table (uid integer, role public.act_role, vendor_room_id text)
 language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions;
@@ -73,28 +147,36 @@ declare
 begin
   select * into session from public.act_sessions where id = p_session_id for no key update;
   if not found then raise 'NOT_FOUND'; end if;
-  perform private.refuse_if_blocked(p_user_id, session.host_id);
 
   select * into seat from private.act_seats
-  where session_id = session.id and (user_id = p_user_id or p_user_id is null and user_id is null and key = p_seat_key);
+  where key = p_key and session_id = session.id and user_id is not distinct from p_user_id;
+  if not found then
+    if private.count_call('activity-seats:' || coalesce(p_user_id::text, p_address), '1 hour') > 30 then
+      raise 'RATE_LIMITED';
+    end if;
+    insert into private.act_seats (key, session_id, user_id, guest_nickname, address)
+    values (p_key, session.id, p_user_id, p_nickname, p_address) on conflict (key) do nothing returning * into seat;
+    if not found then raise 'FORBIDDEN'; end if;
+  end if;
+  if private.has_blocked(session.host_id, p_user_id) then return; end if;
 
   -- A pause keeps those who are in the room, and lets nobody else in.
-  if session.status <> 'live' and (session.status = 'paused' and seat.held_until > now()) is not true then
+  if session.status <> 'live' and not (session.status = 'paused' and exists (
+    select from private.act_seats where session_id = session.id and (key = p_key or user_id = p_user_id) and held_until > now()
+  )) then
     raise 'SESSION_NOT_AVAILABLE';
   end if;
 
-  if seat.key is null then
-    if p_user_id is not null then
-      insert into public.act_participants values (session.id, p_user_id) on conflict do nothing;
-    elsif private.count_call('guest-seats:' || p_address, '1 hour') > 30 then
-      raise 'RATE_LIMITED';
-    end if;
-    insert into private.act_seats (session_id, user_id, guest_nickname)
-    values (session.id, p_user_id, p_nickname) returning * into seat;
+  if p_takes_over then
+    update private.act_seats set held_until = '-infinity'
+    where session_id = session.id and user_id = p_user_id and key <> p_key;
   end if;
-  perform public.renew_activity_seat(seat.key);
+  if p_user_id is not null then
+    insert into public.act_participants values (session.id, p_user_id) on conflict do nothing;
+  end if;
+  perform public.renew_activity_seat(p_key);
 
-  return query select seat.key, seat.uid, coalesce(
+  return query select seat.uid, coalesce(
     (select part.role from public.act_participants as part where session_id = session.id and user_id = p_user_id),
     'audience'
   ), session.vendor_room_id;
@@ -110,7 +192,7 @@ begin
   for session in
     select id from public.act_sessions where host_id = new.blocker_user_id and end_at is null for no key update
   loop
-    delete from private.act_seats where session_id = session and user_id = new.blocked_user_id;
+    update private.act_seats set held_until = '-infinity' where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
     perform private.count_audience(session);

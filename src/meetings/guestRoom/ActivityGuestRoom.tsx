@@ -1,9 +1,11 @@
 import { Flag, LogOut, TriangleAlert } from "lucide-react";
 import { useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
+import { signInPath } from "@/core/auth/signInPath";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ActivityStateCard } from "../room/ActivityStateCard";
 import { explainJoinFailure } from "../room/explainJoinFailure";
 import { ControlBar, RoomBar, RoomFrame } from "../room/RoomFrame";
@@ -36,7 +38,7 @@ export function ActivityGuestRoom(props: GuestRoomProps) {
 
 function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { onHangUp: () => void }) {
   const t = useText(textRule);
-  const [state] = useAttendance(session, { asGuest: true, nickname });
+  const [state] = useAttendance(session, { userId: null, nickname });
 
   if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
   if (state.phase === "error" || state.phase === "capacity") {
@@ -47,6 +49,7 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
         title={t(roomTexts.cannotJoin)}
         body={explainJoinFailure(state)}
       >
+        <ButtonLink to={signInPath()}>{t(texts.signIn)}</ButtonLink>
         <Button variant="secondary" onClick={onLeave}>
           {t(roomTexts.back)}
         </Button>

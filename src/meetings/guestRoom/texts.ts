@@ -7,6 +7,7 @@ export const texts = {
   join: { en: "🎥 Join meeting (no signup)", zh: "🎥 加入会议（无需注册）" },
   getApp: { en: "Get Zumi Chat", zh: "下载 Zumi Chat" },
   notStarted: { en: "Waiting for host...", zh: "会议尚未开始..." },
+  signIn: { en: "Sign in", zh: "登录" },
   nobodyOnAir: { en: "Waiting for host...", zh: "等待主持人..." },
   upsellTitle: { en: "You just tried a Zumi Chat AI meeting", zh: "你刚体验了 Zumi Chat AI 会议" },
   upsellLine: { en: "Want your own AI avatar?", zh: "想拥有自己的 My AI 分身吗？" },

@@ -1,7 +1,8 @@
-import { Ban, Flag, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
+import { Ban, Flag, MonitorSmartphone, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { type ActivitySession, isOver } from "../session/session";
 import { sessionRefusals, sessionTexts } from "../session/texts";
 import { ActivityStateCard } from "./ActivityStateCard";
@@ -19,20 +20,23 @@ interface RoomProps {
 }
 
 export function ActivityMemberRoom({ sessionId, ...props }: RoomProps & { sessionId: string }) {
-  const t = useText(textRule);
   const query = useActivitySession(sessionId);
   if (query.data) return <Room session={query.data} {...props} />;
-  const wayOut = (
-    <Button variant="secondary" onClick={props.onLeave}>
+  return <UnreadSession query={query} onLeave={props.onLeave} wayOut={<HomeLink />} />;
+}
+
+function HomeLink() {
+  const t = useText(textRule);
+  return (
+    <ButtonLink to="/home" replace variant="secondary">
       {t(texts.backHome)}
-    </Button>
+    </ButtonLink>
   );
-  return <UnreadSession query={query} onLeave={props.onLeave} wayOut={wayOut} />;
 }
 
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
   const t = useText(textRule);
-  const [state, attendance] = useAttendance(session, { asGuest: false });
+  const [state, attendance] = useAttendance(session, { userId });
   const leaveButton = (label: Text) => (
     <Button variant="secondary" onClick={onLeave}>
       {t(label)}
@@ -58,7 +62,7 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
         body={t(texts.replaySoon)}
         onLeave={onLeave}
       >
-        {leaveButton(texts.backHome)}
+        <HomeLink />
       </ActivityStateCard>
     );
   }
@@ -83,6 +87,18 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
           body={t(texts.reachedCapacity(session.max_audience))}
           onLeave={onLeave}
         >
+          {leaveButton(texts.back)}
+        </ActivityStateCard>
+      );
+    case "elsewhere":
+      return (
+        <ActivityStateCard
+          icon={MonitorSmartphone}
+          title={t(texts.elsewhere)}
+          body={t(texts.otherLeaves)}
+          onLeave={onLeave}
+        >
+          <Button onClick={() => attendance.takeOver()}>{t(texts.joinHere)}</Button>
           {leaveButton(texts.back)}
         </ActivityStateCard>
       );

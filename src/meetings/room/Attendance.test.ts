@@ -78,6 +78,7 @@ test("a start that answers late is reported, and still leads into the room", asy
 
 test.each([
   [new BackendError({ code: "CAPACITY_EXCEEDED", message: "" }), { phase: "capacity" }],
+  [new BackendError({ code: "JOINED_ELSEWHERE", message: "" }), { phase: "elsewhere" }],
   [new BackendError({ code: "FORBIDDEN", message: "" }), { code: "FORBIDDEN" }],
   [new BackendError({ code: "NETWORK_ERROR", message: "" }), { code: "JOIN_FAILED" }],
   [new Error("UID_CONFLICT"), { code: "MEDIA_CONNECT_FAILED" }],

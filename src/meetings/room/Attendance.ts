@@ -18,12 +18,14 @@ interface Stay {
 type State<S> =
   | { phase: "outside" | "starting" | "joining" | "joining_slow" }
   | { phase: "live"; stay: S; grant: JoinGrant }
-  | { phase: "capacity"; cause: unknown }
+  /** There is no room, or the user is in the room on another device. */
+  | { phase: "capacity" | "elsewhere"; cause: unknown }
   | { phase: "error"; code: FailureCode; cause?: unknown };
 
 function classify(cause: unknown): State<never> {
   if (!(cause instanceof BackendError)) return { phase: "error", code: "MEDIA_CONNECT_FAILED", cause };
   if (cause.code === "CAPACITY_EXCEEDED") return { phase: "capacity", cause };
+  if (cause.code === "JOINED_ELSEWHERE") return { phase: "elsewhere", cause };
   return { phase: "error", code: cause.code === "FORBIDDEN" ? "FORBIDDEN" : "JOIN_FAILED", cause };
 }
 
@@ -33,13 +35,13 @@ function classify(cause: unknown): State<never> {
  */
 export class Attendance<S extends Stay> {
   readonly state = observable<State<S>>({ phase: "outside" });
-  readonly #createStay: () => S;
+  readonly #createStay: (takesOver: boolean) => S;
   readonly #limitsJoin: boolean;
   #status: SessionStatus | null = null;
   #stay: S | null = null;
   #timers: ReturnType<typeof setTimeout>[] = [];
 
-  constructor(createStay: () => S, { limitsJoin }: { limitsJoin: boolean }) {
+  constructor(createStay: (takesOver: boolean) => S, { limitsJoin }: { limitsJoin: boolean }) {
     this.#createStay = createStay;
     this.#limitsJoin = limitsJoin;
   }
@@ -71,15 +73,20 @@ export class Attendance<S extends Stay> {
     else this.#become({ phase: "outside" });
   }
 
+  /** Ends the user's visit on another device, and joins here. */
+  takeOver() {
+    void this.#join(true);
+  }
+
   /** Leaves the room, until the next status is given. */
   leave() {
     this.#status = null;
     this.#become({ phase: "outside" });
   }
 
-  async #join() {
+  async #join(takesOver = false) {
     this.#become({ phase: "joining" });
-    const stay = this.#createStay();
+    const stay = this.#createStay(takesOver);
     this.#stay = stay;
     if (this.#limitsJoin) {
       this.#after(JOIN_SLOW_MS, () => this.state.set({ phase: "joining_slow" }));

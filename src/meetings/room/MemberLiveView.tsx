@@ -16,6 +16,7 @@ import { useMeetingTranslation } from "../subtitles/useMeetingTranslation";
 import type { JoinGrant } from "./api";
 import { MemberControls } from "./MemberControls";
 import { MemberTile } from "./MemberTile";
+import type { Peer } from "./peers";
 import { RoomBar, RoomFrame } from "./RoomFrame";
 import type { RoomStay } from "./RoomStay";
 import { textRule, texts } from "./texts";
@@ -32,7 +33,7 @@ interface MemberLiveViewProps {
 
 export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }: MemberLiveViewProps) {
   const t = useText(textRule);
-  const { peers, microphone, camera, cameraOn, voice } = useObservable(stay.view);
+  const { peers, names, microphone, camera, cameraOn, voice } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
   const leads = role !== "audience";
   const { recent, sttRunning, sttError } = useMeetingTranslation({
@@ -42,6 +43,13 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
     voice: leads ? voice : null,
   });
   usePromotionNotices(leads ? null : session.id);
+
+  function nameOf({ uid }: Peer) {
+    const seat = names.get(uid);
+    if (!seat?.name) return `uid ${uid}`;
+    return seat.is_guest ? t(texts.guestNamed(seat.name)) : seat.name;
+  }
+
   const troubles = [
     !microphone && t(texts.noMicrophone),
     !camera && t(texts.noCamera),
@@ -86,7 +94,7 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
             isHeard={voice !== null}
           />
           {peers.map((peer) => (
-            <MemberTile key={peer.uid} name={`uid ${peer.uid}`} video={peer.video} isHeard={peer.hasAudio} />
+            <MemberTile key={peer.uid} name={nameOf(peer)} video={peer.video} isHeard={peer.hasAudio} />
           ))}
         </VideoGrid>
         {session.translation_enabled && <SubtitleOverlay lines={recent} />}

@@ -5,7 +5,8 @@ import type { ReplyOf } from "@/core/backend/serverFunctions";
 
 export type JoinGrant = ReplyOf<"activity-session-join">;
 
-export type Attendee = { asGuest: false } | { asGuest: true; nickname: string };
+/** A member, or a guest. */
+export type Attendee = { userId: string } | { userId: null; nickname: string };
 
 export const startSession = (session_id: string) => unwrap(callApi("activity-session-start", { session_id }));
 
@@ -15,13 +16,23 @@ const END_TIMEOUT_MS = 15_000;
 export const endSession = (session_id: string) =>
   unwrap(callApi("activity-session-end", { session_id }, { signal: AbortSignal.timeout(END_TIMEOUT_MS) }));
 
-/** With the key of a seat that is held already, it gives a fresh token for that seat. */
-export function joinSession(session_id: string, attendee: Attendee, seat_key?: string): Promise<JoinGrant> {
-  const guest_nickname = (attendee.asGuest && attendee.nickname) || undefined;
-  const seat = { session_id, guest_nickname, seat_key };
-  return unwrap(callApi("activity-session-join", seat, { allowAnonymous: attendee.asGuest }));
+interface Entry {
+  /** With the key of a seat that is held already, the reply is a fresh token for that seat. */
+  seat_key: string;
+  /** Whether a visit on another device ends with this one. */
+  takes_over?: boolean;
+}
+
+export function joinSession(session_id: string, attendee: Attendee, entry: Entry): Promise<JoinGrant> {
+  const isGuest = attendee.userId === null;
+  const guest_nickname = (isGuest && attendee.nickname) || undefined;
+  const visit = { session_id, guest_nickname, ...entry };
+  return unwrap(callApi("activity-session-join", visit, { allowAnonymous: isGuest }));
 }
 
 export const renewSeat = (key: string) => unwrap(supabase.rpc("renew_activity_seat", { p_seat_key: key }));
 
 export const leaveSeat = (key: string) => unwrap(supabase.rpc("leave_activity_seat", { p_seat_key: key }));
+
+export const readSeatNames = (key: string, uids: number[]) =>
+  unwrap(supabase.rpc("activity_seat_names", { p_seat_key: key, p_uids: uids }));

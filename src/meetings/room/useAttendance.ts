@@ -8,7 +8,10 @@ import { RoomStay } from "./RoomStay";
 /** Attends the session while the component is mounted. Only the status may change between renders. */
 export function useAttendance({ id, status }: { id: string; status: SessionStatus }, attendee: Attendee) {
   const [attendance] = useState(
-    () => new Attendance(() => new RoomStay(id, attendee), { limitsJoin: !attendee.asGuest }),
+    () =>
+      new Attendance((takesOver) => new RoomStay(id, attendee, takesOver), {
+        limitsJoin: attendee.userId !== null,
+      }),
   );
   useEffect(() => attendance.follow(status), [attendance, status]);
   useEffect(() => () => attendance.leave(), [attendance]);

@@ -14,4 +14,8 @@ export const sessionTexts = {
 export const sessionRefusals = {
   SESSION_NOT_AVAILABLE: { en: "Meeting unavailable", zh: "会议已结束或被取消" },
   CAPACITY_EXCEEDED: { en: "Meeting full", zh: "会议人数已满" },
+  NO_GUEST_SEAT: {
+    en: "No guest seat is free for your network. Sign in to join.",
+    zh: "当前网络的访客名额已满，请登录后加入",
+  },
 } satisfies RefusalWords;

@@ -24,25 +24,29 @@ export const endSession = userFunction({
   },
 });
 
-type Seat = { seat_key: string; uid: number; role: "host" | "co_host" | "audience"; vendor_room_id: string };
+type Seat = { uid: number; role: "host" | "co_host" | "audience"; vendor_room_id: string };
 
 export const joinSession = publicFunction({
   name: "activity-session-join",
   input: ofSession.extend({
     guest_nickname: z.string().trim().max(LONGEST_MEETING.nickname).optional(),
-    /** From an earlier reply: a guest who sends it gets a fresh token for the same seat. */
-    seat_key: z.guid().optional(),
+    /** The device's own. Sent again, it gives a fresh token for the same seat. */
+    seat_key: z.guid().default(() => crypto.randomUUID()),
+    /** Ends the member's visit on another device. */
+    takes_over: z.boolean().default(false),
   }),
   rateLimit: { calls: 60, seconds: 60 },
-  async handle({ input: { session_id, guest_nickname, seat_key }, address, port, sql, user }) {
+  async handle({ input, address, port, sql, user }) {
+    const { session_id, guest_nickname, seat_key, takes_over } = input;
     const rtc = port("rtc");
-    const [seat] = await sql<[Seat]>`
+    const [seat] = await sql<Seat[]>`
       select * from private.take_seat(
-        ${session_id}, ${user?.id ?? null}, ${seat_key ?? null}, ${guest_nickname || null}, ${address}
+        ${session_id}, ${user?.id ?? null}, ${guest_nickname || null}, ${address}, ${seat_key}, ${takes_over}
       )`;
+    if (!seat) throw new Refusal("blocked_by_recipient");
     const role = user ? "host" : "audience";
     const { appId, token } = await rtc.signToken({ room: seat.vendor_room_id, uid: seat.uid, role });
-    return { ...seat, token, app_id: appId };
+    return { ...seat, seat_key, token, app_id: appId };
   },
 });
 
@@ -57,7 +61,7 @@ export const resolveByNumber = publicFunction({
   async handle({ input: { meeting_number, meeting_password }, address, sql, user }) {
     const [{ session_id, refusal }] = await sql<[Resolved]>`
       select * from private.resolve_meeting_number(
-        ${meeting_number}, ${meeting_password}, ${user?.id ?? address}, ${address}
+        ${meeting_number}, ${meeting_password}, ${user?.id ?? null}, ${address}
       )`;
     if (refusal !== null) throw new Refusal(refusal);
     return { session_id };

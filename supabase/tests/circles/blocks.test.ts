@@ -29,6 +29,11 @@ const comment = ({ client, id }: TestUser, post_id: string, content = "Hi") =>
 const commentLive = ({ client, id }: TestUser, room_id: string, content = "Hi") =>
   client.from("live_comments").insert({ room_id, user_id: id, content }).throwOnError();
 
+async function joinMeeting({ client }: TestUser, session_id: string) {
+  const { body } = await callFunction(client, "activity-session-join", { session_id });
+  if (body.error) throw new Error(body.error.code);
+}
+
 test("a block closes every road from the blocked user, and only from them, until it is lifted", async () => {
   const [ann, ben, cy] = await Promise.all([createSeller(), createUserWithQuon(10), createUser()]);
   const [chat, group, post, room, meeting, org] = await Promise.all([
@@ -62,7 +67,7 @@ test("a block closes every road from the blocked user, and only from them, until
     like: () => client.from("post_likes").insert({ post_id: post, user_id: ben.id }).throwOnError(),
     "live comment": () => commentLive(ben, room.id),
     tip: () => sql`select private.tip_live_room(${randomUUID()}, ${ben.id}, ${room.id}, 1)`,
-    "joining a meeting": () => sql`select private.take_seat(${meeting.id}, ${ben.id}, null, null, 'test')`,
+    "joining a meeting": () => joinMeeting(ben, meeting.id),
     "following a shop": () =>
       client
         .from("mall_shop_followers")

@@ -52,7 +52,7 @@ test("whom the host blocks is out at once: no seat, no subtitle, no way back", a
   await host.client.from("act_subtitles").insert({ session_id, source_lang: "en", source_text: "Gone?" });
 
   const renewal = await ann.client.rpc("renew_activity_seat", { p_seat_key: annSeat.seat_key });
-  expect(renewal.error?.message).toBe("SESSION_NOT_AVAILABLE");
+  expect(renewal.error?.message).toBe("blocked_by_recipient");
   expect((await ann.client.from("act_subtitles").select()).data).toEqual([]);
   expect((await ann.client.from("act_sessions").select()).data).toEqual([]);
   expect(await join(ann, { id: session_id })).toBe("blocked_by_recipient");

@@ -9,5 +9,6 @@ export default {
     // Only a seat's holder knows its key.
     "public.renew_activity_seat": "visitor",
     "public.leave_activity_seat": "visitor",
+    "public.activity_seat_names": "user",
   },
 } satisfies Reviewed;

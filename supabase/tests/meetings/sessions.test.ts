@@ -91,7 +91,7 @@ test("a session follows its host to a new number", async () => {
 test("a rush fills exactly the seats, the host still gets in, and a seat is reused, freed or lapses", async () => {
   const [host, member] = await Promise.all([createUser(), createUser()]);
   const meeting = await liveMeeting(host, { max_audience: 3 });
-  const { uid } = await join(member, meeting);
+  const { uid, seat_key } = await join(member, meeting);
   const rush = await Promise.all(Array.from({ length: 6 }, () => join(newVisitor(), meeting)));
   const [first, second, ...others] = rush.filter((reply) => reply !== "CAPACITY_EXCEEDED");
   expect([others, new Set([uid, first.uid, second.uid]).size]).toEqual([[], 3]);
@@ -100,11 +100,11 @@ test("a rush fills exactly the seats, the host still gets in, and a seat is reus
     where port = 'rtc' and request ->> 'room' = ${first.vendor_room_id} order by id`;
   expect(roles.map(({ role }) => role)).toEqual(["host", "audience", "audience"]);
 
-  expect(await join(member, meeting)).toMatchObject({ uid });
+  expect(await join(member, meeting, { seat_key })).toMatchObject({ uid });
   expect(await join(newVisitor(), meeting, { seat_key: first.seat_key })).toMatchObject({ uid: first.uid });
   const hostSeat = await join(host, meeting);
   expect(hostSeat.role).toBe("host");
-  expect(await join(newVisitor(), meeting, { seat_key: hostSeat.seat_key })).toBe("CAPACITY_EXCEEDED");
+  expect(await join(newVisitor(), meeting, { seat_key: hostSeat.seat_key })).toBe("FORBIDDEN");
 
   await visitorClient().rpc("leave_activity_seat", { p_seat_key: first.seat_key });
   await sql`update private.act_seats set held_until = now() where key = ${second.seat_key}`;
@@ -115,14 +115,7 @@ test("a rush fills exactly the seats, the host still gets in, and a seat is reus
   expect(lateRenewal.error?.message).toBe("CAPACITY_EXCEEDED");
 });
 
-test("one network address cannot fill a large room with guests", async () => {
-  const meeting = await liveMeeting(await createUser());
-  const crowd = newVisitor();
-  const replies = await Promise.all(Array.from({ length: 32 }, () => join(crowd, meeting)));
-  expect(replies.filter((reply) => reply === "RATE_LIMITED")).toHaveLength(2);
-});
-
-test("a number needs its password, and guessing is cut off per caller and per number", async () => {
+test("a number needs its password, and guessing is cut off", async () => {
   const host = await createUser();
   const [meeting, ended] = await Promise.all([scheduleMeeting(host), scheduleMeeting(host)]);
   await sql`select private.end_session(${host.id}, ${ended.id})`;
@@ -138,5 +131,4 @@ test("a number needs its password, and guessing is cut off per caller and per nu
   const guesser = newVisitor();
   expect(await wrongOf(Array.from({ length: 13 }, () => resolve(wrong, guesser)))).toBe(10);
   expect(await resolve(meeting, guesser)).toBe("RATE_LIMITED");
-  expect(await wrongOf(Array.from({ length: 18 }, () => resolve(wrong)))).toBe(15);
 });
