@@ -85,7 +85,34 @@ test.describe("in a browser", () => {
     await expect(page).toHaveURL("/arena");
   });
 
-  // Its own context: the journey fixture would fail on the very error that this one provokes.
+  // Their own contexts: the journey fixture would fail on the very errors that these two provoke.
+  test("a tab that was not loaded before the connection went opens in its place once it is back", async ({
+    browser,
+  }) => {
+    const context = await browser.newContext(contextOptions({}));
+    const page = await context.newPage();
+    await page.goto("/home/messages");
+    const tabs = page.getByRole("navigation", { name: "Main navigation" });
+    const openTab = (name: string) => tabs.getByRole("link", { name, exact: true }).click();
+    const notice = page.getByRole("main").getByText("You're offline");
+    const title = page.getByRole("main").getByRole("heading", { level: 1 });
+    await tabs.waitFor();
+
+    await context.setOffline(true);
+    await openTab("Apps");
+    await expect(notice).toBeVisible();
+    await openTab("Home");
+    await expect(page.getByRole("main").getByRole("textbox")).toBeVisible();
+    await openTab("Create");
+    await expect(notice).toBeVisible();
+
+    await context.setOffline(false);
+    await expect(title).toHaveText("Create");
+    await openTab("Apps");
+    await expect(title).toHaveText("Zumi Apps Hub");
+    await context.close();
+  });
+
   test("a page whose code does not arrive offers a reload, and is reported without tokens", async ({
     browser,
   }) => {

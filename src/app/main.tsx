@@ -1,18 +1,24 @@
 import { StrictMode } from "react";
+import { withTimeout } from "@/core/async/withTimeout";
+import { watchSession } from "@/core/auth/session";
 import { isNative } from "@/platform/native/bridge";
 import { watchSystemBack } from "@/ui/overlays/systemBack";
 import { App } from "./App";
 import { ErrorBoundary } from "./ErrorBoundary";
 import { OfflineBanner } from "./OfflineBanner";
+import { fetchPage } from "./routes/routeCode";
 import { installBootDiagnostics } from "./startup/bootDiagnostics";
-import { prepareFirstDraw } from "./startup/firstDraw";
 import { createReactRoot } from "./startup/reactRoot";
+
+/** A spinner for less than this would only flash, and drawing it would hold up the page. */
+const SPINNER_AFTER_MS = 300;
 
 installBootDiagnostics();
 watchSystemBack();
 
 const reactRoot = createReactRoot();
-void prepareFirstDraw().then(() =>
+const ready = Promise.all([fetchPage(location.pathname), new Promise(watchSession)]);
+void withTimeout(ready, SPINNER_AFTER_MS, null).then(() =>
   reactRoot.render(
     <StrictMode>
       <OfflineBanner />

@@ -1,19 +1,20 @@
-import { use, useEffect } from "react";
-import { Navigate, useLocation, useRoutes } from "react-router";
+import { useEffect } from "react";
+import { Navigate, useLocation, useMatch, useRoutes } from "react-router";
+import { useObservable } from "@/core/async/useObservable";
 import { useAuthReady } from "@/core/auth/session";
 import { noteFirstScreenDrawn } from "@/core/shell/firstScreen";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { isPermissionsPageDue, PERMISSIONS_PATH } from "../permissions/onboarding";
+import { TAB_PATHS } from "../shell/mobile/tabPaths";
 import { markBootReady } from "../startup/bootDiagnostics";
-import { useFirstCodeArrived } from "../startup/firstDraw";
 import { PageBoundary } from "./PageBoundary";
-import { loadScreens, routesAt } from "./routeCode";
-import { usePreloadedTabs } from "./usePreloadedTabs";
+import { fetchPage, hasPageCode, useRoutesAt } from "./routeCode";
+import { whenQuiet } from "./whenQuiet";
 
 export function AppRoutes() {
   const { pathname } = useLocation();
   const { isReady } = useAuthReady();
-  const hasCode = useFirstCodeArrived();
+  const hasCode = useObservable(hasPageCode);
   const permissionsDue = isPermissionsPageDue(pathname);
 
   useEffect(() => {
@@ -32,9 +33,13 @@ export function AppRoutes() {
 /** Waits here, above every page: a navigation is a transition, so the page that is being left stays meanwhile. */
 function CurrentPage() {
   const { pathname } = useLocation();
-  const routes = use(routesAt(pathname));
-  for (const screen of loadScreens(routes, pathname)) use(screen);
+  const routes = useRoutesAt(pathname);
+  const inShell = useMatch("/home/*") !== null;
+
   useEffect(noteFirstScreenDrawn, []);
-  usePreloadedTabs();
+  useEffect(() => {
+    if (inShell) return whenQuiet(() => Object.values(TAB_PATHS).forEach(fetchPage));
+  }, [inShell]);
+
   return useRoutes(routes);
 }

@@ -1,10 +1,46 @@
 import { use } from "react";
-import { fetchedOnce } from "./fetchedOnce";
 import type { LoadPage } from "./routeEntry";
 
-/** Never rejects: a failure is thrown where the screen is drawn, and so spares what is around it. */
+/**
+ * Asks for code only while the app's files can be fetched, because the browser remembers a failed import until a reload.
+ * The device may be offline and have them all the same, as the phone app does.
+ */
+export function ifReachable<T>(load: () => Promise<T>): () => Promise<T> {
+  return async () => {
+    if (!navigator.onLine) await fetch("/favicon.svg", { cache: "no-store" });
+    return load();
+  };
+}
+
+/**
+ * Fetches code on its first call. Never rejects: `standIn` makes a result from the failure, which holds until the
+ * connection is back. The promise is marked once fulfilled, so that `use` reads it without suspending.
+ */
+export function fetchedOnce<T>(load: () => Promise<T>, standIn: (error: unknown) => T): () => Promise<T> {
+  let fetching: Promise<T> | undefined;
+
+  function fail(error: unknown) {
+    const forget = () => {
+      fetching = undefined;
+    };
+    window.addEventListener("online", forget, { once: true });
+    return standIn(error);
+  }
+
+  return () => {
+    fetching ??= load()
+      .catch(fail)
+      .then((value) => {
+        if (fetching) Object.assign(fetching, { status: "fulfilled", value });
+        return value;
+      });
+    return fetching;
+  };
+}
+
+/** A failure is thrown where the screen is drawn, and so spares what is around it. */
 export const screenCode = (load: LoadPage) =>
-  fetchedOnce(() => load().catch((error: unknown) => ({ error })));
+  fetchedOnce<Awaited<ReturnType<LoadPage>> | { error: unknown }>(load, (error) => ({ error }));
 
 export type ScreenCode = ReturnType<typeof screenCode>;
 

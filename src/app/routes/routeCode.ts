@@ -1,20 +1,27 @@
+import { use } from "react";
 import { matchRoutes } from "react-router";
+import { observable } from "@/core/async/observable";
 import { currentShellMode } from "@/core/shell/shellMode";
 import { SHELLS } from "../shell/HomeShell";
-import { fetchedOnce } from "./fetchedOnce";
 import { firstScreens } from "./firstScreens";
+import { fetchedOnce, ifReachable } from "./LazyScreen";
 import { type AppRoute, routeObjects, SHELL_PATH } from "./routeObjects";
 
-const firstRoutes = fetchedOnce(async () => routeObjects(firstScreens));
-const allRoutes = fetchedOnce(async () => routeObjects((await import("./routeTable")).routeTable));
+const firstRoutes = routeObjects(firstScreens);
 
-/** The routes among which an address is found. */
-export function routesAt(pathname: string): Promise<AppRoute[]> {
-  return pathname in firstScreens ? firstRoutes() : allRoutes();
-}
+const allRoutes = fetchedOnce(
+  ifReachable(async () => routeObjects((await import("./routeTable")).routeTable)),
+  (error) => {
+    // Any page might stand at the address. It fails as one whose own code is missing: in its place in the shell.
+    const missing = () => Promise.reject(error);
+    return routeObjects({ [`${SHELL_PATH}/*`]: missing, "*": missing });
+  },
+);
+
+const isFirstScreen = (pathname: string) => pathname in firstScreens;
 
 /** Asks for the shell and the page of an address together. */
-export function loadScreens(routes: AppRoute[], pathname: string): Promise<unknown>[] {
+function fetchScreens(routes: AppRoute[], pathname: string): Promise<unknown>[] {
   const mode = currentShellMode();
   return (matchRoutes(routes, pathname) ?? []).flatMap(({ route }) => {
     if (route.path === SHELL_PATH) return [SHELLS[mode]()];
@@ -24,8 +31,19 @@ export function loadScreens(routes: AppRoute[], pathname: string): Promise<unkno
   });
 }
 
+/** Whether any page can be drawn yet. Suspending instead would have React hold the spinner for 300 ms. */
+export const hasPageCode = observable(false);
+
 /** Fetches all the code that an address draws. Never rejects: drawing it shows the failure. */
-export async function preloadRoute(pathname: string): Promise<void> {
+export async function fetchPage(pathname: string): Promise<void> {
   const target = pathname === "/" ? firstScreens["/"].redirect : pathname;
-  await Promise.all(loadScreens(await routesAt(target).catch(() => []), target));
+  await Promise.all(fetchScreens(isFirstScreen(target) ? firstRoutes : await allRoutes(), target));
+  hasPageCode.set(true);
+}
+
+/** The routes among which an address is found. Suspends until all the code that it draws is here. */
+export function useRoutesAt(pathname: string): AppRoute[] {
+  const routes = isFirstScreen(pathname) ? firstRoutes : use(allRoutes());
+  for (const screen of fetchScreens(routes, pathname)) use(screen);
+  return routes;
 }

@@ -1,7 +1,8 @@
 import { Fragment, lazy } from "react";
 import { Navigate, type RouteObject } from "react-router";
 import { HomeShell } from "../shell/HomeShell";
-import { LazyScreen, type ScreenCode, screenCode } from "./LazyScreen";
+import { firstScreens } from "./firstScreens";
+import { ifReachable, LazyScreen, type ScreenCode, screenCode } from "./LazyScreen";
 import { PageBoundary } from "./PageBoundary";
 import { RequireSession } from "./RequireSession";
 import type { RouteEntry, RouteTable } from "./routeEntry";
@@ -18,7 +19,8 @@ const GUARDS = {
 function routeOf(path: string, entry: RouteEntry): Pick<AppRoute, "element" | "code"> {
   if (typeof entry === "function") return routeOf(path, { page: entry });
   if ("redirect" in entry) return { element: <Navigate to={entry.redirect} replace /> };
-  const code = screenCode(entry.page);
+  // The first screens' code came with the shell.
+  const code = screenCode(path in firstScreens ? entry.page : ifReachable(entry.page));
   const Guard = entry.guard ? GUARDS[entry.guard] : Fragment;
   const element = (
     <PageBoundary>
