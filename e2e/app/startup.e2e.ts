@@ -85,7 +85,7 @@ test.describe("in a browser", () => {
     await expect(page).toHaveURL("/arena");
   });
 
-  // Their own contexts: the journey fixture would fail on the very errors that these two provoke.
+  // Their own contexts: the journey fixture would fail on the very errors that these provoke.
   test("a tab that was not loaded before the connection went opens in its place once it is back", async ({
     browser,
   }) => {
@@ -99,6 +99,10 @@ test.describe("in a browser", () => {
     await tabs.waitFor();
 
     await context.setOffline(true);
+    await Promise.all([
+      context.waitForEvent("weberror"),
+      page.getByRole("button", { name: "Scan QR" }).click(),
+    ]);
     await openTab("Apps");
     await expect(notice).toBeVisible();
     await openTab("Home");
@@ -110,6 +114,21 @@ test.describe("in a browser", () => {
     await expect(title).toHaveText("Create");
     await openTab("Apps");
     await expect(title).toHaveText("Zumi Apps Hub");
+    await context.close();
+  });
+
+  test("on a desktop such a page comes back with the bar that belongs to it", async ({ browser }) => {
+    const context = await browser.newContext(contextOptions({ screen: "desktop" }));
+    const page = await context.newPage();
+    await page.goto("/home/messages");
+    const create = page.getByRole("navigation").getByRole("button", { name: "Create", exact: true });
+    await create.waitFor();
+
+    await context.setOffline(true);
+    await create.click();
+    await expect(page.getByRole("main").getByText("You're offline")).toBeVisible();
+    await context.setOffline(false);
+    await expect(page.getByRole("region", { name: "Publish" })).toBeVisible();
     await context.close();
   });
 

@@ -38,9 +38,14 @@ export function fetchedOnce<T>(load: () => Promise<T>, standIn: (error: unknown)
   };
 }
 
-/** A failure is thrown where the screen is drawn, and so spares what is around it. */
-export const screenCode = (load: LoadPage) =>
-  fetchedOnce<Awaited<ReturnType<LoadPage>> | { error: unknown }>(load, (error) => ({ error }));
+const failing = (error: unknown): Awaited<ReturnType<LoadPage>> => ({
+  default: () => {
+    throw error;
+  },
+});
+
+/** Without its code a screen fails where it is drawn, and so spares what is around it. */
+export const screenCode = (load: LoadPage, standIn = failing) => fetchedOnce(load, standIn);
 
 export type ScreenCode = ReturnType<typeof screenCode>;
 
@@ -49,7 +54,6 @@ export type ScreenCode = ReturnType<typeof screenCode>;
  * first, and React then holds the fallback for 300 ms however soon the code arrives.
  */
 export function LazyScreen({ code }: { code: ScreenCode }) {
-  const loaded = use(code());
-  if ("error" in loaded) throw loaded.error;
-  return <loaded.default />;
+  const { default: Screen } = use(code());
+  return <Screen />;
 }

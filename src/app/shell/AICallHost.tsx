@@ -1,6 +1,7 @@
-import { lazy, Suspense, useEffect } from "react";
+import { lazy, useEffect } from "react";
 import { useMatch, useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { useShellMode } from "@/core/shell/shellMode";
 import { gestureMicStore, useGestureMicOpen } from "@/core/voice/gestureMic";
 
@@ -22,5 +23,5 @@ export function AICallHost() {
     if (inMobileShell) navigate("/home/messages");
   }
 
-  return <Suspense>{open && <AICallScreen onClose={close} />}</Suspense>;
+  return <OnDemand onFail={close}>{open && <AICallScreen onClose={close} />}</OnDemand>;
 }

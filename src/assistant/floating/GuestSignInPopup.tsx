@@ -1,7 +1,8 @@
 import { clsx } from "clsx";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
@@ -47,9 +48,9 @@ export function GuestSignInPopup() {
         "[&>section]:gap-3 [&>section>button]:px-3 [&_h2]:text-title",
       )}
     >
-      <Suspense fallback={<LoadingState />}>
+      <OnDemand fallback={<LoadingState />} onFail={() => show("none")}>
         <GuestSignInPanel view={view} show={show} />
-      </Suspense>
+      </OnDemand>
     </section>
   );
 }

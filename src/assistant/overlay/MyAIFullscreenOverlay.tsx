@@ -1,9 +1,10 @@
-import { lazy, Suspense, useEffect, useEffectEvent } from "react";
+import { lazy, useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { texts } from "./texts";
@@ -36,5 +37,5 @@ export function MyAIFullscreenOverlay() {
   }, [fullscreen, state]);
 
   const shown = fullscreen && auth.authReady && !hidden && state !== "logged_in";
-  return <Suspense>{shown && <OverlayPanel />}</Suspense>;
+  return <OnDemand onFail={collapseToDot}>{shown && <OverlayPanel />}</OnDemand>;
 }

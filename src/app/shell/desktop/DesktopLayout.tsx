@@ -1,4 +1,4 @@
-import { lazy, Suspense, useRef, useState } from "react";
+import { lazy, useRef, useState } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
@@ -6,6 +6,7 @@ import { useStartCall } from "@/calls/useStartCall";
 import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { ColumnBar } from "./ColumnBar";
@@ -105,11 +106,11 @@ export default function DesktopLayout() {
           />
           <MainColumn>
             <QrScannerSheet embedded open={isOpen.scanner} onClose={() => setOpen("scanner", false)} />
-            <Suspense>
+            <OnDemand onFail={() => setOpen("chooser", false)}>
               {isOpen.chooser && <NewConversationChooser onClose={() => setOpen("chooser", false)} />}
-            </Suspense>
+            </OnDemand>
           </MainColumn>
-          <Suspense>
+          <OnDemand onFail={() => setOpen("dialPad", false)}>
             {isOpen.dialPad && (
               <DesktopDialPad
                 onCall={(number, mode, variant) => {
@@ -123,7 +124,7 @@ export default function DesktopLayout() {
                 onClose={() => setOpen("dialPad", false)}
               />
             )}
-          </Suspense>
+          </OnDemand>
         </main>
         <ContextPanel
           shown={panelShown}

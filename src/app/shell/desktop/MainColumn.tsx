@@ -1,8 +1,9 @@
 import { LayoutGrid } from "lucide-react";
-import { lazy, type ReactNode, Suspense } from "react";
+import { type ReactNode, Suspense } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
 import { IconTile } from "@/ui/content/IconTile";
+import { ifReachable, LazyScreen, screenCode } from "../../routes/LazyScreen";
 import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
 import { MyAIComposer } from "./assistant/MyAIComposer";
@@ -10,7 +11,11 @@ import { useHomeChat } from "./assistant/useHomeChat";
 import { DIAL_PATH, fillsColumn, isHomePath } from "./pagePaths";
 import { textRule, texts } from "./texts";
 
-const DesktopPublishBar = lazy(() => import("@/posts/publish/DesktopPublishBar"));
+/** Belongs to the page, which says what is wrong. */
+const publishBar = screenCode(
+  ifReachable(() => import("@/posts/publish/DesktopPublishBar")),
+  () => ({ default: () => null }),
+);
 
 /** The routed page, or what the desktop shows in its place, with My AI at hand. The children lie over both. */
 export function MainColumn({ children }: { children: ReactNode }) {
@@ -44,7 +49,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
           <div className="mx-auto max-w-190 py-1">
-            <Suspense>{pathname.startsWith("/home/create") && <DesktopPublishBar />}</Suspense>
+            <Suspense>{pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}</Suspense>
             <MyAIComposer onSend={homeChat.desktopComposerSend} />
           </div>
         </div>

@@ -1,4 +1,5 @@
-import { lazy, Suspense } from "react";
+import { lazy } from "react";
+import { OnDemand } from "@/core/shell/OnDemand";
 
 const QrScanner = lazy(() => import("./QrScanner"));
 
@@ -11,5 +12,5 @@ interface QrScannerSheetProps {
 
 /** The scanner and its decoder are fetched when it first opens. */
 export function QrScannerSheet({ open, ...props }: QrScannerSheetProps) {
-  return <Suspense>{open && <QrScanner {...props} />}</Suspense>;
+  return <OnDemand onFail={props.onClose}>{open && <QrScanner {...props} />}</OnDemand>;
 }

@@ -1,5 +1,5 @@
 import { Search, X } from "lucide-react";
-import { type KeyboardEvent, lazy, Suspense, useRef, useState } from "react";
+import { type KeyboardEvent, lazy, useRef, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
@@ -10,6 +10,7 @@ import { chatPath } from "@/core/chat/paths";
 import type { MemberProfile } from "@/core/chat/people";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
@@ -85,7 +86,7 @@ export function DesktopUserSearch() {
           }
         />
       </div>
-      <Suspense>
+      <OnDemand onFail={() => setOpen(false)}>
         {open && (
           <ResultsPanel label={t(texts.search)} field={field} onClose={() => setOpen(false)}>
             {noteText && (
@@ -105,7 +106,7 @@ export function DesktopUserSearch() {
             ))}
           </ResultsPanel>
         )}
-      </Suspense>
+      </OnDemand>
     </>
   );
 }
