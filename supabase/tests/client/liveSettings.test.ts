@@ -2,7 +2,8 @@ import "./device.ts";
 import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
-import { type ConfigSnapshot, recentConfigValue, watchAdminConfig } from "@/core/config/adminConfig";
+import { queryClient } from "@/core/backend/queryClient";
+import { adminConfigQuery } from "@/core/config/api";
 import { realtime } from "@/core/realtime/client";
 import { onBroadcast, onRows } from "@/core/realtime/feeds";
 import { broadcast, subscribe } from "@/core/realtime/subscribe";
@@ -14,34 +15,31 @@ async function newSetting(value: number) {
   return { key, set: (next: number) => sql`update admin_config set value_num = ${next} where key = ${key}` };
 }
 
-function watch(keys: string | string[]) {
-  let latest: ConfigSnapshot | undefined;
-  const stop = watchAdminConfig(keys, (snapshot) => {
-    latest = snapshot;
-  });
+/** What `useAdminConfig` does with its hooks. */
+function watch(key: string) {
+  const read = vi.fn(() => queryClient.fetchQuery(adminConfigQuery([key])));
+  const feeds = [onRows({ table: "admin_config", event: "*", filter: `key=eq.${key}` }, read)];
+  const stop = subscribe(`admin_config:${key}`, { feeds, onSync: read });
   onTestFinished(stop);
-  return { stored: () => latest?.stored, error: () => latest?.error, stop };
+  return { stored: () => read.mock.results.at(-1)?.value, stop };
 }
 
 const channelStates = () => realtime.getChannels().map((channel) => channel.state);
 
 test("a setting follows a change and a deletion, also after another reader has left", async () => {
   const { key, set } = await newSetting(800);
-  const [leaving, staying, batch] = [watch(key), watch(key), watch([key, "test.missing"])];
+  const [leaving, staying] = [watch(key), watch(key)];
   await expect.poll(staying.stored).toEqual({ [key]: 800 });
-  await expect.poll(channelStates).toEqual(["joined", "joined"]);
+  expect(channelStates()).toEqual(["joined"]);
 
   leaving.stop();
   await set(0);
   await expect.poll(staying.stored).toEqual({ [key]: 0 });
-  await expect.poll(batch.stored).toEqual({ [key]: 0, "test.missing": null });
 
   await sql`delete from admin_config where key = ${key}`;
-  await expect.poll(staying.stored).toEqual({ [key]: null });
-  expect(recentConfigValue(key)).toBeNull();
+  await expect.poll(staying.stored).toEqual({});
 
   staying.stop();
-  batch.stop();
   await expect.poll(channelStates).toEqual([]);
 });
 
@@ -55,23 +53,6 @@ test("a change made while the connection was down is read after the reconnect", 
   await set(2);
   realtime.connect();
   await expect.poll(stored).toEqual({ [key]: 2 });
-});
-
-test("a read that fails after a reconnect keeps the known value", async () => {
-  const { key } = await newSetting(1);
-  const { stored, error } = watch(key);
-  await expect.poll(stored).toEqual({ [key]: 1 });
-  await expect.poll(channelStates).toEqual(["joined"]);
-
-  await realtime.disconnect();
-  await expect.poll(channelStates).toEqual(["errored"]);
-  const refusing = vi
-    .spyOn(globalThis, "fetch")
-    .mockImplementation(async () => Response.json({ message: "down" }, { status: 500 }));
-  onTestFinished(() => refusing.mockRestore());
-  realtime.connect();
-  await expect.poll(error).toBe("down");
-  expect(stored()).toEqual({ [key]: 1 });
 });
 
 test("a name works when it is taken again during its removal, or by a listener with other feeds", async () => {
