@@ -7700,7 +7700,14 @@ export type Database = {
         }
         Returns: number
       }
-      save_profit_ratios: { Args: { p_ratios: Json }; Returns: number }
+      save_edits: {
+        Args: { p_edits: Json; p_key: Json; p_read: Json; p_table: string }
+        Returns: undefined
+      }
+      save_profit_ratios: {
+        Args: { p_ratios: Json; p_read: Json }
+        Returns: number
+      }
       sell_reserved_number: { Args: { p_number: string }; Returns: number }
       send_feedback_message: {
         Args: {

@@ -15,7 +15,7 @@ import { test } from "../fixtures/test.ts";
 import { ARENA, CONSOLE, stripCard } from "./arena.ts";
 
 // These journeys own what they change of the shared season: the normal vote's price, the login bonus, the number
-// of winners and the draw. Only the first saves, and it writes everything else back as it was.
+// of winners and the draw. Only the first saves.
 
 async function createAdmin(scope_module?: string) {
   const admin = await createUser();
@@ -35,6 +35,10 @@ test("an administrator sets a price and adds a contestant, whom a fan talks to a
 
   const page = await open(ARENA, { user: admin, screen: "desktop" });
   await page.getByRole("button", { name: "Manage" }).click();
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(`${CONSOLE}?tab=freeVotes`);
+  await expect(otherTab.getByLabel("Login Bonus Votes")).toHaveValue("");
+
   await openTab(page, "Pricing");
   await page.getByLabel("Normal Vote Price").fill("3.5");
   await openTab(page, "Free Votes");
@@ -43,17 +47,21 @@ test("an administrator sets a price and adds a contestant, whom a fan talks to a
   await page.getByLabel("Number of Winners").fill("4");
   await page.getByRole("button", { name: "Save Config" }).click();
   await expect(page.getByText("Saved!")).toBeVisible();
-  expect(await readSeason()).toMatchObject({
-    ...before,
-    price_normal_vote: "3.50",
-    login_bonus: 2,
-    lucky_draw_count: 4,
-    layer1_splits: { ecosystem_pool: 40 },
-    owner_zumi_id: "",
-    organizer_zumi_id: "",
-    sponsor_zumi_id: "",
-    updated_at: expect.any(Date),
-  });
+  const saved = { price_normal_vote: "3.50", login_bonus: 2, lucky_draw_count: 4 };
+  expect(await readSeason()).toEqual({ ...before, ...saved, updated_at: expect.any(Date) });
+
+  // What the other tab read before that save takes none of it back.
+  await otherTab.getByLabel("Invite Bonus Votes").fill("1");
+  await otherTab.getByLabel("Login Bonus Votes").fill("5");
+  await otherTab.getByRole("button", { name: "Save Config" }).click();
+  const notice = otherTab.getByRole("alert").filter({ hasText: "changed in the meantime" });
+  await expect(notice.getByRole("definition")).toHaveText(["2"]);
+  await expect(otherTab.getByLabel("Login Bonus Votes")).toHaveValue("5");
+  await notice.getByRole("button", { name: "Use new version" }).click();
+  await otherTab.getByRole("button", { name: "Save Config" }).click();
+  await expect(otherTab.getByText("Saved!")).toBeVisible();
+  expect(await readSeason()).toMatchObject({ ...saved, invite_bonus: 1 });
+  await otherTab.close();
 
   await openTab(page, "Contestants");
   await page.getByRole("button", { name: "Add Contestant" }).click();

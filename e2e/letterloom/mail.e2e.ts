@@ -62,7 +62,7 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   const page = await open(SETTINGS, { user });
   await page.getByLabel("Identity signature").fill("Ann · Founder");
   await Promise.all([
-    page.waitForResponse((reply) => reply.request().method() === "PATCH"),
+    page.waitForResponse((reply) => reply.url().endsWith("/save_edits")),
     page.keyboard.press("Tab"),
   ]);
 
@@ -95,12 +95,7 @@ test("the rules survive a reload, and let one of three mails into the chat", asy
   const page = await open(SETTINGS, { user, screen: "desktop" });
   const muted = page.getByRole("group", { name: "Blacklist (Mute)" });
   const save = () =>
-    Promise.all([
-      page.waitForResponse(
-        (reply) => reply.url().includes("on_conflict") && reply.request().method() === "POST",
-      ),
-      press(page, "Save"),
-    ]);
+    Promise.all([page.waitForResponse((reply) => reply.url().endsWith("/save_edits")), press(page, "Save")]);
 
   await openTab(page, "Traffic");
   await page.getByRole("slider").press("Home");

@@ -49,7 +49,8 @@ language sql stable set search_path = '' as $$
   end;
 $$;
 
--- `p_terms` holds the columns that the user chooses.
+-- `p_terms` holds the columns that the user chooses, and as `replaces` the grant that they began from, if the screen
+-- knows. Another one may have come from another device.
 create function private.create_authorization(p_user_id uuid, p_terms jsonb) returns jsonb
 language plpgsql set search_path = '' as $$
 declare
@@ -58,6 +59,14 @@ declare
   v_replaced jsonb;
 begin
   perform private.lock_spender(p_user_id);
+  if p_terms ? 'replaces' and (p_terms ->> 'replaces')::uuid is distinct from (
+    select id from public.ai_authorizations
+    where user_id = p_user_id and revoked_at is null and (expires_at is null or expires_at > now())
+    order by created_at desc limit 1
+  ) then
+    raise 'changed_meanwhile';
+  end if;
+
   v_grant.id := gen_random_uuid();
   v_grant.user_id := p_user_id;
   v_grant.created_at := clock_timestamp();

@@ -90,7 +90,7 @@ create policy "The administrators of its tabs change a season" on public.arena_c
   for update to authenticated
   using ((select bool_or(private.administers_module(module)) from unnest('{contest,pricing,ads,reports}'::text[]) module));
 
--- The console saves every field at once, so what lies outside the caller's own tabs is kept, not refused.
+-- The console opens a season with every field at once, so what lies outside the caller's own tabs is kept, not refused.
 create function private.keep_season_outside_own_tabs() returns trigger
 language plpgsql set search_path = '' as $$
 declare

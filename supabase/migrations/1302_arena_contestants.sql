@@ -50,6 +50,9 @@ begin
   if tg_op = 'INSERT' then
     insert into public.ai_avatars (owner_type, owner_id, bio, personality)
     values ('contestant', new.id, new.avatar_bio, new.avatar_personality);
+  elsif tg_op = 'UPDATE' then
+    update public.ai_avatars set bio = new.avatar_bio, personality = new.avatar_personality
+    where owner_type = 'contestant' and owner_id = new.id;
   else
     delete from public.ai_avatars where owner_type = 'contestant' and owner_id = old.id;
     perform from public.contests where id = old.contest_id for no key update;
@@ -59,12 +62,12 @@ begin
 end;
 $$;
 
-create trigger follow_contestant after insert or delete on public.contestants
-  for each row execute function private.follow_contestant();
+create trigger follow_contestant after insert or delete or update of avatar_bio, avatar_personality
+  on public.contestants for each row execute function private.follow_contestant();
 
-grant update (bio, personality, voice_id) on public.ai_avatars to authenticated;
+grant update (voice_id) on public.ai_avatars to authenticated;
 
-create policy "Contest administrators change contestants' personas" on public.ai_avatars
+create policy "Contest administrators change contestants' voices" on public.ai_avatars
   for update to authenticated
   using (owner_type = 'contestant' and (select private.administers_module('contest')));
 

@@ -1,6 +1,7 @@
--- Changes one live setting and writes its audit row. A refusal changes nothing.
+-- Changes one live setting and writes its audit row. A refusal changes nothing. Who never saw the present value
+-- gives no `p_read`.
 create function private.change_setting(
-  p_user_id uuid, p_key text, p_value jsonb, p_reason text,
+  p_user_id uuid, p_key text, p_value jsonb, p_reason text, p_read jsonb,
   out refusal text, out old_value jsonb, out new_value jsonb
 )
 language plpgsql set search_path = '' as $$
@@ -11,6 +12,13 @@ declare
 begin
   -- Locked, so that the audit row of each of two changes at once holds the value it replaced.
   select * into setting from public.admin_config where key = p_key for update;
+  old_value := case setting.value_type
+    when 'number' then to_jsonb(setting.value_num)
+    when 'text' then to_jsonb(setting.value_text)
+    when 'boolean' then to_jsonb(setting.value_text = 'true')
+    else setting.value_json
+  end;
+  new_value := case when setting.value_type = 'boolean' then to_jsonb(as_text = 'true') else p_value end;
 
   refusal := case
     when not exists (
@@ -25,16 +33,9 @@ begin
       or setting.value_type = 'boolean' and coalesce(as_text, '') not in ('true', 'false')
       then 'wrong_type'
     when as_number < setting.min_value or as_number > setting.max_value then 'out_of_range'
+    when p_read is not null and private.changed_since(old_value, p_read, new_value) then 'changed_meanwhile'
   end;
   if refusal is not null then return; end if;
-
-  old_value := case setting.value_type
-    when 'number' then to_jsonb(setting.value_num)
-    when 'text' then to_jsonb(setting.value_text)
-    when 'boolean' then to_jsonb(setting.value_text = 'true')
-    else setting.value_json
-  end;
-  new_value := case when setting.value_type = 'boolean' then to_jsonb(as_text = 'true') else p_value end;
 
   update public.admin_config
   set value_num = case when value_type = 'number' then as_number end,

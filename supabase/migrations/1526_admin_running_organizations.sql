@@ -54,8 +54,9 @@ begin
 end;
 $$;
 
-create function private.set_org_permissions(p_owner_id uuid, p_org_id uuid, p_member_id uuid, p_permissions jsonb)
-returns void
+create function private.set_org_permissions(
+  p_owner_id uuid, p_org_id uuid, p_member_id uuid, p_permissions jsonb, p_read jsonb
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_member public.organization_members;
@@ -64,6 +65,8 @@ begin
   select * into v_member from public.organization_members where org_id = p_org_id and user_id = p_member_id;
   if not found then
     raise 'member_not_found';
+  elsif p_read is not null and private.changed_since(v_member.permissions, p_read, p_permissions) then
+    raise 'changed_meanwhile';
   end if;
 
   update public.organization_members set permissions = p_permissions where id = v_member.id;

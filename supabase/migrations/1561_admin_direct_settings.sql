@@ -48,7 +48,7 @@ create trigger check_profit_shares after update of value_num on public.admin_con
   execute function private.check_profit_shares();
 
 -- Stores all the given ratios or none, and gives how many there were.
-create function public.save_profit_ratios(p_ratios jsonb) returns integer
+create function public.save_profit_ratios(p_ratios jsonb, p_read jsonb) returns integer
 language plpgsql security definer set search_path = '' as $$
 declare
   v_stored integer;
@@ -56,6 +56,13 @@ begin
   perform private.require_operator(auth.uid());
   -- Two saves that each keep the sum could break it together.
   perform from public.admin_config where key like 'profit.%' order by key for no key update;
+
+  if exists (
+    select from public.admin_config join jsonb_each(p_ratios) ratio using (key)
+    where key like 'profit.%' and private.changed_since(to_jsonb(value_num), p_read -> key, ratio.value)
+  ) then
+    raise 'changed_meanwhile';
+  end if;
 
   update public.admin_config setting set value_num = ratio.value::numeric
   from jsonb_each(p_ratios) ratio

@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
@@ -8,7 +9,6 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST_ANNOUNCEMENT } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { createAnnouncement, type Severity } from "./api";

@@ -1,14 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { Textarea } from "@/ui/forms/Textarea";
 import { QueryView } from "@/ui/frame/QueryView";
 import { SaveButton } from "../panelKit/controls/buttons";
-import { NumberInput } from "../panelKit/controls/NumberInput";
 import { type Setting, settingsQuery } from "../panelKit/data/api";
 import { describeSetting, indentedJson, readDocument } from "../panelKit/data/settingValues";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { CardGrid, RecordCard } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -40,7 +41,7 @@ export function NumberScoringTab() {
                   ))}
               </RecordCard>
             ))}
-            {culture && <CultureEditor stored={indentedJson(culture.value_json)} />}
+            {culture && <CultureEditor parameter={culture} />}
           </CardGrid>
         );
       }}
@@ -50,15 +51,16 @@ export function NumberScoringTab() {
 
 function ParameterRow({ parameter }: { parameter: Setting }) {
   const t = useConsoleText();
-  const { draft, changed, edit, discard } = useDraft({ value_num: parameter.value_num });
+  const edits = useDraft(parameter);
+  const { draft, edit } = edits;
   const save = useConsoleAction({
-    run: () => saveValuationParameter(parameter.key, draft),
+    run: () => saveValuationParameter(parameter.key, edits.toSave(draft)),
     done: words.saved,
-    onDone: discard,
+    onDone: edits.saved,
   });
   const description = t(describeSetting(parameter));
   return (
-    <div className="flex items-center gap-2">
+    <div className="flex flex-wrap items-center gap-2">
       <div className="min-w-0 flex-1 text-sm">
         <p>{description}</p>
         <p className="truncate font-mono text-subtle text-xs">{parameter.key}</p>
@@ -70,22 +72,25 @@ function ParameterRow({ parameter }: { parameter: Setting }) {
         value={draft.value_num}
         onValueChange={(value) => edit({ value_num: value ?? 0 })}
       />
-      {changed && <SaveButton action={save} />}
+      {edits.changed && <SaveButton action={save} />}
+      <ConflictNotice draft={edits} labels={{ value_num: description }} />
     </div>
   );
 }
 
-function CultureEditor({ stored }: { stored: string }) {
+function CultureEditor({ parameter }: { parameter: Setting }) {
   const t = useConsoleText();
-  const { draft, edit, discard } = useDraft({ text: stored });
+  const edits = useDraft(parameter, { value_json: indentedJson(parameter.value_json) });
+  const { draft, edit } = edits;
   const save = useConsoleAction({
-    run: (value_json: Setting["value_json"]) => saveValuationParameter(CULTURE_KEY, { value_json }),
+    run: (value_json: Setting["value_json"]) =>
+      saveValuationParameter(CULTURE_KEY, edits.toSave({ value_json })),
     done: scoringTexts.cultureSaved,
-    onDone: discard,
+    onDone: edits.saved,
   });
 
   function submit() {
-    const coefficients = readDocument(draft.text);
+    const coefficients = readDocument(draft.value_json);
     if (coefficients === undefined) toast.error(t(scoringTexts.badJson));
     else save.mutate(coefficients);
   }
@@ -105,9 +110,10 @@ function CultureEditor({ stored }: { stored: string }) {
         rows={12}
         className="font-mono"
         spellCheck={false}
-        value={draft.text}
-        onChange={(event) => edit({ text: event.target.value })}
+        value={draft.value_json}
+        onChange={(event) => edit({ value_json: event.target.value })}
       />
+      <ConflictNotice draft={edits} labels={{ value_json: t(scoringTexts.culture) }} />
     </RecordCard>
   );
 }

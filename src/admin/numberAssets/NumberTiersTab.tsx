@@ -1,12 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { Select } from "@/ui/forms/Select";
 import { SaveButton } from "../panelKit/controls/buttons";
-import { NumberInput } from "../panelKit/controls/NumberInput";
 import { plainOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { FieldPair, MetaLine, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
@@ -31,16 +32,17 @@ export function NumberTiersTab() {
 
 function TierCard({ tier }: { tier: Tier }) {
   const t = useConsoleText();
-  const { draft, edits, edit, discard } = useDraft(tier);
+  const edits = useDraft(tier);
+  const { draft, edit } = edits;
   const save = useConsoleAction({
-    run: () => saveTier(tier.tier_level, edits),
+    run: () => saveTier(tier.tier_level, edits.toSave(draft)),
     done: words.saved,
-    onDone: discard,
+    onDone: edits.saved,
   });
   return (
     <RecordCard
       title={`L${tier.tier_level} · ${t({ en: tier.name_en, zh: tier.name_cn })}`}
-      actions={Object.keys(edits).length > 0 && <SaveButton action={save} />}
+      actions={edits.changed && <SaveButton action={save} />}
     >
       <FieldPair>
         <Field label={t(tierTexts.basePrice)}>
@@ -68,6 +70,15 @@ function TierCard({ tier }: { tier: Tier }) {
           onCheckedChange={(on) => edit({ supports_quon: on === true })}
         />
       </FieldPair>
+      <ConflictNotice
+        draft={edits}
+        labels={{
+          base_price_usd: t(tierTexts.basePrice),
+          required_kyc_level: t(tierTexts.kycLevel),
+          auction_only: t(tierTexts.auctionOnly),
+          supports_quon: t(tierTexts.quonEligible),
+        }}
+      />
     </RecordCard>
   );
 }

@@ -1,6 +1,8 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, containing } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
 import { findAccount, type Setting } from "../panelKit/data/api";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
@@ -14,13 +16,11 @@ export const tiersQuery = consoleQuery(["number_tiers"], () =>
   unwrap(supabase.from("number_tiers").select().order("tier_level", { ascending: false })),
 );
 
-export const saveTier = (level: number, edits: Partial<Tier>) =>
-  changeRows(supabase.from("number_tiers").update(edits).eq("tier_level", level).select("tier_level"));
+export const saveTier = (tier_level: number, edits: Edits<Tier>) =>
+  saveEdits("number_tiers", { tier_level }, edits);
 
-export const saveValuationParameter = (
-  key: string,
-  value: Partial<Pick<Setting, "value_num" | "value_json">>,
-) => changeRows(supabase.from("admin_config").update(value).eq("key", key).select("key"));
+export const saveValuationParameter = (key: string, edits: Edits<Setting>) =>
+  saveEdits("admin_config", { key }, edits);
 
 export type ReservedNumber = Row<"number_reserved_pool">;
 

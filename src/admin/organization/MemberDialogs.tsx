@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { toast } from "sonner";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -7,7 +9,7 @@ import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { addMember, type Member, reloadOrganization, updatePermissions } from "./api";
 import { OrgDialogFrame } from "./OrgDialogFrame";
-import { ORG_PERMISSION_GROUPS, type Permissions } from "./permissions";
+import { grantedKeys, ORG_PERMISSION_GROUPS, type Permissions } from "./permissions";
 import { texts } from "./texts";
 import { useOrgChange } from "./useOrgChange";
 
@@ -52,9 +54,11 @@ export function OrgMemberPermissionsDialog({
   member,
   onClose,
 }: MemberDialogProps & { member: Member }) {
-  const [permissions, setPermissions] = useState(member.permissions);
+  const t = useConsoleText();
+  const edits = useDraft(member);
+  const { permissions } = edits.draft;
   const save = useOrgChange(
-    () => updatePermissions(orgId, member.userId, permissions),
+    () => updatePermissions(orgId, member.userId, permissions, edits.read.permissions),
     words.updated,
     () => reloadOrganization().then(onClose),
   );
@@ -67,7 +71,12 @@ export function OrgMemberPermissionsDialog({
       onSubmit={() => save.mutate()}
       onClose={onClose}
     >
-      <OrgPermissionGrid value={permissions} onChange={setPermissions} />
+      <ConflictNotice
+        draft={edits}
+        labels={{ permissions: t(texts.permissions) }}
+        values={{ permissions: grantedKeys(edits.conflicts.permissions ?? {}).join(", ") }}
+      />
+      <OrgPermissionGrid value={permissions} onChange={(next) => edits.edit({ permissions: next })} />
     </OrgDialogFrame>
   );
 }

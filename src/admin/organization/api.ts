@@ -61,8 +61,12 @@ export const reloadOrganization = () => reloadQueries(["organization"]);
 export const addMember = (org_id: string, target_zumi_number: string, permissions: Permissions) =>
   unwrap(callApi("org-member-add", { org_id, target_zumi_number, permissions }));
 
-export const updatePermissions = (org_id: string, member_user_id: string, permissions: Permissions) =>
-  unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions }));
+export const updatePermissions = (
+  org_id: string,
+  member_user_id: string,
+  permissions: Permissions,
+  read: Permissions,
+) => unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions, read }));
 
 export const removeMember = (org_id: string, member_user_id: string) =>
   unwrap(callApi("org-member-remove", { org_id, member_user_id }));

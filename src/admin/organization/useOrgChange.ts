@@ -1,9 +1,11 @@
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import type { Text } from "@/core/language/text";
 import { useConsoleText } from "../panelKit/useConsoleText";
+import { reloadOrganization } from "./api";
 import { refusals } from "./texts";
 
 /** One of the owner's changes: run once and reported, after which `onDone` moves the screen on. */
@@ -11,7 +13,10 @@ export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: ()
   const t = useConsoleText();
   return useExclusiveMutation<unknown, void>({
     mutationFn: run,
-    onError: (error) => toast.error(explainFailure(error, refusals)),
+    onError(error) {
+      toast.error(explainFailure(error, refusals));
+      if (failureCode(error) === "changed_meanwhile") void reloadOrganization();
+    },
     async onSuccess() {
       toast.success(t(done));
       await Promise.all([reloadMyOrganizations(), onDone()]);

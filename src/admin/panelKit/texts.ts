@@ -14,6 +14,7 @@ export const words = {
   failed: { en: "Failed", zh: "失败" },
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
+  presentValue: { en: "Present value", zh: "当前值" },
   sessionExpired: {
     en: "Your admin session has expired. Your edits are kept.",
     zh: "Admin 模式已过期，你的修改仍会保留。",

@@ -1,6 +1,7 @@
 import { X } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -12,7 +13,6 @@ import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimi
 import { useOptions } from "../panelKit/controls/useOptions";
 import { type Account, requireAccount } from "../panelKit/data/api";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { shortId } from "../panelKit/display/figures";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
@@ -148,7 +148,9 @@ function PartnerDetails({ account, choices, onCancel, onCreated }: PartnerDetail
         terms={draft}
         choices={choices}
         labels={{ organization: texts.optionalOrganization, splits: texts.splits }}
-        onChange={edit}
+        onChoose={edit}
+        onType={edit}
+        onLeave={edit}
       />
       <div className="flex justify-end gap-2">
         <Button size="sm" variant="secondary" onClick={onCancel}>

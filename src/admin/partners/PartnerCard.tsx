@@ -3,13 +3,15 @@ import { clsx } from "clsx";
 import { Check } from "lucide-react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { type Edits, pick } from "@/core/editing/draft";
+import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
 import { Badge } from "@/ui/content/Badge";
 import { Switch } from "@/ui/forms/Switch";
-import { RemoveButton } from "../panelKit/controls/buttons";
+import { RemoveButton, SaveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { MetaLine, RecordCard, StatTile } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -21,23 +23,34 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
   const t = useConsoleText();
   const remove = useConsoleAction({ run: () => deletePartner(partner.id), done: words.deleted });
 
-  // Leaving a field for a chip makes two changes at once, so they queue, and each shows until it is stored or refused.
-  const { draft, edit, discard } = useDraft(partner);
-  const mutationKey = ["partner", partner.id];
+  // Everything is saved at once. Leaving a field for a chip makes two changes, so they queue, each shown meanwhile.
+  const edits = useDraft(partner);
+  const { draft, edit } = edits;
   const change = useMutation({
-    mutationKey,
     scope: { id: partner.id },
-    mutationFn: (fields: Parameters<typeof changePartner>[1]) => changePartner(partner.id, fields),
-    onMutate: edit,
+    mutationFn: (fields: Edits<Partner>) => changePartner(partner.id, fields),
     onError: (error) => toast.error(t(words.failed), { description: explainFailure(error) }),
-    async onSettled() {
+    async onSettled(_, error, { edited }) {
       await reloadQueries(partnersQuery.queryKey);
-      if (queryClient.isMutating({ mutationKey }) === 1) discard();
+      if (!error) edits.forget(edited);
     },
   });
 
+  function choose(chosen: Partial<Partner>) {
+    edit(chosen);
+    // What shows during a save may be an earlier choice that is still on its way.
+    const read = pick(change.isPending ? draft : edits.read, (field) => field in chosen);
+    change.mutate({ edited: chosen, read });
+  }
+
+  function saveTyped(trimmed: Partial<Partner> = {}) {
+    edit(trimmed);
+    if (edits.changed) change.mutate(edits.toSave({ ...draft, ...trimmed }));
+  }
+
   const role = PARTNER_ROLES[draft.role];
-  const organization = choices.organizations.find(({ id }) => id === draft.organization_id);
+  const organizationName = (wanted: string | null) =>
+    choices.organizations.find(({ id }) => id === wanted)?.org_name;
   return (
     <RecordCard
       label={partner.partner_display_name}
@@ -45,17 +58,21 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
       description={
         change.isPending
           ? t(texts.saving)
-          : [role ? t(role) : draft.role, organization?.org_name].filter(Boolean).join(" · ")
+          : [role ? t(role) : draft.role, organizationName(draft.organization_id)].filter(Boolean).join(" · ")
       }
       aside={
         <>
           <Switch
             aria-label={t(words.active)}
             checked={draft.active}
-            onCheckedChange={(active) => change.mutate({ active })}
+            onCheckedChange={(active) => choose({ active })}
           />
           <RemoveButton action={remove} question={texts.confirmDelete(partner.partner_display_name)} />
         </>
+      }
+      actions={
+        edits.changed &&
+        change.isError && <SaveButton action={{ mutate: () => saveTyped(), isPending: change.isPending }} />
       }
     >
       <MetaLine>
@@ -73,7 +90,22 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
         terms={draft}
         choices={choices}
         labels={{ organization: texts.organization, splits: texts.splitsToToggle }}
-        onChange={change.mutate}
+        onChoose={choose}
+        onType={edit}
+        onLeave={saveTyped}
+      />
+      <ConflictNotice
+        draft={edits}
+        labels={{
+          role: t(texts.role),
+          organization_id: t(texts.organization),
+          business_keys: t(texts.splitsToToggle),
+          contact_email: t(texts.email),
+          contact_phone: t(texts.phone),
+          notes: t(texts.notes),
+          active: t(words.active),
+        }}
+        values={{ organization_id: organizationName(partner.organization_id) }}
       />
     </RecordCard>
   );

@@ -17,27 +17,24 @@ interface PartnerTermsFieldsProps {
   terms: PartnerTerms;
   choices: LinkChoices;
   labels: { organization: Text; splits: Text };
-  /** A text is reported when its field is left, and only if it differs. */
-  onChange(change: Partial<PartnerTerms>): void;
+  onChoose(change: Partial<PartnerTerms>): void;
+  onType(change: Partial<PartnerTerms>): void;
+  /** A text field was left, with its text trimmed. */
+  onLeave(change: Partial<PartnerTerms>): void;
 }
 
-export function PartnerTermsFields({ terms, choices, labels, onChange }: PartnerTermsFieldsProps) {
+export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
+  const { terms, choices, labels, onChoose, onType, onLeave } = props;
   const t = useConsoleText();
   const optionsOf = useOptions();
   const linked = terms.business_keys;
   const organizations = choices.organizations.map(({ id, org_name }) => ({ value: id, label: org_name }));
 
   const textOf = (field: "contact_email" | "contact_phone" | "notes") => ({
-    defaultValue: terms[field] ?? "",
-    onBlur({ target }: { target: { value: string } }) {
-      const text = blankToNull(target.value);
-      if (text !== terms[field]) onChange({ [field]: text });
-    },
+    value: terms[field] ?? "",
+    onChange: ({ target }: { target: { value: string } }) => onType({ [field]: target.value || null }),
+    onBlur: () => onLeave({ [field]: blankToNull(terms[field]) }),
   });
-  const toggleKey = (key: string) =>
-    onChange({
-      business_keys: toggled(linked, key),
-    });
 
   return (
     <>
@@ -46,14 +43,14 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
           <Select
             options={optionsOf(PARTNER_ROLES)}
             value={terms.role}
-            onValueChange={(role) => onChange({ role })}
+            onValueChange={(role) => onChoose({ role })}
           />
         </Field>
         <Field label={t(labels.organization)}>
           <Select
             options={[{ value: "", label: t(texts.noOrganization) }, ...organizations]}
             value={terms.organization_id ?? ""}
-            onValueChange={(id) => onChange({ organization_id: id || null })}
+            onValueChange={(id) => onChoose({ organization_id: id || null })}
           />
         </Field>
         <Field label={t(texts.email)}>
@@ -75,7 +72,11 @@ export function PartnerTermsFields({ terms, choices, labels, onChange }: Partner
         <legend className="mb-1.5 font-medium">{t(labels.splits)}</legend>
         <ChipRow wrap>
           {choices.businessKeys.map((key) => (
-            <Chip key={key} selected={linked.includes(key)} onClick={() => toggleKey(key)}>
+            <Chip
+              key={key}
+              selected={linked.includes(key)}
+              onClick={() => onChoose({ business_keys: toggled(linked, key) })}
+            >
               {key}
             </Chip>
           ))}

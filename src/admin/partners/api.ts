@@ -1,6 +1,8 @@
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const partners = () => supabase.from("external_partners");
@@ -52,7 +54,7 @@ export const linkChoicesQuery = consoleQuery(["partner_links"], readLinkChoices)
 
 export const createPartner = (partner: NewRow<"external_partners">) => unwrap(partners().insert(partner));
 
-export const changePartner = (id: string, change: Partial<PartnerTerms> & { active?: boolean }) =>
-  changeRows(partners().update(change).eq("id", id).select("id"));
+export const changePartner = (id: string, edits: Edits<PartnerTerms & { active: boolean }>) =>
+  saveEdits("external_partners", { id }, edits);
 
 export const deletePartner = (id: string) => changeRows(partners().delete().eq("id", id).select("id"));

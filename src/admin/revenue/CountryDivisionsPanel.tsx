@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
@@ -9,7 +10,6 @@ import { Input } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { CardGrid, FieldPair, Mono, RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
@@ -21,7 +21,7 @@ export default function CountryDivisionsPanel() {
   const divisions = useQuery(divisionsQuery);
   return (
     <CardGrid>
-      <AppointmentForm />
+      <AppointmentForm divisions={divisions.data} />
       <QueryList query={divisions} empty={divisionTexts.none}>
         {(division) => <DivisionRow key={division.country_code} division={division} />}
       </QueryList>
@@ -29,13 +29,18 @@ export default function CountryDivisionsPanel() {
   );
 }
 
-function AppointmentForm() {
+function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined }) {
   const t = useConsoleText();
   const { draft, edit, discard } = useDraft({ code: "", number: "" });
   const code = draft.code.trim().toUpperCase();
   const number = draft.number.trim();
   const appoint = useConsoleAction({
-    run: () => appointDivisionOwner(code, number),
+    run: () =>
+      appointDivisionOwner(
+        code,
+        number,
+        divisions.find(({ country_code }) => country_code === code),
+      ),
     done: divisionTexts.added,
     refusals: { user_not_found: divisionTexts.numberUnknown },
     onDone: discard,

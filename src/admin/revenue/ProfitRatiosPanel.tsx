@@ -1,10 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
 import { QueryView } from "@/ui/frame/QueryView";
 import { SaveButton } from "../panelKit/controls/buttons";
 import { settingsQuery } from "../panelKit/data/api";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { formatRatio, sumMatches, sumOf } from "../panelKit/display/figures";
 import { CardGrid, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -40,16 +41,14 @@ export default function ProfitRatiosPanel() {
 
 function RatiosEditor({ stored }: { stored: Record<string, number> }) {
   const t = useConsoleText();
-  const { draft, changed, edit, discard } = useDraft(stored);
+  const edits = useDraft(stored);
+  const { draft, changed, edit } = edits;
   const save = useConsoleAction({
-    run: () =>
-      saveProfitRatios(
-        Object.fromEntries(Object.entries(draft).filter(([key, ratio]) => ratio !== stored[key])),
-      ),
+    run: () => saveProfitRatios(edits.toSave(draft)),
     done: ratioTexts.saved,
     doneDetail: ratioTexts.updated,
     refusals: { ratios_must_sum_to_one: ratioTexts.wrongSum },
-    onDone: discard,
+    onDone: edits.saved,
   });
 
   const sum = sumOf(ratiosOf("split").map(({ key }) => draft[key] ?? 0));
@@ -81,8 +80,12 @@ function RatiosEditor({ stored }: { stored: Record<string, number> }) {
           {rowsOf("tax")}
         </RecordCard>
       </CardGrid>
+      <ConflictNotice
+        draft={edits}
+        labels={Object.fromEntries(PROFIT_RATIO_KEYS.map(({ key, ...label }) => [key, t(label)]))}
+      />
       <div className="sticky bottom-0 -mx-4 flex gap-2 border-t bg-canvas px-4 pt-3 pb-safe-3">
-        <Button size="sm" variant="secondary" disabled={!changed || save.isPending} onClick={discard}>
+        <Button size="sm" variant="secondary" disabled={!changed || save.isPending} onClick={edits.discard}>
           {t(ratioTexts.reset)}
         </Button>
         <SaveButton action={save} disabled={!changed || !matches} />

@@ -1,7 +1,7 @@
 import { CircleAlert, CircleCheck } from "lucide-react";
 import type { ReactNode } from "react";
 import { Badge } from "@/ui/content/Badge";
-import { NumberInput } from "../panelKit/controls/NumberInput";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { formatPercent } from "../panelKit/display/figures";
 
 interface RatioRowProps {

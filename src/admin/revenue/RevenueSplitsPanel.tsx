@@ -1,7 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Lock, Plus, X } from "lucide-react";
-import { useMemo } from "react";
 import { toast } from "sonner";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
@@ -9,7 +10,6 @@ import { Input } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
 import { SaveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { formatRatio, sumMatches, sumOf } from "../panelKit/display/figures";
 import { RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
@@ -31,25 +31,21 @@ export default function RevenueSplitsPanel() {
 
 function SplitRuleCard({ rule }: { rule: SplitRule }) {
   const t = useConsoleText();
-  const storedEntries = useMemo(() => entriesOf(rule), [rule]);
-  const { draft, edit, discard } = useDraft({
-    entries: storedEntries,
-    ecosystem_ratio: rule.ecosystem_ratio,
-    active: rule.active,
-  });
-  const { entries, ecosystem_ratio, active } = draft;
+  const edits = useDraft(rule, { ...rule, split_config: entriesOf(rule) });
+  const { draft, edit } = edits;
+  const { split_config: entries, ecosystem_ratio, active } = draft;
   const save = useConsoleAction({
     run: () =>
-      saveSplitRule(rule.business_key, { split_config: toSplitConfig(entries), ecosystem_ratio, active }),
+      saveSplitRule(rule.business_key, edits.toSave({ ...draft, split_config: toSplitConfig(entries) })),
     done: words.saved,
     refusals: { paid_key_missing: splitTexts.paidKey },
-    onDone: discard,
+    onDone: edits.saved,
   });
 
   const sum = sumOf(entries.map(({ ratio }) => ratio));
   const matches = sumMatches(sum, 1 - ecosystem_ratio);
   const editEntry = (id: string, change: Partial<SplitEntry>) =>
-    edit({ entries: entries.map((entry) => (entry.id === id ? { ...entry, ...change } : entry)) });
+    edit({ split_config: entries.map((entry) => (entry.id === id ? { ...entry, ...change } : entry)) });
 
   function submit() {
     const mistake = splitMistake(entries, ecosystem_ratio);
@@ -72,7 +68,7 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
             variant="ghost"
             icon={Plus}
             className="mr-auto"
-            onClick={() => edit({ entries: [...entries, { id: nextSplitRowId(), key: "", ratio: 0 }] })}
+            onClick={() => edit({ split_config: [...entries, { id: nextSplitRowId(), key: "", ratio: 0 }] })}
           >
             {t(splitTexts.add)}
           </Button>
@@ -98,7 +94,7 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
               label={t(paid ? splitTexts.paidKey : words.delete)}
               icon={paid ? Lock : X}
               disabled={paid}
-              onClick={() => edit({ entries: entries.filter((entry) => entry.id !== id) })}
+              onClick={() => edit({ split_config: entries.filter((entry) => entry.id !== id) })}
             />
           }
         >
@@ -119,6 +115,17 @@ function SplitRuleCard({ rule }: { rule: SplitRule }) {
       >
         {t(splitTexts.ecosystem)}
       </RatioRow>
+      <ConflictNotice
+        draft={edits}
+        labels={{
+          split_config: t(splitTexts.items),
+          ecosystem_ratio: t(splitTexts.ecosystem),
+          active: t(words.active),
+        }}
+        values={{
+          split_config: edits.conflicts.split_config?.map(({ key, ratio }) => `${key} ${ratio}`).join(", "),
+        }}
+      />
     </RecordCard>
   );
 }

@@ -1,6 +1,8 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { requireAccount } from "../panelKit/data/api";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
@@ -11,20 +13,11 @@ export const splitRulesQuery = consoleQuery(["split_rules"], () =>
   readAllRows(() => supabase.from("business_revenue_splits").select().order("business_key")),
 );
 
-export const saveSplitRule = (
-  businessKey: string,
-  rule: Pick<SplitRule, "split_config" | "ecosystem_ratio" | "active">,
-) =>
-  changeRows(
-    supabase
-      .from("business_revenue_splits")
-      .update(rule)
-      .eq("business_key", businessKey)
-      .select("business_key"),
-  );
+export const saveSplitRule = (business_key: string, edits: Edits<SplitRule>) =>
+  saveEdits("business_revenue_splits", { business_key }, edits);
 
-export const saveProfitRatios = (ratios: Partial<Record<string, number>>) =>
-  unwrap(supabase.rpc("save_profit_ratios", { p_ratios: ratios }));
+export const saveProfitRatios = ({ edited, read }: Edits<Record<string, number>>) =>
+  unwrap(supabase.rpc("save_profit_ratios", { p_ratios: edited, p_read: read }));
 
 const divisions = () => supabase.from("country_division_owners");
 
@@ -32,16 +25,16 @@ export const divisionsQuery = consoleQuery(["divisions"], () =>
   unwrap(divisions().select().order("country_code")),
 );
 
-export async function appointDivisionOwner(country_code: string, zumiNumber: string) {
+/** `present` is the country's division as the operator sees it, whose owner this replaces. */
+export async function appointDivisionOwner(
+  country_code: string,
+  zumiNumber: string,
+  present: Division | undefined,
+) {
   const { user_id, zumi_number } = await requireAccount(zumiNumber);
-  await unwrap(
-    divisions().upsert({
-      country_code,
-      owner_user_id: user_id,
-      owner_zumi_number: zumi_number,
-      active: true,
-    }),
-  );
+  const edited = { owner_user_id: user_id, owner_zumi_number: zumi_number, active: true };
+  if (present) await saveEdits("country_division_owners", { country_code }, { edited, read: present });
+  else await unwrap(divisions().insert({ country_code, ...edited }));
 }
 
 export const switchDivision = (code: string, active: boolean) =>

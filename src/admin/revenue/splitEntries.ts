@@ -17,7 +17,7 @@ export const nextSplitRowId = () => `r${++lastRowNumber}_${Date.now()}`;
 
 export function entriesOf({ split_config, paid_keys }: SplitRule): SplitEntry[] {
   return Object.entries(split_config ?? {}).map(([key, ratio]) => ({
-    id: nextSplitRowId(),
+    id: key,
     key,
     ratio: Number(ratio) || 0,
     paid: paid_keys.includes(key),

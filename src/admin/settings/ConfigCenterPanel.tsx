@@ -18,7 +18,8 @@ import { CATEGORY_LABELS, texts } from "./texts";
 export default function ConfigCenterPanel() {
   const t = useConsoleText();
   const settings = useQuery(settingsQuery());
-  const [editing, setEditing] = useState<Setting | null>(null);
+  const [editedKey, setEditedKey] = useState<string>();
+  const edited = settings.data?.find(({ key }) => key === editedKey);
 
   return (
     <>
@@ -41,14 +42,14 @@ export default function ConfigCenterPanel() {
                   startsOpen
                 >
                   {members.map((row) => (
-                    <SettingRow key={row.key} setting={row} onEdit={() => setEditing(row)} />
+                    <SettingRow key={row.key} setting={row} onEdit={() => setEditedKey(row.key)} />
                   ))}
                 </FoldingGroup>
               );
             })
         }
       </QueryView>
-      {editing && <ConfigEditDialog setting={editing} onClose={() => setEditing(null)} />}
+      {edited && <ConfigEditDialog setting={edited} onClose={() => setEditedKey(undefined)} />}
     </>
   );
 }

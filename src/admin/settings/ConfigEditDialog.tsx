@@ -2,13 +2,15 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { type SettingValue, updateAdminConfig } from "@/core/admin/updateAdminConfig";
 import { unwrap } from "@/core/backend/outcome";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { Setting } from "../panelKit/data/api";
-import { describeSetting } from "../panelKit/data/settingValues";
+import { describeSetting, storedValueOf } from "../panelKit/data/settingValues";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { Mono } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
@@ -18,11 +20,20 @@ import { texts } from "./texts";
 
 export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClose(): void }) {
   const t = useConsoleText();
-  const [typed, setTyped] = useState(() => typedValueOf(setting));
+  const edits = useDraft({ value: storedValueOf(setting) }, { value: typedValueOf(setting) });
+  const typed = edits.draft.value;
+  const setTyped = (value: string) => edits.edit({ value });
   const [reason, setReason] = useState("");
   const save = useConsoleAction({
     run: (new_value: SettingValue) =>
-      unwrap(updateAdminConfig({ key: setting.key, new_value, change_reason: reason.trim() })),
+      unwrap(
+        updateAdminConfig({
+          key: setting.key,
+          new_value,
+          read_value: edits.read.value,
+          change_reason: reason.trim(),
+        }),
+      ),
     done: words.saved,
     failed: texts.saveFailed,
     refusals: { ratios_must_sum_to_one: texts.sharesTogether },
@@ -65,6 +76,7 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
           />
         )}
       </Field>
+      <ConflictNotice draft={edits} labels={{ value: t(words.presentValue) }} />
       <Field label={t(texts.reason)}>
         <Textarea
           rows={2}

@@ -1,17 +1,17 @@
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { usePayment } from "@/wallet/payment/usePayment";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
-import { NumberInput } from "../panelKit/controls/NumberInput";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { reloadPanel } from "../panelKit/data/consoleQuery";
-import { useDraft } from "../panelKit/data/useDraft";
 import { operatorRefusals } from "../panelKit/texts";
 import { type Recipient, recordSettlement } from "./api";
 import {

@@ -1,4 +1,6 @@
 import { clsx } from "clsx";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { webAddress } from "@/platform/text/webAddress";
 import { Avatar } from "@/ui/content/Avatar";
 import { Badge } from "@/ui/content/Badge";
@@ -7,7 +9,6 @@ import { Input } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
 import { RemoveButton, SaveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { FieldPair, RecordCard, StatTile } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -18,8 +19,14 @@ import { UnitPriceInput, VendorPrices, VendorSection } from "./VendorPrices";
 
 export function VendorCard({ vendor }: { vendor: Vendor }) {
   const t = useConsoleText();
-  const { draft, changed, edit, discard } = useDraft(vendor);
-  const save = useConsoleAction({ run: () => saveVendor(draft), done: words.saved, onDone: discard });
+  const edits = useDraft(vendor);
+  const { draft, changed, edit } = edits;
+  const trimmed = { vendor_key: draft.vendor_key.trim(), vendor_name: draft.vendor_name.trim() };
+  const save = useConsoleAction({
+    run: () => saveVendor(vendor.id, edits.toSave({ ...draft, ...trimmed })),
+    done: words.saved,
+    onDone: edits.saved,
+  });
   const remove = useConsoleAction({ run: () => deleteVendor(vendor.id), done: words.deleted });
   const mistake = vendorMistake(draft);
 
@@ -95,6 +102,22 @@ export function VendorCard({ vendor }: { vendor: Vendor }) {
           {optionalText("fallback_vendor_key", t(texts.fallback), "vendor_key")}
         </FieldPair>
       </VendorSection>
+      <ConflictNotice
+        draft={edits}
+        labels={{
+          vendor_name: t(texts.name),
+          active: t(words.active),
+          cost_unit: t(texts.unit),
+          cost_amount_usd: t(texts.cost),
+          retail_price_self_usd: t(texts.vendorRetail),
+          retail_price_others_min_usd: t(texts.resellersMin),
+          retail_price_others_max_usd: t(texts.resellersMax),
+          retail_price_notes: t(texts.source),
+          platform_markup_percent: t(texts.markup),
+          auto_downgrade_threshold_usd: t(texts.threshold),
+          fallback_vendor_key: t(texts.fallback),
+        }}
+      />
       <div className="flex gap-2">
         {[texts.weekCalls, texts.monthSpend, texts.lastMonth].map((label) => (
           <StatTile key={label.en} label={t(label)}>

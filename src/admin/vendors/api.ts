@@ -1,6 +1,8 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Vendor = Row<"ai_vendors">;
@@ -19,14 +21,6 @@ export const createVendor = (vendor_name: string) =>
       .single(),
   );
 
-export function saveVendor({ id, ...vendor }: Vendor) {
-  const trimmed = { vendor_key: vendor.vendor_key.trim(), vendor_name: vendor.vendor_name.trim() };
-  return changeRows(
-    vendors()
-      .update({ ...vendor, ...trimmed })
-      .eq("id", id)
-      .select("id"),
-  );
-}
+export const saveVendor = (id: string, edits: Edits<Vendor>) => saveEdits("ai_vendors", { id }, edits);
 
 export const deleteVendor = (id: string) => changeRows(vendors().delete().eq("id", id).select("id"));

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { VIP_LEVEL_ORDER, type VipLevel } from "@/core/identity/vipLevels";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
@@ -11,7 +12,6 @@ import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
-import { useDraft } from "../panelKit/data/useDraft";
 import { shortId } from "../panelKit/display/figures";
 import { FieldPair } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";

@@ -49,7 +49,7 @@ export default function ArenaAdminPage() {
 
   return (
     <QueryView query={edited} frame={(state) => <ConsolePage>{state}</ConsolePage>}>
-      {({ season }) => <ArenaConsole season={season} tabs={arenaTabsForScopes(grants.scopes)} />}
+      {(season) => <ArenaConsole season={season} tabs={arenaTabsForScopes(grants.scopes)} />}
     </QueryView>
   );
 }

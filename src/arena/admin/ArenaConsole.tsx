@@ -1,22 +1,20 @@
 import { KeyRound } from "lucide-react";
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
-import { FormProvider, useForm } from "react-hook-form";
 import { useSearchParams } from "react-router";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/actions/Button";
 import { centreInRow } from "@/ui/actions/centreInRow";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
-import type { Season } from "../season/season";
 import { ContestantsTab } from "./contestants/ContestantsTab";
 import { LuckyDrawConfigPanel } from "./lucky/LuckyDrawConfigPanel";
 import { NumberListingReviewPanel } from "./market/NumberListingReviewPanel";
 import { RevenueSplitEditor } from "./revenue/RevenueSplitEditor";
-import { saveArenaConfig } from "./season/api";
-import { configFormOf, configRecordOf } from "./season/configForm";
+import type { EditedSeason } from "./season/api";
+import { SeasonDraftContext } from "./season/ConfigFields";
+import { SaveSeason } from "./season/SaveSeason";
 import { ContestTab, FreeVotesTab, PricingTab, SpinWheelTab } from "./season/SeasonTabs";
-import { useSeasonSave } from "./season/useSeasonSave";
 import type { ArenaAdminTab } from "./tabs";
 import { texts } from "./texts";
 
@@ -40,16 +38,12 @@ function useSelectedTab(tabs: ArenaAdminTab[]) {
   return [selected, select] as const;
 }
 
-/** One form runs through all the tabs, so edits on several go out with one save. */
-export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: ArenaAdminTab[] }) {
+export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: ArenaAdminTab[] }) {
   const t = useText();
-  const form = useForm({ defaultValues: configFormOf(season) });
-  const [configId, setConfigId] = useState(season?.id);
+  const draft = useDraft(season.stored, season.form);
+  const { id } = season.stored;
   const [selected, select] = useSelectedTab(tabs);
   const body = useRef<HTMLDivElement>(null);
-  const save = useSeasonSave(texts.saved, async () =>
-    setConfigId(await saveArenaConfig(configId, configRecordOf(form.getValues()))),
-  );
 
   const bodies: Record<ArenaAdminTab["key"], ReactNode> = {
     contest: <ContestTab />,
@@ -57,7 +51,7 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
     pricing: <PricingTab />,
     freeVotes: <FreeVotesTab />,
     spinWheel: <SpinWheelTab />,
-    luckyDraw: <LuckyDrawConfigPanel configId={configId} />,
+    luckyDraw: <LuckyDrawConfigPanel configId={id} />,
     revenue: <RevenueSplitEditor />,
     marketplace: <NumberListingReviewPanel />,
   };
@@ -81,31 +75,27 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
     );
   }
   return (
-    <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
-      <ConsolePage
-        scrollRef={body}
-        toolbar={
-          <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1 md:flex-wrap">
-            {tabs.map(({ key, icon: Icon, ...label }) => (
-              <TabsTrigger
-                key={key}
-                ref={key === selected ? centreInRow : null}
-                value={key}
-                className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5"
-              >
-                <Icon aria-hidden />
-                {t(label)}
-              </TabsTrigger>
-            ))}
-          </TabsList>
-        }
-        footer={
-          <Button block loading={save.isPending} onClick={() => save.mutate(undefined)}>
-            {t(save.isPending ? texts.saving : texts.save)}
-          </Button>
-        }
-      >
-        <FormProvider {...form}>
+    <SeasonDraftContext value={draft}>
+      <Tabs value={selected} onValueChange={openTab} className="h-full min-h-0 flex-1">
+        <ConsolePage
+          scrollRef={body}
+          toolbar={
+            <TabsList className="-mx-4 -mt-1 -mb-3.25 px-1 md:flex-wrap">
+              {tabs.map(({ key, icon: Icon, ...label }) => (
+                <TabsTrigger
+                  key={key}
+                  ref={key === selected ? centreInRow : null}
+                  value={key}
+                  className="px-2.5 text-sm md:grow md:gap-1 md:px-1.5"
+                >
+                  <Icon aria-hidden />
+                  {t(label)}
+                </TabsTrigger>
+              ))}
+            </TabsList>
+          }
+          footer={<SaveSeason id={id} />}
+        >
           {tabs.map(({ key }) => (
             // The contestants' unsaved personas live in their rows, and outlast a look at another tab.
             <TabsContent
@@ -117,8 +107,8 @@ export function ArenaConsole({ season, tabs }: { season: Season | null; tabs: Ar
               {bodies[key]}
             </TabsContent>
           ))}
-        </FormProvider>
-      </ConsolePage>
-    </Tabs>
+        </ConsolePage>
+      </Tabs>
+    </SeasonDraftContext>
   );
 }

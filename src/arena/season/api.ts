@@ -14,7 +14,7 @@ export const activeSeasonQuery = queryOptions({
   gcTime: 300_000,
 });
 
-export const reloadSeason = () => reloadQueries(activeSeasonQuery.queryKey);
+export const reloadSeason = () => reloadQueries(["arena_config"]);
 
 /** The key below which stands every read that a vote, a spin or an administrator's edit can change. */
 export const ARENA_KEY = "arena";

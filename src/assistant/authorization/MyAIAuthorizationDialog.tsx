@@ -54,6 +54,7 @@ function OpenedDialog({ open, onOpenChange, onSuccess, active, contractSigned }:
     setEdited({ grantId: active?.id, form: { ...form, ...change } });
 
   const { send, submitting } = useGrantSubmission({
+    replaces: active?.id ?? null,
     onStored(grant) {
       onSuccess?.(grant);
       onOpenChange(false);

@@ -11,8 +11,8 @@ const replySchema = z.object({ authorization: grantSchema, replaced: z.array(gra
 
 export type StoredGrant = z.infer<typeof grantSchema>;
 
-export function createAuthorization(form: GrantForm) {
-  return callMoneyAction("myai-create-authorization", grantRequestOf(form), replySchema);
+export function createAuthorization(form: GrantForm, replaces: string | null) {
+  return callMoneyAction("myai-create-authorization", grantRequestOf(form, replaces), replySchema);
 }
 
 function readExecutableIntents() {

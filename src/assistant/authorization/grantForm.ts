@@ -78,8 +78,13 @@ export function objectionTo(form: GrantForm, apps: ExecutableApp[]) {
   return form.riskLevel === "conservative" && risky ? "errConservativeHighRisk" : null;
 }
 
-export function grantRequestOf(form: GrantForm): InputOf<"myai-create-authorization"> {
+/** `replaces` is the grant that the form began from. */
+export function grantRequestOf(
+  form: GrantForm,
+  replaces: string | null,
+): InputOf<"myai-create-authorization"> {
   return {
+    replaces,
     per_call_cap_quon: form.perCall,
     daily_cap_quon: form.daily,
     monthly_cap_quon: form.monthly,

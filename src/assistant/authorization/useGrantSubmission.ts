@@ -9,18 +9,20 @@ import { createAuthorization, type StoredGrant } from "./api";
 import type { GrantForm } from "./grantForm";
 import { refusals, textRule, AUTHORIZATION_DIALOG_TEXTS as texts } from "./texts";
 
-interface GrantOutcomes {
+interface GrantSubmission {
+  /** The active grant, which the form shows. */
+  replaces: string | null;
   onStored: (grant: StoredGrant) => void;
   onContractRequired: () => void;
 }
 
 /** Sends a grant and tells the user how it went. */
-export function useGrantSubmission({ onStored, onContractRequired }: GrantOutcomes) {
+export function useGrantSubmission({ replaces, onStored, onContractRequired }: GrantSubmission) {
   const t = useText(textRule);
   const askToSignIn = useAskToSignIn();
   const { user } = useAuthReady();
   const submission = useMutation({
-    mutationFn: createAuthorization,
+    mutationFn: (form: GrantForm) => createAuthorization(form, replaces),
     onSuccess({ authorization, replaced }) {
       toast.success(t(replaced.length > 0 ? texts.okReplaced : texts.okCreated));
       onStored(authorization);

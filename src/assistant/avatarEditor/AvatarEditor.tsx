@@ -56,7 +56,11 @@ export default function AvatarEditor() {
 
   async function save() {
     if (!user) return askToSignIn(t(texts.signIn));
-    const { error } = await saveAvatar(user.id, photo ?? AVATAR_TEMPLATE_PREFIX + template.id);
+    // Without a choice there is nothing to write: another device may have chosen meanwhile.
+    const isChosen = pickedTemplate || uploadedPhoto || !stored.data?.url;
+    const { error } = isChosen
+      ? await saveAvatar(user.id, photo ?? AVATAR_TEMPLATE_PREFIX + template.id)
+      : { error: null };
     if (error) {
       console.error("[assistant/avatarEditor] the avatar was not saved:", error);
       return toast.error(t(texts.saveFailed));

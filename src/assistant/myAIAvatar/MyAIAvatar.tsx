@@ -1,5 +1,6 @@
 import { Check, ImageIcon } from "lucide-react";
 import { useState } from "react";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
@@ -7,6 +8,7 @@ import { useFileChooser } from "@/ui/forms/useFileChooser";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AVATAR_FRAMING_ASPECT, AVATAR_FRAMING_LABELS, AVATAR_FRAMINGS, type Framing } from "./catalogue";
+import { lookOf } from "./look";
 import { TemplateDialog } from "./TemplateDialog";
 import { textRule, texts } from "./texts";
 import { useMyAIAvatar } from "./useMyAIAvatar";
@@ -18,6 +20,7 @@ export default function MyAIAvatar() {
   const [choosing, setChoosing] = useState(false);
   const chooser = useFileChooser({ accept: "image/*" }, (file) => avatar.upload({ framing, file }));
   const { pictures, source } = avatar.look;
+  const { conflicts } = avatar.edits;
   const picture = pictures[framing];
 
   return (
@@ -83,6 +86,22 @@ export default function MyAIAvatar() {
                   </Button>
                 )}
               </div>
+              <ConflictNotice
+                draft={avatar.edits}
+                labels={{
+                  head_url: t(AVATAR_FRAMING_LABELS.head),
+                  half_url: t(AVATAR_FRAMING_LABELS.half),
+                  full_url: t(AVATAR_FRAMING_LABELS.full),
+                  source: t(texts.source),
+                  template_id: t(texts.template),
+                }}
+                values={{
+                  head_url: <Thumbnail url={conflicts.head_url} />,
+                  half_url: <Thumbnail url={conflicts.half_url} />,
+                  full_url: <Thumbnail url={conflicts.full_url} />,
+                  source: t(texts[lookOf(conflicts).source]),
+                }}
+              />
               <p className="text-center text-muted text-sm">{t(texts.source) + t(texts[source])}</p>
             </TabsContent>
           </Tabs>
@@ -99,4 +118,8 @@ export default function MyAIAvatar() {
       />
     </Page>
   );
+}
+
+function Thumbnail({ url }: { url: string | null | undefined }) {
+  return url ? <img src={url} alt="" className="size-12 rounded-control object-cover" /> : "—";
 }

@@ -1,25 +1,18 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { AVATAR_FRAMINGS, MY_AI_AVATAR_TEMPLATES } from "./catalogue";
-import { avatarSourceOf, EMPTY_LOOK, type Look } from "./look";
-
-const storedSource = z.catch(z.enum(["template", "upload", "mixed"]), "mixed");
+import { EMPTY_LOOK, type StoredLook } from "./look";
 
 const avatars = () => supabase.from("my_ai_avatars");
 
-/** Empty without a row. */
-async function loadMyAIAvatar(userId: string): Promise<Look> {
-  const data = await unwrap(avatars().select().eq("user_id", userId).eq("is_active", true).maybeSingle());
-  if (!data) return EMPTY_LOOK;
-  return {
-    pictures: { head: data.head_url, half: data.half_url, full: data.full_url },
-    templateId: data.template_id,
-    source: storedSource.parse(data.source),
-  };
+async function loadMyAIAvatar(userId: string): Promise<StoredLook> {
+  const row = await unwrap(avatars().select().eq("user_id", userId).eq("is_active", true).maybeSingle());
+  return row ?? EMPTY_LOOK;
 }
 
 export const myAIAvatarQuery = (userId: string | undefined) =>
@@ -30,19 +23,9 @@ export const myAIAvatarQuery = (userId: string | undefined) =>
   });
 
 /** Writes the user's one active row. Rejects on a failure. */
-export async function saveMyAIAvatar(userId: string, { pictures, templateId }: Look) {
-  const source = avatarSourceOf(pictures, templateId);
-  const row = {
-    head_url: pictures.head,
-    half_url: pictures.half,
-    full_url: pictures.full,
-    source,
-    template_id: source === "template" ? templateId : null,
-  };
-  const updated = await unwrap(
-    avatars().update(row).eq("user_id", userId).eq("is_active", true).select("id"),
-  );
-  if (updated.length === 0) await unwrap(avatars().insert({ ...row, user_id: userId, is_active: true }));
+export async function saveMyAIAvatar(user_id: string, look: StoredLook, edits: Edits<StoredLook>) {
+  if (look.id) await saveEdits("my_ai_avatars", { id: look.id }, edits);
+  else await unwrap(avatars().insert({ ...look, user_id, is_active: true }));
 }
 
 export const TEMPLATE_PICTURES = MY_AI_AVATAR_TEMPLATES.flatMap(({ id }) =>

@@ -1,3 +1,5 @@
+import * as z from "zod/mini";
+import type { NewRow } from "@/core/backend/client";
 import type { Framing } from "./catalogue";
 
 export type Pictures = Record<Framing, string | null>;
@@ -10,11 +12,30 @@ export interface Look {
   source: AvatarSource;
 }
 
-export const EMPTY_LOOK: Look = {
-  pictures: { head: null, half: null, full: null },
-  templateId: null,
-  source: "template",
-};
+/** The look as it is stored. Without an id, it has not been yet. */
+export type StoredLook = Omit<NewRow<"my_ai_avatars">, "user_id">;
+
+export const EMPTY_LOOK: StoredLook = { head_url: null, half_url: null, full_url: null, template_id: null };
+
+const storedSource = z.catch(z.enum(["template", "upload", "mixed"]), "mixed");
+
+export const lookOf = (stored: StoredLook): Look => ({
+  pictures: {
+    head: stored.head_url ?? null,
+    half: stored.half_url ?? null,
+    full: stored.full_url ?? null,
+  },
+  templateId: stored.template_id ?? null,
+  source: storedSource.parse(stored.source ?? "template"),
+});
+
+export const columnsOf = ({ pictures, templateId, source }: Look): StoredLook => ({
+  head_url: pictures.head,
+  half_url: pictures.half,
+  full_url: pictures.full,
+  source,
+  template_id: templateId,
+});
 
 export function avatarSourceOf(pictures: Pictures, templateId: string | null): AvatarSource {
   const set = Object.values(pictures).filter((address) => address !== null);

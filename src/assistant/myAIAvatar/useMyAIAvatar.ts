@@ -1,17 +1,18 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { useDraft } from "@/core/editing/useDraft";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { myAIAvatarQuery, saveMyAIAvatar } from "./api";
 import { avatarTemplateUrl, type Framing } from "./catalogue";
-import { EMPTY_LOOK, type Look, withPicture, withTemplate } from "./look";
+import { columnsOf, EMPTY_LOOK, type Look, lookOf, withPicture, withTemplate } from "./look";
 import { textRule, texts } from "./texts";
 
 /** The stored look and the user's changes to it, which last only if they are saved. */
@@ -21,10 +22,9 @@ export function useMyAIAvatar() {
   const goBack = useGoBack("/home/profile");
   const { isKnown, user } = useAuthReady();
   const stored = useQuery(myAIAvatarQuery(user?.id));
-  const [edited, setEdited] = useState<Look>();
-  const storedLook = stored.data ?? EMPTY_LOOK;
-  const look = edited ?? storedLook;
-  const edit = (change: (look: Look) => Look) => setEdited((current) => change(current ?? storedLook));
+  const edits = useDraft(stored.data ?? EMPTY_LOOK);
+  const look = lookOf(edits.draft);
+  const edit = (next: Look) => edits.edit(columnsOf(next));
 
   const sendAway = useEffectEvent(() => {
     toast.error(t(texts.signIn), { id: "my-ai-avatar-sign-in" });
@@ -47,30 +47,38 @@ export function useMyAIAvatar() {
   const uploadFramingImage = useMutation({
     mutationFn: async ({ framing, file }: { framing: Framing; file: File }) =>
       uploadAvatarPicture(`users/${userId()}/${framing}`, file, "png"),
-    onSuccess: (address, { framing }) => edit((current) => withPicture(current, framing, address)),
+    onSuccess: (address, { framing }) => edit(withPicture(look, framing, address)),
     onError: report("upload", texts.uploadFailed),
   });
 
   const save = useMutation({
-    mutationFn: async () => saveMyAIAvatar(userId(), look),
+    async mutationFn() {
+      const { draft } = edits;
+      const columns = { ...draft, template_id: draft.source === "template" ? draft.template_id : null };
+      await saveMyAIAvatar(userId(), columns, edits.toSave(columns));
+    },
     onSuccess: () => toast.success(t(texts.saved)),
-    onError: report("save", texts.saveFailed),
+    onError(error) {
+      report("save", texts.saveFailed)(error);
+      void stored.refetch();
+    },
   });
 
   return {
     look,
+    edits,
     stored,
     uploading: uploadFramingImage.isPending,
     saving: save.isPending,
     upload: uploadFramingImage.mutate,
     save: () => save.mutate(undefined, { onSuccess: goBack }),
-    remove: (framing: Framing) => edit((current) => withPicture(current, framing, null)),
+    remove: (framing: Framing) => edit(withPicture(look, framing, null)),
     applyTemplate(templateId: string, framings: readonly Framing[]) {
       const taken = framings.map((framing) => [
         framing,
         avatarTemplateUrl(settings.backendUrl, templateId, framing),
       ]);
-      edit((current) => withTemplate(current, templateId, Object.fromEntries(taken)));
+      edit(withTemplate(look, templateId, Object.fromEntries(taken)));
     },
   };
 }

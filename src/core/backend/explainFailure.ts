@@ -25,6 +25,10 @@ const TECHNICAL: RefusalWords = {
   INTERNAL_ERROR: WENT_WRONG,
   FILE_TOO_LARGE: { en: "This file is too large.", zh: "文件太大" },
   FILE_TYPE_REFUSED: { en: "This kind of file cannot be used here.", zh: "此处不支持这种文件" },
+  changed_meanwhile: {
+    en: "This was changed in the meantime. Compare, then save again.",
+    zh: "内容已在别处更改，请核对后再保存",
+  },
   NO_ROWS: { en: "Nothing was changed. Reload and try again.", zh: "未能更改，请刷新后重试" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting contact from you.", zh: "对方已拒绝与你联系" },

@@ -1,6 +1,8 @@
 import { useMutation } from "@tanstack/react-query";
 import { Mail, Trash2 } from "lucide-react";
 import { toast } from "sonner";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
@@ -12,16 +14,27 @@ import { Input } from "@/ui/forms/Input";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reportFailure } from "../reportFailure";
-import { type Mailbox, type MailboxChange, unbindMailbox, updateMailbox } from "./api";
+import { type Mailbox, unbindMailbox, updateMailbox } from "./api";
 import { MAILBOX_ROLES, texts } from "./texts";
 
-export function MailboxCard({ mailbox, onChanged }: { mailbox: Mailbox; onChanged: () => void }) {
+interface MailboxCardProps {
+  mailbox: Mailbox;
+  /** Reads the mailboxes again. */
+  onChanged: () => Promise<void>;
+}
+
+export function MailboxCard({ mailbox, onChanged }: MailboxCardProps) {
   const t = useText();
   const name = mailbox.external_username || mailbox.external_id || "";
+  const edits = useDraft(mailbox);
+  const { email_identity_signature } = edits.draft;
   const update = useMutation({
-    mutationFn: (change: MailboxChange) => updateMailbox(mailbox.id, change),
-    onSuccess: onChanged,
+    mutationFn: (fields: Parameters<typeof updateMailbox>[1]) => updateMailbox(mailbox.id, fields),
     onError: reportFailure,
+    async onSettled(_, error, { edited }) {
+      await onChanged();
+      if (!error) edits.forget(edited);
+    },
   });
   const unbind = useMutation({
     mutationFn: () => unbindMailbox(mailbox.id),
@@ -57,18 +70,29 @@ export function MailboxCard({ mailbox, onChanged }: { mailbox: Mailbox; onChange
         <SegmentedControl
           label={t(texts.role)}
           value={mailbox.email_role ?? "personal"}
-          onValueChange={(email_role) => update.mutate({ email_role })}
+          onValueChange={(email_role) => update.mutate({ edited: { email_role }, read: mailbox })}
           options={MAILBOX_ROLES.map(({ value, label }) => ({ value, label: t(label) }))}
         />
       </Field>
       <Field label={t(texts.signature)}>
         <Input
-          defaultValue={mailbox.email_identity_signature ?? ""}
+          value={email_identity_signature ?? ""}
           maxLength={LONGEST.user_external_accounts.email_identity_signature}
           placeholder={t(texts.sampleSignature)}
-          onBlur={({ target }) => update.mutate({ email_identity_signature: target.value })}
+          onChange={({ target }) => edits.edit({ email_identity_signature: target.value || null })}
+          onBlur={() => edits.changed && update.mutate(edits.toSave(edits.draft))}
         />
       </Field>
+      <ConflictNotice
+        labels={{ email_identity_signature: t(texts.signature) }}
+        draft={{
+          ...edits,
+          keepMine() {
+            edits.keepMine();
+            update.mutate({ edited: { email_identity_signature }, read: mailbox });
+          },
+        }}
+      />
     </Card>
   );
 }

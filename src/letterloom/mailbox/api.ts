@@ -3,9 +3,11 @@ import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 
 type Account = Row<"user_external_accounts">;
-export type MailboxChange = Partial<Pick<Account, "email_role" | "email_identity_signature">>;
+type MailboxFields = Pick<Account, "email_role" | "email_identity_signature">;
 export type Mailbox = Awaited<ReturnType<typeof readMailboxes>>[number];
 
 async function readMailboxes(userId: string | null) {
@@ -29,8 +31,8 @@ export const mailboxesQuery = (userId: string | null) =>
     gcTime: 0,
   });
 
-export const updateMailbox = (id: string, change: MailboxChange) =>
-  changeRows(supabase.from("user_external_accounts").update(change).eq("id", id).select("id"));
+export const updateMailbox = (id: string, edits: Edits<MailboxFields>) =>
+  saveEdits("user_external_accounts", { id }, edits);
 
 export const unbindMailbox = (id: string) =>
   changeRows(supabase.from("user_external_accounts").delete().eq("id", id).select("id"));

@@ -1,6 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { DEFAULT_PUSH_RULES } from "../../../supabase/functions/_shared/catalogues/mailPushRules";
 
 export type EmailPreferences = Omit<Row<"user_email_preferences">, "user_id">;
@@ -42,13 +44,14 @@ export const delegateRulesQuery = (userId: string | null) =>
     unwrap(supabase.from("user_email_delegate_rules").select().eq("user_id", id).maybeSingle()),
   );
 
-export const savePreferences = (user_id: string, preferences: EmailPreferences) =>
-  unwrap(
-    supabase.from("user_email_preferences").upsert({ ...preferences, user_id }, { onConflict: "user_id" }),
-  );
+// A user's row begins with the first save, and with the defaults that the form showed.
 
-/** Two tabs share the row, and each writes only its own fields. */
-export const saveDelegateRules = (user_id: string, change: Partial<DelegateRules>) =>
-  unwrap(
-    supabase.from("user_email_delegate_rules").upsert({ ...change, user_id }, { onConflict: "user_id" }),
-  );
+export async function savePreferences(user_id: string, edits: Edits<EmailPreferences>) {
+  await unwrap(supabase.from("user_email_preferences").upsert({ user_id }, { ignoreDuplicates: true }));
+  await saveEdits("user_email_preferences", { user_id }, edits);
+}
+
+export async function saveDelegateRules(user_id: string, edits: Edits<DelegateRules>) {
+  await unwrap(supabase.from("user_email_delegate_rules").upsert({ user_id }, { ignoreDuplicates: true }));
+  await saveEdits("user_email_delegate_rules", { user_id }, edits);
+}

@@ -11,7 +11,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { confirm } from "@/ui/overlays/confirm";
 import { Menu, MenuItem, MenuSeparator } from "@/ui/overlays/Menu";
 import { Cover } from "../catalog/Cover";
-import { type ListedProduct, updateProduct } from "../listing/api";
+import { type ListedProduct, setProductStatus } from "../listing/api";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import type { CreatorShop } from "./api";
@@ -66,8 +66,8 @@ function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit 
   const t = useText();
   const navigate = useNavigate();
 
-  async function setProductStatus(status: keyof typeof texts.changedTo) {
-    const { error } = await updateProduct(product.id, { status });
+  async function changeStatus(status: keyof typeof texts.changedTo) {
+    const { error } = await setProductStatus(product.id, status);
     if (error) return void toast.error(explainFailure(error));
     toast.success(t(texts.changedTo[status]));
     await reloadMall();
@@ -81,7 +81,7 @@ function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit 
       cancelLabel: t(mallTexts.cancel),
       danger: true,
     });
-    if (confirmed) await setProductStatus("deleted");
+    if (confirmed) await changeStatus("deleted");
   }
 
   return (
@@ -93,12 +93,12 @@ function ProductMenu({ product, onEdit }: { product: OwnProduct; onEdit: OnEdit 
         {t(texts.edit)}
       </MenuItem>
       {product.status === "active" && (
-        <MenuItem icon={Pause} onSelect={() => setProductStatus("paused")}>
+        <MenuItem icon={Pause} onSelect={() => changeStatus("paused")}>
           {t(texts.unlist)}
         </MenuItem>
       )}
       {product.status === "paused" && (
-        <MenuItem icon={Play} onSelect={() => setProductStatus("active")}>
+        <MenuItem icon={Play} onSelect={() => changeStatus("active")}>
           {t(texts.relist)}
         </MenuItem>
       )}

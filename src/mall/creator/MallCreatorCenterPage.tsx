@@ -10,7 +10,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
-import type { ListedProduct, MallListingSource } from "../listing/api";
+import type { MallListingSource } from "../listing/api";
 import { ListOnMallDialog } from "../listing/ListOnMallDialog";
 import { shopPath } from "../shop/shop";
 import { mallTexts } from "../texts";
@@ -22,7 +22,8 @@ import { texts } from "./texts";
 import { UploadCard } from "./UploadCard";
 import { WorkGrid } from "./WorkGrid";
 
-type Listing = { source: MallListingSource } | { existingProduct: ListedProduct };
+/** A work to list, or a product to edit. */
+type Listing = { source?: MallListingSource; productId?: string };
 
 export default function MallCreatorCenterPage() {
   const t = useText();
@@ -76,13 +77,18 @@ export default function MallCreatorCenterPage() {
           {unavailable() ?? (
             <ListedProducts
               products={data?.products ?? []}
-              onEdit={(existingProduct) => setListing({ existingProduct })}
+              onEdit={({ id }) => setListing({ productId: id })}
             />
           )}
         </TabsContent>
         <TabsContent value="sales">{unavailable() ?? <Sales sales={data?.sales ?? []} />}</TabsContent>
       </Tabs>
-      <ListOnMallDialog open={listing !== null} onOpenChange={() => setListing(null)} {...listing} />
+      <ListOnMallDialog
+        open={listing !== null}
+        onOpenChange={() => setListing(null)}
+        existingProduct={data?.products.find(({ id }) => id === listing?.productId)}
+        source={listing?.source}
+      />
     </Page>
   );
 }

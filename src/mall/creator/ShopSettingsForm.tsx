@@ -1,106 +1,92 @@
 import { useMutation } from "@tanstack/react-query";
 import { Copy } from "lucide-react";
 import { toast } from "sonner";
-import * as z from "zod/mini";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { unwrap } from "@/core/backend/outcome";
 import { useCopy } from "@/core/clipboard/useCopy";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { WEB_APP_ORIGIN } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
+import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
-import { useZodForm } from "@/ui/forms/useZodForm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { type Shop, shopPath } from "../shop/shop";
-import { type ShopSettings, saveShopSettings } from "./api";
+import { saveShopSettings } from "./api";
 import { ShopPictureInput } from "./ShopPictureInput";
 import { settingsTexts as texts } from "./texts";
 
-const optionalText = (maxLength: number) =>
-  z.pipe(
-    z.string().check(z.trim(), z.maxLength(maxLength)),
-    z.transform((text) => text || null),
-  );
+const TEXT_FIELDS = ["shop_name", "shop_bio", "shop_avatar_url", "shop_cover_url"] as const;
 
-const shopSettingsSchema = z.object({
-  shop_name: optionalText(40),
-  shop_bio: optionalText(500),
-  shop_avatar_url: optionalText(32_000),
-  shop_cover_url: optionalText(32_000),
-});
-
-interface ShopSettingsFormProps {
-  shop: Shop;
-}
-
-export function ShopSettingsForm({ shop }: ShopSettingsFormProps) {
+export function ShopSettingsForm({ shop }: { shop: Shop }) {
   const t = useText();
-  const form = useZodForm(shopSettingsSchema, {
-    defaultValues: {
-      shop_name: shop.shop_name ?? "",
-      shop_bio: shop.shop_bio ?? "",
-      shop_avatar_url: shop.shop_avatar_url ?? "",
-      shop_cover_url: shop.shop_cover_url ?? "",
+  const settings = useDraft(shop);
+  const { draft, edit } = settings;
+  const save = useMutation({
+    mutationFn: () => {
+      const trimmed = TEXT_FIELDS.map((name) => [name, draft[name]?.trim() || null]);
+      return saveShopSettings(shop.id, settings.toSave({ ...draft, ...Object.fromEntries(trimmed) }));
+    },
+    onSuccess: () => toast.success(t(texts.saved)),
+    onError: (error) => toast.error(explainFailure(error)),
+    async onSettled(_, error) {
+      await reloadMall();
+      if (!error) settings.saved();
     },
   });
-  const save = useMutation({
-    mutationFn: (settings: ShopSettings) => unwrap(saveShopSettings(shop.id, settings)),
-    onError: (error) => toast.error(explainFailure(error)),
-    onSuccess: () => {
-      toast.success(t(texts.saved));
-      return reloadMall();
-    },
+
+  const labels = {
+    shop_name: t(texts.name),
+    shop_bio: t(texts.bio),
+    shop_avatar_url: t(texts.avatar),
+    shop_cover_url: t(texts.cover),
+  };
+  const typed = (name: (typeof TEXT_FIELDS)[number]) => ({
+    value: draft[name] ?? "",
+    onChange: ({ target }: { target: { value: string } }) => edit({ [name]: target.value || null }),
   });
 
   return (
-    <Form onSubmit={form.handleSubmit((settings) => save.mutate(settings))}>
-      <FormField form={form} name="shop_name" label={t(texts.name)}>
-        {(field) => (
-          <Input
-            maxLength={LONGEST.mall_merchants.shop_name}
-            placeholder={t(texts.namePlaceholder)}
-            {...field}
-          />
-        )}
-      </FormField>
-      <FormField form={form} name="shop_bio" label={t(texts.bio)}>
-        {(field) => (
-          <Textarea
-            rows={3}
-            maxLength={LONGEST.mall_merchants.shop_bio}
-            placeholder={t(texts.bioPlaceholder)}
-            {...field}
-          />
-        )}
-      </FormField>
+    <Form onSubmit={save.mutate}>
+      <Field label={labels.shop_name}>
+        <Input
+          maxLength={LONGEST.mall_merchants.shop_name}
+          placeholder={t(texts.namePlaceholder)}
+          {...typed("shop_name")}
+        />
+      </Field>
+      <Field label={labels.shop_bio}>
+        <Textarea
+          rows={3}
+          maxLength={LONGEST.mall_merchants.shop_bio}
+          placeholder={t(texts.bioPlaceholder)}
+          {...typed("shop_bio")}
+        />
+      </Field>
       <div className="grid gap-4 @xl:grid-cols-2">
-        <FormField form={form} name="shop_avatar_url" label={t(texts.avatar)} hint={t(texts.avatarHint)}>
-          {({ value, onChange }) => (
-            <ShopPictureInput
-              ownerId={shop.user_id}
-              uploadLabel={texts.uploadAvatar}
-              value={value}
-              onChange={onChange}
-            />
-          )}
-        </FormField>
-        <FormField form={form} name="shop_cover_url" label={t(texts.cover)} hint={t(texts.coverHint)}>
-          {({ value, onChange }) => (
-            <ShopPictureInput
-              ownerId={shop.user_id}
-              uploadLabel={texts.uploadCover}
-              value={value}
-              onChange={onChange}
-            />
-          )}
-        </FormField>
+        <Field label={labels.shop_avatar_url} hint={t(texts.avatarHint)}>
+          <ShopPictureInput
+            ownerId={shop.user_id}
+            uploadLabel={texts.uploadAvatar}
+            value={draft.shop_avatar_url ?? ""}
+            onChange={(address) => edit({ shop_avatar_url: address || null })}
+          />
+        </Field>
+        <Field label={labels.shop_cover_url} hint={t(texts.coverHint)}>
+          <ShopPictureInput
+            ownerId={shop.user_id}
+            uploadLabel={texts.uploadCover}
+            value={draft.shop_cover_url ?? ""}
+            onChange={(address) => edit({ shop_cover_url: address || null })}
+          />
+        </Field>
       </div>
+      <ConflictNotice draft={settings} labels={labels} />
       <ShopLink path={shopPath(shop)} />
       <Button type="submit" loading={save.isPending} className="@xl:self-end">
         {t(save.isPending ? texts.saving : texts.save)}

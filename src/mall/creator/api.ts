@@ -1,7 +1,9 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { unguessableName, uploadPublicFile } from "@/core/backend/storage";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import type { MallListingSource } from "../listing/api";
 import { mallKey } from "../queries";
 import { ensureCreatorMerchant } from "../shop/api";
@@ -61,17 +63,8 @@ export const creatorShopQuery = (userId: string | null, zumiNumber: string | nul
     queryFn: userId ? () => loadCreatorShop(userId) : skipToken,
   });
 
-export type ShopSettings = Pick<Shop, "shop_name" | "shop_bio" | "shop_avatar_url" | "shop_cover_url">;
-
-export function saveShopSettings(shopId: string, settings: ShopSettings) {
-  return requireRows(
-    supabase
-      .from("mall_merchants")
-      .update({ ...settings, updated_at: new Date().toISOString() })
-      .eq("id", shopId)
-      .select("id"),
-  );
-}
+export const saveShopSettings = (id: string, edits: Edits<Shop>) =>
+  saveEdits("mall_merchants", { id }, edits);
 
 /** Gives the stored file's address. Throws the backend's error. */
 export function storeCreatorFile(userId: string, file: File): Promise<string> {

@@ -1,5 +1,6 @@
 import { useId } from "react";
 import { Link } from "react-router";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
@@ -38,14 +39,16 @@ export function ListOnMallDialog({ source, existingProduct, ...state }: ListOnMa
   if (!subject || opening === 0) return null;
 
   // Keyed by content, so that a caller may build its source anew on every render.
-  return <ListingDialog key={`${opening}:${JSON.stringify(subject)}`} subject={subject} {...state} />;
+  const content = subject.mode === "edit" ? subject.product.id : JSON.stringify(subject.source);
+  return <ListingDialog key={`${opening}:${content}`} subject={subject} {...state} />;
 }
 
 function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: ListingSubject }) {
   const t = useText();
   const formId = useId();
   const close = () => onOpenChange(false);
-  const { draft, change, price, priceError, canSave, saving, submit } = useListingForm(subject, close);
+  const { edits, price, priceError, canSave, saving, submit } = useListingForm(subject, close);
+  const { draft, edit: change } = edits;
   const editing = subject.mode === "edit";
   const { cover_url } = editing ? subject.product : subject.source;
   const kind = editing ? subject.product.digital_subtype : subject.source.asset_type;
@@ -103,11 +106,15 @@ function ListingDialog({ subject, open, onOpenChange }: OpenState & { subject: L
             step="any"
             suffix="Quon"
             placeholder={String(MIN_PRICE)}
-            value={draft.typedPrice}
-            onChange={(event) => change({ typedPrice: event.target.value })}
-            onBlur={() => change({ typedPrice: String(price) })}
+            value={draft.price_quon}
+            onChange={(event) => change({ price_quon: event.target.value })}
+            onBlur={() => change({ price_quon: String(price) })}
           />
         </Field>
+        <ConflictNotice
+          draft={edits}
+          labels={{ title: t(texts.title), description: t(texts.description), price_quon: t(texts.price) }}
+        />
         <EarningsNotice price={price} />
         {!editing && (
           <div className="text-sm">

@@ -1,5 +1,7 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { ensureCreatorMerchant } from "../shop/api";
 
 /** A work that is to be listed. */
@@ -21,15 +23,11 @@ export type ListedProduct = Pick<
 
 export type ProductDetails = Pick<ListedProduct, "title" | "description" | "price_quon">;
 
-export function updateProduct(id: string, changes: ProductDetails | { status: string }) {
-  return requireRows(
-    supabase
-      .from("mall_products")
-      .update({ ...changes, updated_at: new Date().toISOString() })
-      .eq("id", id)
-      .select("id"),
-  );
-}
+export const saveProduct = (id: string, edits: Edits<ListedProduct>) =>
+  saveEdits("mall_products", { id }, edits);
+
+export const setProductStatus = (id: string, status: string) =>
+  requireRows(supabase.from("mall_products").update({ status }).eq("id", id).select("id"));
 
 /** A work from a chat is stored once, however often its message is listed. */
 export async function storeWork(userId: string, source: MallListingSource, title: string) {

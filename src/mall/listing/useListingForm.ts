@@ -1,18 +1,18 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { unwrap } from "@/core/backend/outcome";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { readAmount } from "@/wallet/balance/amountInput";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
-import { type ListedProduct, listWork, type MallListingSource, storeWork, updateProduct } from "./api";
+import { type ListedProduct, listWork, type MallListingSource, saveProduct, storeWork } from "./api";
 import { texts } from "./texts";
 
 export const MIN_PRICE = 1;
@@ -25,13 +25,18 @@ export type ListingSubject =
 function firstDraft(subject: ListingSubject) {
   if (subject.mode === "edit") {
     const { title, description, price_quon } = subject.product;
-    const typedPrice = String(price_quon || MIN_PRICE);
-    return { title, description: description ?? "", typedPrice, ownsWork: true, agrees: true };
+    return {
+      title,
+      description: description ?? "",
+      price_quon: String(price_quon || MIN_PRICE),
+      ownsWork: true,
+      agrees: true,
+    };
   }
   const { default_title, asset_type } = subject.source;
   // A task's topic can be longer than a title may be.
   const title = firstCharacters(default_title || `My AI ${asset_type}`, LONGEST.mall_products.title);
-  return { title, description: "", typedPrice: String(DEFAULT_PRICE), ownsWork: false, agrees: false };
+  return { title, description: "", price_quon: String(DEFAULT_PRICE), ownsWork: false, agrees: false };
 }
 
 export function useListingForm(subject: ListingSubject, onSaved: () => void) {
@@ -39,12 +44,14 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
-  const [draft, setDraft] = useState(() => firstDraft(subject));
+  const stored: Partial<ListedProduct> = subject.mode === "edit" ? subject.product : {};
+  const edits = useDraft(stored, firstDraft(subject));
+  const { draft } = edits;
   const [saving, run] = useExclusive();
   /** Kept over a failed listing, so that the next try stores no second copy. */
   const workId = useRef<string>(null);
 
-  const price = Math.max(MIN_PRICE, readAmount(draft.typedPrice));
+  const price = Math.max(MIN_PRICE, readAmount(draft.price_quon));
   const details = {
     title: draft.title.trim(),
     description: draft.description.trim() || null,
@@ -57,7 +64,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     try {
       if (subject.mode === "edit") {
-        await unwrap(updateProduct(subject.product.id, details));
+        await saveProduct(subject.product.id, edits.toSave(details));
         toast.success(t(texts.updated));
       } else {
         workId.current ??=
@@ -76,8 +83,7 @@ export function useListingForm(subject: ListingSubject, onSaved: () => void) {
   }
 
   return {
-    draft,
-    change: (changes: Partial<typeof draft>) => setDraft((current) => ({ ...current, ...changes })),
+    edits,
     price,
     priceError,
     canSave,

@@ -22,7 +22,8 @@ const formatPeriod = (...ends: (string | null)[]) => ends.map(formatMonthDay).jo
 
 function StatusChoice({ event }: { event: PageantEvent }) {
   const change = useMutation({
-    mutationFn: (status: string) => updateEvent(event.id, { status }),
+    mutationFn: (status: string) =>
+      updateEvent(event.id, { edited: { status }, read: { status: event.status } }),
     onSuccess: () => toast.success("状态已更新"),
     onError: reportFailure,
   });

@@ -1,15 +1,20 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useDraft } from "@/core/editing/useDraft";
 import { Page } from "@/ui/frame/Page";
+import type { PageantEvent } from "../events/api";
 import { createEvent } from "./api";
 import { EMPTY_CONTEST_FORM } from "./form/eventForm";
 import { PageantEventForm } from "./form/PageantEventForm";
 import { editPath, LIST_PATH } from "./paths";
 import { reportFailure } from "./reportFailure";
 
+const NOTHING_STORED: Partial<PageantEvent> = {};
+
 export default function PageantCreatePage() {
   const navigate = useNavigate();
+  const event = useDraft(NOTHING_STORED, EMPTY_CONTEST_FORM);
   const create = useExclusiveMutation({
     mutationFn: createEvent,
     onSuccess({ id }) {
@@ -21,7 +26,7 @@ export default function PageantCreatePage() {
   return (
     <Page title="创建新赛事" alwaysBackTo={LIST_PATH}>
       <PageantEventForm
-        initial={EMPTY_CONTEST_FORM}
+        event={event}
         submitLabel="创建赛事"
         isSubmitting={create.isPending}
         onSubmit={create.mutate}

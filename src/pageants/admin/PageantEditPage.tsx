@@ -2,11 +2,13 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { useNavigate, useParams } from "react-router";
 import { toast } from "sonner";
+import { useDraft } from "@/core/editing/useDraft";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
+import type { PageantEvent } from "../events/api";
 import { eventByIdQuery, updateEvent } from "./api";
-import { type EventColumns, formValuesOf } from "./form/eventForm";
+import { type EventColumns, type EventFormValues, formValuesOf } from "./form/eventForm";
 import { PageantEventForm } from "./form/PageantEventForm";
 import { LIST_PATH } from "./paths";
 import { reportFailure } from "./reportFailure";
@@ -15,12 +17,6 @@ export default function PageantEditPage() {
   const { id = "" } = useParams();
   const navigate = useNavigate();
   const event = useQuery(eventByIdQuery(id));
-  const save = useMutation({
-    mutationFn: (columns: EventColumns) => updateEvent(id, columns),
-    onSuccess: () => toast.success("已保存"),
-    onError: reportFailure,
-  });
-
   useEffect(() => {
     if (event.data !== null) return;
     toast.error("未找到赛事");
@@ -30,17 +26,29 @@ export default function PageantEditPage() {
   return (
     <Page title="编辑赛事" alwaysBackTo={LIST_PATH}>
       <QueryView query={event} loading={<LoadingState label="加载中..." />}>
-        {(row) => (
-          <PageantEventForm
-            key={row.id}
-            initial={formValuesOf(row)}
-            slugLocked
-            submitLabel="保存修改"
-            isSubmitting={save.isPending}
-            onSubmit={save.mutate}
-          />
-        )}
+        {(row) => <EditForm key={row.id} stored={row} />}
       </QueryView>
     </Page>
+  );
+}
+
+function EditForm({ stored }: { stored: PageantEvent }) {
+  const event = useDraft<Partial<PageantEvent>, EventFormValues>(stored, formValuesOf(stored));
+  const save = useMutation({
+    mutationFn: (columns: EventColumns) => updateEvent(stored.id, event.toSave(columns)),
+    onSuccess() {
+      event.saved();
+      toast.success("已保存");
+    },
+    onError: reportFailure,
+  });
+  return (
+    <PageantEventForm
+      event={event}
+      slugLocked
+      submitLabel="保存修改"
+      isSubmitting={save.isPending}
+      onSubmit={save.mutate}
+    />
   );
 }

@@ -3,6 +3,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { myAIAvatarQuery } from "@/assistant/myAIAvatar/api";
 import { AVATAR_FRAMINGS } from "@/assistant/myAIAvatar/catalogue";
+import { lookOf } from "@/assistant/myAIAvatar/look";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -38,7 +39,7 @@ export function IdentityStep({ wizard }: { wizard: Wizard }) {
 }
 
 export function AvatarStep({ wizard }: { wizard: Wizard }) {
-  const avatar = useQuery(myAIAvatarQuery(useAuth().user?.id));
+  const avatar = useQuery({ ...myAIAvatarQuery(useAuth().user?.id), select: lookOf });
   const isMet = AVATAR_FRAMINGS.every((framing) => avatar.data?.pictures[framing]);
   return (
     <RegistrationStepCard wizard={wizard} title={texts.avatarTitle} isBlocked={!isMet}>

@@ -13,6 +13,7 @@ const REFUSALS = {
   needs_dual_sig: "此配置项需要双签，不能直接修改",
   wrong_type: "新值的类型与配置项不符",
   out_of_range: "新值超出允许范围",
+  changed_meanwhile: "该配置项已被他人修改",
 };
 
 type Reason = keyof typeof REFUSALS;
@@ -25,10 +26,12 @@ export const adminConfigUpdate = userFunction({
     key: z.string().optional(),
     param_key: z.string().optional(),
     new_value: z.json(),
+    /** The value that the change began from, where the screen showed one. */
+    read_value: z.json().optional(),
     change_reason: z.string().trim().max(LONGEST_OPERATOR_REASON).default(""),
   }),
   refusalForm: okFalse,
-  async handle({ sql, user, input: { key, param_key = "", new_value, change_reason } }) {
+  async handle({ sql, user, input: { key, param_key = "", new_value, read_value, change_reason } }) {
     // The screens that send `param_key` ask for a confirmation in place of a reason.
     const reason = change_reason || (key === undefined ? "Three-step confirmation" : "");
     if (reason.length < MIN_REASON_LENGTH) throw refused("reason_required");
@@ -37,7 +40,8 @@ export const adminConfigUpdate = userFunction({
       [{ refusal: Reason | null; old_value: unknown; new_value: unknown }]
     >`
       select * from private.change_setting(
-        ${user.id}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason})`;
+        ${user.id}, ${key ?? param_key}, ${JSON.stringify(new_value)}::text::jsonb, ${reason},
+        ${read_value === undefined ? null : JSON.stringify(read_value)}::text::jsonb)`;
     if (refusal) throw refused(refusal);
     return { ok: true, ...values };
   },

@@ -24,12 +24,14 @@ export const addMember = userFunction({
 
 export const updatePermissions = userFunction({
   name: "org-member-update-permissions",
-  input: member.extend({ permissions }),
+  /** With `read`, the permissions that the change began from, it is refused when they have changed since. */
+  input: member.extend({ permissions, read: permissions.optional() }),
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, user, sql }) {
     await sql`
       select private.set_org_permissions(
-        ${user.id}, ${input.org_id}, ${input.member_user_id}, ${sql.json(input.permissions)})`;
+        ${user.id}, ${input.org_id}, ${input.member_user_id}, ${sql.json(input.permissions)},
+        ${input.read ? sql.json(input.read) : null})`;
     return { ok: true };
   },
 });

@@ -33,6 +33,7 @@ export const createAuthorization = userFunction({
     circuit_stop_loss_pct: z.int().min(0).max(50),
     auto_halt: z.boolean(),
     allowed_levels: z.array(z.enum(["L1", "L2", "L3", "L4", "L5"])).max(5),
+    replaces: z.guid().nullable().optional(),
   }),
   rateLimit: { calls: 30, seconds: 600 },
   refusalForm: okFalse,

@@ -32,7 +32,8 @@ test.each([
   const [admin, key] = await Promise.all([createUser(), createSetting(columns)]);
   await makePlatformAdmin(admin);
 
-  expect((await update(admin, { key, new_value })).body).toEqual({ ok: true, old_value, new_value });
+  const { body } = await update(admin, { key, new_value, read_value: old_value });
+  expect(body).toEqual({ ok: true, old_value, new_value });
   expect(await stored(key)).toMatchObject(row);
   expect(await auditOf(key)).toEqual([
     { user_id: admin.id, before_value: old_value, after_value: new_value, reason: "ops review" },
@@ -49,6 +50,7 @@ test.each([
   ["wrong_type", makePlatformAdmin, {}, { new_value: null }],
   ["out_of_range", makePlatformAdmin, {}, { new_value: 10.5 }],
   ["out_of_range", makePlatformAdmin, {}, { new_value: 0 }],
+  ["changed_meanwhile", makePlatformAdmin, {}, { read_value: 4 }],
 ])("%s comes as an ordinary reply and changes nothing", async (error, prepare, columns, body) => {
   const [user, key] = await Promise.all([createUser(), createSetting({ ...NUMBER, ...columns })]);
   await prepare(user);

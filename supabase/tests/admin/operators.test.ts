@@ -60,7 +60,7 @@ test.each([
     client.rpc("agreement_acceptance_counts"),
     client.rpc("count_gmail_accounts"),
     client.rpc("partner_figures"),
-    client.rpc("save_profit_ratios", { p_ratios: {} }),
+    client.rpc("save_profit_ratios", { p_ratios: {}, p_read: {} }),
     client.rpc("sell_reserved_number", { p_number: await stockNumber(null) }),
     client.rpc("start_number_auction", {
       p_number: unissuedNumber(),

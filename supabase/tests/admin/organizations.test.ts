@@ -80,8 +80,8 @@ test("only the owner keeps the members, and a member sees only themselves", asyn
   const permissions = { "ops.publish": true };
   const add = (target_zumi_number: string, by = owner) =>
     outcome(by, "org-member-add", { org_id, target_zumi_number, permissions });
-  const change = (name: string, by: TestUser) =>
-    outcome(by, name, { org_id, member_user_id: member.id, permissions });
+  const change = (name: string, by: TestUser, input: object = {}) =>
+    outcome(by, name, { org_id, member_user_id: member.id, permissions, ...input });
 
   for (const [number, code] of [
     ["10000000000", "user_not_found"],
@@ -99,6 +99,8 @@ test("only the owner keeps the members, and a member sees only themselves", asyn
 
   await add(newcomer.zumiNumber);
   await change("org-member-update-permissions", owner);
+  const stale = { permissions: { "ops.campaign": true }, read: {} };
+  expect(await change("org-member-update-permissions", owner, stale)).toBe("changed_meanwhile");
   expect(await membersSeenBy(member, org_id)).toEqual([{ user_id: member.id, permissions }]);
   expect([await change("org-member-remove", owner), await change("org-member-remove", owner)]).toEqual([
     "ok",

@@ -32,7 +32,8 @@ test.each([
   const operator = await createOperator();
   await inRolledBackTransaction(async (tx) => {
     await tx`select set_config('request.jwt.claims', ${JSON.stringify({ sub: operator.id })}, true)`;
-    const saving = tx`select save_profit_ratios(${tx.json(ratios)})`;
+    const saving = tx`
+      select save_profit_ratios(${tx.json(ratios)}, (select jsonb_object_agg(key, value_num) from admin_config))`;
     if (refusal) return expect(saving).rejects.toThrow(refusal);
 
     await saving;

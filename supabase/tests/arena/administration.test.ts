@@ -48,12 +48,13 @@ test("a new contestant gets a persona, and nobody writes totals or ranks", async
   for (const change of [{ total_votes: 5 }, { rank: 1 }]) {
     expect((await contestants().update(change).eq("id", leader.id)).error?.code).toBe("42501");
   }
+  await contestants().update({ avatar_bio: "Dances" }).match({ contest_id, name: "New" });
   await contestants().delete().eq("id", leader.id);
   expect(
     await sql`
       select rank, bio, is_active from contestants join ai_avatars on owner_id = contestants.id
       where contest_id = ${contest_id}`,
-  ).toEqual([{ rank: 1, bio: "Sings", is_active: true }]);
+  ).toEqual([{ rank: 1, bio: "Dances", is_active: true }]);
 });
 
 test("the draw reaches every ticket, and ranks past the last amount win that amount", async () => {

@@ -52,6 +52,8 @@ test("a refused grant leaves the active one in force", async () => {
     [{ per_call_cap_quon: 101 }, "cap_above_maximum"],
     [{ daily_cap_quon: 1e6 }, "cap_above_maximum"],
     [{ monthly_cap_quon: 1e6 }, "cap_above_maximum"],
+    // From a screen that does not know the active one yet.
+    [{ replaces: null }, "changed_meanwhile"],
   ] as const) {
     expect(await grant(user, change)).toMatchObject({ ok: false, error });
   }

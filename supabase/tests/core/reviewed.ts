@@ -9,10 +9,13 @@ export default {
     "private.has_admin_session": "user",
     // Compares a digest; the REST interface does not serve its schema.
     "private.is_vouched_translation": "user",
+    // Compares its arguments.
+    "private.changed_since": "user",
     // Run under the caller's own row rules.
     "public.is_platform_admin": "user",
     "public.phone": "user",
     "public.referrer_id": "user",
+    "public.save_edits": "user",
     "public.starting_translations": "visitor",
   },
   readableTables: {

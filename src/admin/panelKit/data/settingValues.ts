@@ -1,4 +1,6 @@
+import * as z from "zod/mini";
 import type { SettingValue } from "@/core/admin/updateAdminConfig";
+import { decodeAdminConfigValue } from "@/core/config/api";
 import type { Text } from "@/core/language/text";
 import type { Setting } from "./api";
 
@@ -12,6 +14,9 @@ export function valueWithUnit({ value_type, value_num, value_text, value_json, u
     value_type === "json" ? JSON.stringify(value_json) : value_type === "number" ? value_num : value_text;
   return [value === "" ? "—" : (value ?? "—"), unit ?? ""].join(" ").trim();
 }
+
+export const storedValueOf = (setting: Setting): SettingValue =>
+  z.json().parse(decodeAdminConfigValue(setting));
 
 export const indentedJson = (value: unknown) => JSON.stringify(value, null, 2);
 

@@ -2,10 +2,14 @@ import { toast } from "sonner";
 import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
 import { operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 import { reloadPanel } from "./consoleQuery";
+
+/** The panel then shows what the other one did, also in a draft's `conflicts`. */
+const SOMEONE_WAS_FASTER = new Set<string | undefined>(["changed_meanwhile", "NO_ROWS", UNIQUE_VIOLATION]);
 
 interface ConsoleAction<Input, Result> {
   /** Throws unless it has done its work. */
@@ -39,6 +43,7 @@ export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Inp
     onError(error) {
       // A session that was revoked shows in no other way.
       void refreshAdminSession();
+      if (SOMEONE_WAS_FASTER.has(failureCode(error))) void reloadPanel();
       const reason = explainFailure(error, { ...operatorRefusals, ...action.refusals });
       if (action.onRefused) action.onRefused(reason);
       else toast.error(t(failed), { description: reason });

@@ -1,6 +1,7 @@
 import { Trash2 } from "lucide-react";
-import { useForm } from "react-hook-form";
 import { toast } from "sonner";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { regionalIndicatorFlag } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -19,6 +20,12 @@ import { ContestantPhotoUpload } from "./ContestantPhotoUpload";
 import { texts } from "./texts";
 import { useContestantChange } from "./useContestantChange";
 
+const PERSONA_LABELS = {
+  avatar_personality: "AI Personality / AI人设",
+  avatar_bio: "Bio / 简介",
+  voice_id: "Voice ID / 声音ID",
+};
+
 interface ContestantAdminRowProps {
   contestant: Contestant;
   persona: Persona;
@@ -34,13 +41,16 @@ export function ContestantAdminRow({
 }: ContestantAdminRowProps) {
   const t = useText();
   const { id, name, country_code } = contestant;
-  const { register, handleSubmit, watch } = useForm({
-    values: persona,
-    resetOptions: { keepDirtyValues: true },
+  const edits = useDraft(persona);
+  const { draft } = edits;
+  const fieldOf = (name: keyof Persona) => ({
+    value: draft[name] ?? "",
+    onChange: ({ target }: { target: { value: string } }) => edits.edit({ [name]: target.value || null }),
   });
 
-  const save = useContestantChange(async (edited: Persona) => {
-    await saveContestantPersona(id, edited);
+  const save = useContestantChange(async () => {
+    await saveContestantPersona(id, edits.toSave({ ...draft, voice_id: draft.voice_id?.trim() || null }));
+    edits.saved();
     toast.success(t(consoleTexts.saved));
     onEditingChange(false);
   });
@@ -70,32 +80,35 @@ export function ContestantAdminRow({
       </div>
       <div className="flex items-center justify-between gap-3">
         <ContestantPhotoUpload contestantId={id} currentUrl={contestant.photo_url} />
-        {!editing && <p className="truncate text-muted text-sm">{watch("personality") || t(texts.notSet)}</p>}
+        {!editing && (
+          <p className="truncate text-muted text-sm">{draft.avatar_personality || t(texts.notSet)}</p>
+        )}
       </div>
       {editing && (
-        <Form onSubmit={handleSubmit((edited) => save.mutate(edited))} className="border-t pt-3">
-          <Field label="AI Personality / AI人设">
+        <Form onSubmit={() => save.mutate(undefined)} className="border-t pt-3">
+          <Field label={PERSONA_LABELS.avatar_personality}>
             <Input
               maxLength={LONGEST.ai_avatars.personality}
               placeholder="e.g. warm, passionate, inspiring"
-              {...register("personality")}
+              {...fieldOf("avatar_personality")}
             />
           </Field>
-          <Field label="Bio / 简介">
+          <Field label={PERSONA_LABELS.avatar_bio}>
             <Textarea
               rows={3}
               maxLength={LONGEST.ai_avatars.bio}
               placeholder="Background story for AI conversations..."
-              {...register("bio")}
+              {...fieldOf("avatar_bio")}
             />
           </Field>
-          <Field label="Voice ID / 声音ID">
+          <Field label={PERSONA_LABELS.voice_id}>
             <Input
               maxLength={LONGEST.ai_avatars.voice_id}
               placeholder="ElevenLabs voice ID (leave empty for default)"
-              {...register("voiceId")}
+              {...fieldOf("voice_id")}
             />
           </Field>
+          <ConflictNotice draft={edits} labels={PERSONA_LABELS} />
           <Button type="submit" variant="soft" loading={save.isPending}>
             {t(texts.savePersona)}
           </Button>

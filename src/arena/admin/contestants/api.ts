@@ -1,17 +1,16 @@
 import { queryOptions } from "@tanstack/react-query";
-import { type NewRow, supabase } from "@/core/backend/client";
+import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
+import { type Edits, pick } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import type { Contestant } from "../../contestants/contestant";
 import { readCurrentContest } from "../../page/api";
 import { ARENA_KEY } from "../../season/api";
 
-export interface Persona {
-  bio: string;
-  personality: string;
-  voiceId: string;
-}
+export type Persona = Pick<Contestant, "avatar_bio" | "avatar_personality"> &
+  Pick<Row<"ai_avatars">, "voice_id">;
 
 /** Those of every contest. */
 export const allContestantsQuery = queryOptions({
@@ -25,9 +24,9 @@ export const allContestantsQuery = queryOptions({
     return contestants.map((contestant) => ({
       contestant,
       persona: {
-        bio: contestant.avatar_bio ?? "",
-        personality: contestant.avatar_personality ?? "",
-        voiceId: voices.get(contestant.id) ?? "",
+        avatar_bio: contestant.avatar_bio,
+        avatar_personality: contestant.avatar_personality,
+        voice_id: voices.get(contestant.id) ?? null,
       },
     }));
   },
@@ -46,14 +45,13 @@ export const deleteContestant = (id: string) =>
 const updateContestant = (id: string, changes: Partial<Contestant>) =>
   changeRows(supabase.from("contestants").update(changes).eq("id", id).select("id"));
 
-export async function saveContestantPersona(id: string, { bio, personality, voiceId }: Persona) {
-  await updateContestant(id, { avatar_bio: bio, avatar_personality: personality });
-  await changeRows(
-    supabase
-      .from("ai_avatars")
-      .update({ bio, personality, voice_id: voiceId.trim() || null })
-      .match({ owner_type: "contestant", owner_id: id })
-      .select("id"),
+export async function saveContestantPersona(id: string, { edited, read }: Edits<Persona>) {
+  const isVoice = (field: string) => field === "voice_id";
+  await saveEdits("contestants", { id }, { edited: pick(edited, (field) => !isVoice(field)), read });
+  await saveEdits(
+    "ai_avatars",
+    { owner_type: "contestant", owner_id: id },
+    { edited: pick(edited, isVoice), read },
   );
 }
 

@@ -7,8 +7,8 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Section } from "@/ui/frame/Section";
 import { reloadArena } from "../../season/api";
-import { saveArenaConfig } from "../season/api";
-import { ConfigInput, ConfigSwitch, FieldCard, useConfigForm } from "../season/ConfigFields";
+import { saveSeason } from "../season/api";
+import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
 import { runLuckyDraw } from "./api";
@@ -25,11 +25,11 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
       <Section title={t(texts.title)}>
         <FieldCard>
           <ConfigSwitch name="lucky_draw_enabled" on={t(texts.on)} off={t(texts.off)} />
-          <ConfigInput name="lucky_ticket_price" label={texts.ticketPrice} placeholder="20.00" />
-          <ConfigInput name="lucky_prize_pool_pct" label={texts.poolShare} placeholder="10" />
-          <ConfigInput name="lucky_draw_count" label={texts.winners} placeholder="1" />
-          <ConfigInput name="lucky_max_tickets_per_user" label={texts.maxTickets} placeholder="0" />
-          <ConfigInput name="lucky_draw_date" label={texts.date} type="datetime-local" />
+          <ConfigInput name="lucky_ticket_price" placeholder="20.00" />
+          <ConfigInput name="lucky_prize_pool_pct" placeholder="10" />
+          <ConfigInput name="lucky_draw_count" placeholder="1" />
+          <ConfigInput name="lucky_max_tickets_per_user" placeholder="0" />
+          <ConfigInput name="lucky_draw_date" type="datetime-local" />
         </FieldCard>
       </Section>
       <PrizeAmountsEditor />
@@ -42,13 +42,13 @@ export function LuckyDrawConfigPanel({ configId }: { configId: string | undefine
 /** Both take the form as it stands: a draw needs no save before it. */
 function LuckyActions({ configId }: { configId: string }) {
   const t = useText();
-  const { getValues } = useConfigForm();
+  const { draft, toSave } = useSeasonDraft();
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
-    saveArenaConfig(configId, luckyRecordOf(getValues())),
+    saveSeason(configId, toSave(luckyRecordOf(draft))),
   );
   const draw = useExclusiveMutation({
     async mutationFn() {
-      const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(getValues());
+      const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(draft);
       const drawing = runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
       // The button stays barred for a moment, or a double click would draw twice.
       const [winners] = await Promise.all([drawing, delay(DOUBLE_CLICK_MS)]);

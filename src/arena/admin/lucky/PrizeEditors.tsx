@@ -1,5 +1,4 @@
 import { Plus, Trash2 } from "lucide-react";
-import { useFieldArray } from "react-hook-form";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -7,7 +6,7 @@ import { Card } from "@/ui/content/Card";
 import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { medalFor } from "../../season/figures";
-import { ConfigInput, useConfigForm } from "../season/ConfigFields";
+import { TypedInput, useSeasonDraft } from "../season/ConfigFields";
 import { prizeFormOf } from "./luckyForm";
 import { prizeTexts as texts } from "./texts";
 
@@ -21,27 +20,36 @@ const PRIZE_FIELDS = [
   { key: "description", label: texts.description, wide: true },
 ] as const;
 
+const without = <Item,>(items: Item[], index: number) => items.filter((_, other) => other !== index);
+
 export function PrizeAmountsEditor() {
   const t = useText();
-  const { control, register } = useConfigForm();
-  const { fields, append, remove } = useFieldArray({ control, name: "lucky_prize_amounts" });
+  const { draft, edit } = useSeasonDraft();
+  const amounts = draft.lucky_prize_amounts;
+  const change = (lucky_prize_amounts: string[]) => edit({ lucky_prize_amounts });
   return (
     <Section title={t(texts.amounts)}>
       <Card className="flex flex-col gap-3">
-        {fields.map(({ id }, index) => (
-          <div key={id} className="flex items-center gap-2">
+        {amounts.map((amount, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an amount is its place among the prizes
+          <div key={index} className="flex items-center gap-2">
             <Input
               type="number"
               step="any"
               placeholder="$"
               prefix={medalFor(index + 1)}
               aria-label={t(texts.amount(index + 1))}
-              {...register(`lucky_prize_amounts.${index}.amount`)}
+              value={amount}
+              onChange={({ target }) => change(amounts.with(index, target.value))}
             />
-            <IconButton label={t(texts.delete)} icon={Trash2} onClick={() => remove(index)} />
+            <IconButton
+              label={t(texts.delete)}
+              icon={Trash2}
+              onClick={() => change(without(amounts, index))}
+            />
           </div>
         ))}
-        <Button variant="secondary" icon={Plus} onClick={() => append({ amount: "0" })}>
+        <Button variant="secondary" icon={Plus} onClick={() => change([...amounts, "0"])}>
           {t(texts.addAmount)}
         </Button>
       </Card>
@@ -51,16 +59,15 @@ export function PrizeAmountsEditor() {
 
 export function PrizesEditor() {
   const t = useText();
-  const { fields, append, remove } = useFieldArray({
-    control: useConfigForm().control,
-    name: "lucky_prizes",
-  });
-  const addPrize = () =>
-    append(prizeFormOf({ rank: fields.length + 1, type: "physical", name: "", value: 0 }));
+  const { draft, edit } = useSeasonDraft();
+  const prizes = draft.lucky_prizes;
+  const change = (lucky_prizes: typeof prizes) => edit({ lucky_prizes });
+  const newPrize = () => prizeFormOf({ rank: prizes.length + 1, type: "physical", name: "", value: 0 });
   return (
     <Section title={t(texts.prizes)} description={t(texts.prizesNote)}>
-      {fields.map(({ id }, index) => (
-        <Card key={id} className="grid grid-cols-2 gap-3">
+      {prizes.map((prize, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a prize is its place on the list
+        <Card key={index} className="grid grid-cols-2 gap-3">
           <h3 className="self-center font-semibold">
             {medalFor(index + 1)} {t(texts.prize)}
           </h3>
@@ -68,21 +75,21 @@ export function PrizesEditor() {
             label={t(texts.delete)}
             icon={Trash2}
             className="justify-self-end"
-            onClick={() => remove(index)}
+            onClick={() => change(without(prizes, index))}
           />
           {PRIZE_FIELDS.map(({ key, ...field }) => (
-            <ConfigInput
+            <TypedInput
               key={key}
-              name={`lucky_prizes.${index}.${key}`}
               type="text"
-              placeholder=""
               className={"wide" in field ? "col-span-2" : undefined}
+              value={prize[key]}
+              onValueChange={(text) => change(prizes.with(index, { ...prize, [key]: text }))}
               {...field}
             />
           ))}
         </Card>
       ))}
-      <Button variant="secondary" icon={Plus} onClick={addPrize}>
+      <Button variant="secondary" icon={Plus} onClick={() => change([...prizes, newPrize()])}>
         {t(texts.addPrize)}
       </Button>
     </Section>

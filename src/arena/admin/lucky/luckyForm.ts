@@ -21,7 +21,7 @@ export const luckyFormOf = (season: Season | null) => ({
   lucky_draw_count: textOf(season?.lucky_draw_count ?? 1),
   lucky_max_tickets_per_user: textOf(season?.lucky_max_tickets_per_user ?? 0),
   lucky_draw_date: utcMinuteOf(season?.lucky_draw_date),
-  lucky_prize_amounts: (season?.lucky_prize_amounts ?? [500]).map((amount) => ({ amount: textOf(amount) })),
+  lucky_prize_amounts: (season?.lucky_prize_amounts ?? [500]).map(textOf),
   lucky_prizes: (season?.lucky_prizes ?? []).map(prizeFormOf),
 });
 
@@ -32,7 +32,7 @@ export const luckyRecordOf = (form: ReturnType<typeof luckyFormOf>) => ({
   lucky_draw_count: wholeOf(form.lucky_draw_count) || 1,
   lucky_max_tickets_per_user: wholeOf(form.lucky_max_tickets_per_user) ?? 0,
   lucky_draw_date: instantOf(form.lucky_draw_date),
-  lucky_prize_amounts: form.lucky_prize_amounts.map(({ amount }) => decimalOf(amount) ?? 0),
+  lucky_prize_amounts: form.lucky_prize_amounts.map((amount) => decimalOf(amount) ?? 0),
   lucky_prizes: form.lucky_prizes.map(({ rank, type, name, value, ...optional }) => ({
     rank: wholeOf(rank) ?? 1,
     type,

@@ -1,11 +1,11 @@
-import { useController } from "react-hook-form";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { NumberInput } from "@/ui/forms/NumberInput";
 import { Section } from "@/ui/frame/Section";
-import { useConfigForm } from "../season/ConfigFields";
+import { useSeasonDraft } from "../season/ConfigFields";
 import { EcosystemDistribution } from "./EcosystemDistribution";
 import { ShareBar } from "./ShareBar";
 import { poolOf, type Splits } from "./splits";
@@ -13,14 +13,14 @@ import { PARTIES, texts } from "./texts";
 
 export function RevenueSplitEditor() {
   const t = useText();
-  const { control, register } = useConfigForm();
-  const { value: splits, onChange } = useController({ control, name: "layer1_splits" }).field;
+  const { draft, edit } = useSeasonDraft();
+  const splits = draft.layer1_splits;
   const pool = poolOf(splits);
   const addsUp = pool >= 0 && pool <= 100;
 
-  function setShare(key: keyof Splits, typed: string) {
-    const changed = { ...splits, [key]: Number(typed) };
-    onChange({ ...changed, ecosystem_pool: poolOf(changed) });
+  function setShare(key: keyof Splits, share: number) {
+    const changed = { ...splits, [key]: share };
+    edit({ layer1_splits: { ...changed, ecosystem_pool: poolOf(changed) } });
   }
 
   return (
@@ -30,13 +30,11 @@ export function RevenueSplitEditor() {
           {PARTIES.map(({ key, account, ...label }) => (
             <div key={key} className="grid items-end gap-2 @xl:grid-cols-2 @xl:gap-4">
               <Field label={t(label)} aside={`${splits[key]}%`}>
-                <Input
-                  type="number"
-                  step="any"
+                <NumberInput
                   min={0}
                   max={100}
-                  defaultValue={splits[key]}
-                  onChange={({ target }) => target.validity.badInput || setShare(key, target.value)}
+                  value={splits[key]}
+                  onValueChange={(share) => setShare(key, share ?? 0)}
                 />
               </Field>
               {account && (
@@ -45,7 +43,8 @@ export function RevenueSplitEditor() {
                   placeholder={t(texts.settlementId)}
                   maxLength={100}
                   className="font-mono"
-                  {...register(account)}
+                  value={draft[account]}
+                  onChange={({ target }) => edit({ [account]: target.value })}
                 />
               )}
             </div>

@@ -1,62 +1,87 @@
-import type { ReactNode } from "react";
-import { type FieldPathByValue, useController, useFormContext } from "react-hook-form";
+import { createContext, type ReactNode, use } from "react";
+import type { Draft } from "@/core/editing/useDraft";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
-import { FormField } from "@/ui/forms/FormField";
+import { Field } from "@/ui/forms/Field";
 import { Input, type InputProps } from "@/ui/forms/Input";
 import { Switch } from "@/ui/forms/Switch";
+import type { StoredSeason } from "./api";
 import type { ArenaConfigForm } from "./configForm";
+import { FIELD_LABELS } from "./fieldLabels";
 import { texts } from "./texts";
 
-export const useConfigForm = () => useFormContext<ArenaConfigForm>();
+type SeasonDraft = Draft<StoredSeason, ArenaConfigForm>;
+
+export const SeasonDraftContext = createContext<SeasonDraft | null>(null);
+
+export function useSeasonDraft(): SeasonDraft {
+  const draft = use(SeasonDraftContext);
+  if (!draft) throw new Error("Outside the arena's console");
+  return draft;
+}
+
+type FieldOf<Value> = {
+  [Name in keyof ArenaConfigForm]: ArenaConfigForm[Name] extends Value ? Name : never;
+}[keyof ArenaConfigForm];
 
 /** Fields on a card, side by side where there is room. */
 export function FieldCard({ children }: { children: ReactNode }) {
   return <Card className="grid gap-4 @xl:grid-cols-2">{children}</Card>;
 }
 
-interface ConfigInputProps extends Pick<InputProps, "type" | "placeholder" | "className"> {
-  name: FieldPathByValue<ArenaConfigForm, string>;
+interface TypedInputProps extends Pick<InputProps, "type" | "placeholder" | "className"> {
   label: Text;
+  value: string;
+  onValueChange(value: string): void;
 }
 
 /** A number, unless `type` says otherwise. */
-export function ConfigInput({ name, label, type = "number", placeholder, className }: ConfigInputProps) {
+export function TypedInput({ label, type = "number", className, onValueChange, ...props }: TypedInputProps) {
   const t = useText();
   return (
-    <FormField
-      form={useConfigForm()}
-      name={name}
-      label={t(label)}
-      aside={type === "datetime-local" && "UTC"}
-      className={className}
-    >
-      {(field) => (
-        <Input
-          type={type}
-          step={type === "number" ? "any" : undefined}
-          placeholder={placeholder ?? t(texts.undecided)}
-          {...field}
-        />
-      )}
-    </FormField>
+    <Field label={t(label)} aside={type === "datetime-local" && "UTC"} className={className}>
+      <Input
+        type={type}
+        step={type === "number" ? "any" : undefined}
+        onChange={({ target }) => onValueChange(target.value)}
+        {...props}
+      />
+    </Field>
+  );
+}
+
+interface ConfigInputProps extends Pick<InputProps, "type" | "placeholder" | "className"> {
+  name: FieldOf<string>;
+}
+
+export function ConfigInput({ name, placeholder, ...props }: ConfigInputProps) {
+  const t = useText();
+  const { draft, edit } = useSeasonDraft();
+  return (
+    <TypedInput
+      label={FIELD_LABELS[name]}
+      placeholder={placeholder ?? t(texts.undecided)}
+      value={draft[name]}
+      onValueChange={(value) => edit({ [name]: value })}
+      {...props}
+    />
   );
 }
 
 interface ConfigSwitchProps {
-  name: FieldPathByValue<ArenaConfigForm, boolean>;
+  name: FieldOf<boolean>;
   on: string;
   off: string;
 }
 
 export function ConfigSwitch({ name, on, off }: ConfigSwitchProps) {
-  const { field } = useController({ control: useConfigForm().control, name });
+  const { draft, edit } = useSeasonDraft();
   return (
     <Switch
-      label={field.value ? on : off}
-      checked={field.value}
-      onCheckedChange={field.onChange}
+      label={draft[name] ? on : off}
+      checked={draft[name]}
+      onCheckedChange={(checked) => edit({ [name]: checked })}
       className="col-span-full"
     />
   );

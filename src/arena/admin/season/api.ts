@@ -1,18 +1,24 @@
 import { queryOptions } from "@tanstack/react-query";
-import { type NewRow, supabase } from "@/core/backend/client";
+import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows } from "@/core/backend/rows";
+import type { Edits } from "@/core/editing/draft";
+import { saveEdits } from "@/core/editing/saveEdits";
 import { parseSeason } from "../../season/season";
+import { configFormOf } from "./configForm";
 
-/** The newest season, active or not. */
+/** The newest season, active or not, with nothing in it before the first is saved. */
 async function loadArenaConfig() {
   const row = await unwrap(
     supabase.from("arena_config").select().order("created_at", { ascending: false }).limit(1).maybeSingle(),
   );
-  return { season: row && parseSeason(row) };
+  const stored: StoredSeason = row ?? {};
+  return { stored, form: configFormOf(row && parseSeason(row)) };
 }
 
-/** Read once for each opening of the console. */
+export type StoredSeason = Partial<Row<"arena_config">>;
+export type EditedSeason = Awaited<ReturnType<typeof loadArenaConfig>>;
+
+/** Read when the console opens and after each save, but not under the hands of who types. */
 export const editedSeasonQuery = queryOptions({
   queryKey: ["arena_config", "edited"],
   queryFn: loadArenaConfig,
@@ -20,10 +26,8 @@ export const editedSeasonQuery = queryOptions({
   gcTime: 0,
 });
 
-/** Without an id it opens a season. Gives the season's id. */
-export async function saveArenaConfig(id: string | undefined, record: NewRow<"arena_config">) {
-  const seasons = supabase.from("arena_config");
-  const write = id ? seasons.update(record).eq("id", id) : seasons.insert(record);
-  const [saved] = await changeRows(write.select("id"));
-  return saved.id;
-}
+export const openSeason = (season: NewRow<"arena_config">) =>
+  unwrap(supabase.from("arena_config").insert(season));
+
+export const saveSeason = (id: string, edits: Edits<StoredSeason>) =>
+  saveEdits("arena_config", { id }, edits);

@@ -5,6 +5,7 @@ export const texts = {
   seasonName: { en: "Season Name", zh: "赛季名称" },
   start: { en: "Start Date", zh: "开始时间" },
   end: { en: "End Date", zh: "结束时间" },
+  live: { en: "Live", zh: "进行中" },
 
   pricing: { en: "Vote Pricing", zh: "投票定价" },
   normalPrice: { en: "Normal Vote Price (USD)", zh: "普通投票价格 (USD)" },
@@ -12,6 +13,7 @@ export const texts = {
   prizePool: { en: "Prize Pool (USD)", zh: "奖池总额 (USD)" },
 
   freeVotes: { en: "Free Vote Rules", zh: "免费投票规则" },
+  unlimited: { en: "Unlimited Free Voting", zh: "无限免费投票" },
   freeOn: { en: "🟢 Free Voting Enabled", zh: "🟢 免费投票开启" },
   freeOff: { en: "⚫ Free Voting Disabled", zh: "⚫ 免费投票关闭" },
   unlimitedOn: { en: "🟢 Unlimited Free Voting", zh: "🟢 无限免费投票" },

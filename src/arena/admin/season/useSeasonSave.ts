@@ -4,16 +4,19 @@ import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { reloadSeason } from "../../season/api";
+import { useSeasonDraft } from "./ConfigFields";
 import { saveRefusals } from "./texts";
 
 export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
   const t = useText();
+  const { saved } = useSeasonDraft();
   return useExclusiveMutation({
     mutationFn: write,
     onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),
-    onSuccess: () => {
-      toast.success(t(savedText));
-      return reloadSeason();
+    onSuccess: () => toast.success(t(savedText)),
+    async onSettled(_, error) {
+      await reloadSeason();
+      if (!error) saved();
     },
   });
 }

@@ -6,6 +6,8 @@ import { updateAdminConfig } from "@/core/admin/updateAdminConfig";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Field } from "@/ui/forms/Field";
@@ -25,17 +27,25 @@ function mistakeIn(value: string, reason: string) {
 
 export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => void }) {
   const t = useText(textRule);
-  const [value, setValue] = useState(String(row.value_num ?? ""));
+  const edits = useDraft(row, { value_num: String(row.value_num ?? "") });
+  const value = edits.draft.value_num;
   const [reason, setReason] = useState("");
   const saving = useMutation({
     mutationFn: () =>
-      unwrap(updateAdminConfig({ key: row.key, new_value: Number(value), change_reason: reason.trim() })),
-    async onSuccess() {
-      toast.success(t(texts.saved));
-      await reloadQueries(letterloomConfigQuery.queryKey);
-      onClose();
-    },
+      unwrap(
+        updateAdminConfig({
+          key: row.key,
+          new_value: Number(value),
+          read_value: edits.read.value_num,
+          change_reason: reason.trim(),
+        }),
+      ),
+    onSuccess: () => toast.success(t(texts.saved)),
     onError: (error) => toast.error(t(texts.saveFailed), { description: explainFailure(error, refusals) }),
+    async onSettled(_, error) {
+      await reloadQueries(letterloomConfigQuery.queryKey);
+      if (!error) onClose();
+    },
   });
 
   function save() {
@@ -47,8 +57,14 @@ export function ConfigForm({ row, onClose }: { row: ConfigRow; onClose: () => vo
   return (
     <Form onSubmit={save}>
       <Field label={t(texts.newValue)}>
-        <Input type="number" step="any" value={value} onChange={({ target }) => setValue(target.value)} />
+        <Input
+          type="number"
+          step="any"
+          value={value}
+          onChange={({ target }) => edits.edit({ value_num: target.value })}
+        />
       </Field>
+      <ConflictNotice draft={edits} labels={{ value_num: t(texts.current) }} />
       <Field label={t(texts.reason)}>
         <Input
           placeholder={t(texts.sampleReason)}

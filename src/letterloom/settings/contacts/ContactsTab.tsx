@@ -1,6 +1,6 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
-import { useState } from "react";
 import { toast } from "sonner";
+import { reloadQueries } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
 import { Switch } from "@/ui/forms/Switch";
@@ -24,7 +24,7 @@ export function ContactsTab({ userId }: { userId: string | null }) {
             <Switch defaultChecked label={t(texts.smartLearning)} description={t(texts.smartLearningNote)} />
           </Card>
           {LISTS.map((list) => (
-            <ContactList key={list} userId={userId} list={list} initial={stored[list]} />
+            <ContactList key={list} userId={userId} list={list} stored={stored[list]} />
           ))}
         </>
       )}
@@ -35,17 +35,18 @@ export function ContactsTab({ userId }: { userId: string | null }) {
 interface ContactListProps {
   userId: string | null;
   list: (typeof LISTS)[number];
-  initial: string[];
+  stored: string[];
 }
 
 /** Every change is saved at once, and shown only when it is stored. */
-function ContactList({ userId, list, initial }: ContactListProps) {
+function ContactList({ userId, list, stored }: ContactListProps) {
   const t = useText();
-  const [stored, setStored] = useState(initial);
   const saving = useMutation({
-    mutationFn: async (entries: string[]) => userId && saveDelegateRules(userId, { [list]: entries }),
-    onSuccess: (_, entries) => setStored(entries),
+    mutationFn: async (entries: string[]) =>
+      userId && saveDelegateRules(userId, { edited: { [list]: entries }, read: { [list]: stored } }),
     onError: reportFailure,
+    // After a failure too: another device may have changed the list.
+    onSettled: () => reloadQueries(delegateRulesQuery(userId).queryKey),
   });
 
   const add = (entries: string[]) =>

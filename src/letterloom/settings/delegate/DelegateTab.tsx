@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { formatUsd } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Card } from "@/ui/content/Card";
@@ -25,9 +26,10 @@ export function DelegateTab(props: DelegateTabProps) {
 
 function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps & { stored: DelegateRules }) {
   const t = useText();
-  const [enabled, setEnabled] = useState(stored.enabled);
-  const [percent, setPercent] = useState(stored.wallet_threshold_pct);
-  const [keywords, setKeywords] = useState(stored.forbidden_keywords);
+  const rules = useDraft(stored);
+  const { draft, edit } = rules;
+  const percent = draft.wallet_threshold_pct;
+  const setKeywords = (forbidden_keywords: string[]) => edit({ forbidden_keywords });
 
   return (
     <>
@@ -35,12 +37,18 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
         <Switch
           label={t(texts.enable)}
           description={t(texts.enableNote)}
-          checked={enabled}
-          onCheckedChange={setEnabled}
+          checked={draft.enabled}
+          onCheckedChange={(enabled) => edit({ enabled })}
         />
       </Card>
       <SettingCard title={t(texts.threshold)} figure={`${percent}%`} note={t(texts.thresholdNote)}>
-        <Slider label={t(texts.threshold)} max={100} step={5} value={percent} onValueChange={setPercent} />
+        <Slider
+          label={t(texts.threshold)}
+          max={100}
+          step={5}
+          value={percent}
+          onValueChange={(wallet_threshold_pct) => edit({ wallet_threshold_pct })}
+        />
         <Card variant="inset" padding="sm">
           <DetailList>
             <Detail label={t(texts.available)}>{formatUsd(walletAvailableUsd, "cents")}</Detail>
@@ -53,7 +61,7 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
       </SettingCard>
       <SettingCard title={t(texts.keywords)} note={t(texts.keywordsNote)}>
         <EntryList
-          entries={keywords}
+          entries={draft.forbidden_keywords}
           tone="warning"
           placeholder={t(texts.addKeyword)}
           onAdd={(entries) => {
@@ -63,11 +71,19 @@ function DelegateForm({ userId, walletAvailableUsd, stored }: DelegateTabProps &
           onRemove={setKeywords}
         />
       </SettingCard>
+      <ConflictNotice
+        draft={rules}
+        labels={{
+          enabled: t(texts.enable),
+          wallet_threshold_pct: t(texts.threshold),
+          forbidden_keywords: t(texts.keywords),
+        }}
+      />
       <SaveButton
         userId={userId}
-        save={(id) =>
-          saveDelegateRules(id, { enabled, wallet_threshold_pct: percent, forbidden_keywords: keywords })
-        }
+        save={(id) => saveDelegateRules(id, rules.toSave(draft))}
+        queryKey={delegateRulesQuery(userId).queryKey}
+        onSaved={rules.saved}
       />
     </>
   );

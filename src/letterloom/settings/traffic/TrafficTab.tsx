@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { Card } from "@/ui/content/Card";
@@ -22,8 +23,8 @@ export function TrafficTab({ userId }: { userId: string | null }) {
 
 function TrafficForm({ userId, stored }: { userId: string | null; stored: EmailPreferences }) {
   const t = useText();
-  const [rules, setRules] = useState(stored);
-  const change = (fields: Partial<EmailPreferences>) => setRules({ ...rules, ...fields });
+  const preferences = useDraft(stored);
+  const { draft: rules, edit: change } = preferences;
 
   const timeInput = (field: "active_hours_start" | "active_hours_end") => (
     <Input
@@ -83,7 +84,23 @@ function TrafficForm({ userId, stored }: { userId: string | null; stored: EmailP
           ))}
         </div>
       </SettingCard>
-      <SaveButton userId={userId} save={(id) => savePreferences(id, rules)} />
+      <ConflictNotice
+        draft={preferences}
+        labels={{
+          daily_limit: t(texts.dailyLimit),
+          active_hours_start: t(texts.active_hours_start),
+          active_hours_end: t(texts.active_hours_end),
+          priority_threshold: t(texts.threshold),
+          weekend_mode: t(texts.weekendMode),
+          type_filters: t(texts.typeFilters),
+        }}
+      />
+      <SaveButton
+        userId={userId}
+        save={(id) => savePreferences(id, preferences.toSave(rules))}
+        queryKey={preferencesQuery(userId).queryKey}
+        onSaved={preferences.saved}
+      />
     </>
   );
 }

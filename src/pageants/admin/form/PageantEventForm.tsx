@@ -1,16 +1,19 @@
-import { type ReactNode, useState } from "react";
-import { Controller } from "react-hook-form";
+import { type ReactNode, useRef, useState } from "react";
+import { flushSync } from "react-dom";
+import * as z from "zod/mini";
+import { ConflictNotice } from "@/core/editing/ConflictNotice";
+import type { Draft } from "@/core/editing/useDraft";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Checkbox } from "@/ui/forms/Checkbox";
+import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
-import { FormField } from "@/ui/forms/FormField";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
-import { useZodForm } from "@/ui/forms/useZodForm";
 import { Section } from "@/ui/frame/Section";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
+import type { PageantEvent } from "../../events/api";
 import { PageantThemeEditor } from "../theme/PageantThemeEditor";
 import { themeForType } from "../theme/presets";
 import { type EventColumns, type EventFormValues, eventFormSchema, STATUS_CHOICES } from "./eventForm";
@@ -24,11 +27,11 @@ const TYPE_CHOICES = [
 ] as const;
 
 const DATES = [
-  { name: "registration_starts_at", label: "注册开始" },
-  { name: "registration_ends_at", label: "注册截止" },
-  { name: "voting_starts_at", label: "投票开始" },
-  { name: "voting_ends_at", label: "投票截止" },
-  { name: "finals_at", label: "决赛日" },
+  "registration_starts_at",
+  "registration_ends_at",
+  "voting_starts_at",
+  "voting_ends_at",
+  "finals_at",
 ] as const;
 
 const MODES = [
@@ -55,8 +58,29 @@ function Group({
   );
 }
 
+/** What the form calls its fields. */
+const LABELS: Record<keyof EventFormValues, string> = {
+  name: "赛事名称",
+  slug: "slug (URL 标识)",
+  contest_type: "赛事类型",
+  description: "赛事描述",
+  cover_url: "封面图 URL",
+  status: "赛事状态",
+  registration_starts_at: "注册开始",
+  registration_ends_at: "注册截止",
+  voting_starts_at: "投票开始",
+  voting_ends_at: "投票截止",
+  finals_at: "决赛日",
+  organizer_zumi_number: "组委会 Zumi 号",
+  theme_config: "主题配置",
+  voting_modes: "投票模式",
+};
+
+type TextField =
+  (typeof DATES)[number] | "name" | "slug" | "description" | "cover_url" | "organizer_zumi_number";
+
 interface PageantEventFormProps {
-  initial: EventFormValues;
+  event: Draft<Partial<PageantEvent>, EventFormValues>;
   slugLocked?: boolean;
   submitLabel: string;
   isSubmitting: boolean;
@@ -64,111 +88,118 @@ interface PageantEventFormProps {
 }
 
 export function PageantEventForm({
-  initial,
+  event,
   slugLocked,
   submitLabel,
   isSubmitting,
   onSubmit,
 }: PageantEventFormProps) {
-  const { theme_config: stored, ...defaultValues } = initial;
-  const form = useZodForm(eventFormSchema, { defaultValues });
-  const [theme, setTheme] = useState(() =>
-    Object.keys(stored).length > 0 ? stored : themeForType(initial.contest_type, stored),
-  );
+  const { draft, edit } = event;
+  const stored = draft.theme_config;
+  const theme = Object.keys(stored).length > 0 ? stored : themeForType(draft.contest_type, stored);
+
+  const form = useRef<HTMLFormElement>(null);
+  const [showsErrors, setShowsErrors] = useState(false);
+  const checked = eventFormSchema.safeParse(draft);
+  const errors = showsErrors && checked.error ? z.flattenError(checked.error).fieldErrors : {};
+
+  function submit() {
+    if (checked.success) return onSubmit({ ...checked.data, theme_config: theme });
+    flushSync(() => setShowsErrors(true));
+    form.current?.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
+  }
+
+  const typed = (name: TextField) => ({
+    value: draft[name] ?? "",
+    onChange: ({ target }: { target: { value: string } }) => edit({ [name]: target.value }),
+  });
 
   return (
-    <Form
-      className="gap-6"
-      onSubmit={form.handleSubmit((fields) => onSubmit({ ...fields, theme_config: theme }))}
-    >
+    <Form ref={form} className="gap-6" onSubmit={submit}>
       <Group title="基本信息">
-        <FormField form={form} name="name" label="赛事名称" required>
-          {(field) => (
-            <Input maxLength={LONGEST.pageant_events.name} placeholder="由创建者自由填写" {...field} />
-          )}
-        </FormField>
-        <FormField
-          form={form}
-          name="slug"
-          label="slug (URL 标识)"
+        <Field label={LABELS.name} error={errors.name} required>
+          <Input maxLength={LONGEST.pageant_events.name} placeholder="由创建者自由填写" {...typed("name")} />
+        </Field>
+        <Field
+          label={LABELS.slug}
           hint={slugLocked && "slug 不可修改(公开 URL 已建立)"}
+          error={errors.slug}
           required
         >
-          {(field) => (
-            <Input
-              maxLength={LONGEST.pageant_events.slug}
-              placeholder="e.g. my-event-2026"
-              {...field}
-              disabled={slugLocked}
-            />
-          )}
-        </FormField>
-        <FormField form={form} name="contest_type" label="赛事类型" required>
-          {(field) => (
-            <Select
-              options={TYPE_CHOICES}
-              value={field.value}
-              onValueChange={(type) => {
-                field.onChange(type);
-                setTheme(themeForType(type, theme));
-              }}
-            />
-          )}
-        </FormField>
-        <FormField form={form} name="description" label="赛事描述">
-          {(field) => <Textarea rows={3} maxLength={LONGEST.pageant_events.description} {...field} />}
-        </FormField>
-        <FormField form={form} name="cover_url" label="封面图 URL">
-          {(field) => (
-            <Input
-              inputMode="url"
-              maxLength={LONGEST.pageant_events.cover_url}
-              placeholder="https://..."
-              {...field}
-            />
-          )}
-        </FormField>
-        <FormField form={form} name="status" label="赛事状态">
-          {(field) => <Select options={STATUS_CHOICES} value={field.value} onValueChange={field.onChange} />}
-        </FormField>
+          <Input
+            maxLength={LONGEST.pageant_events.slug}
+            placeholder="e.g. my-event-2026"
+            disabled={slugLocked}
+            {...typed("slug")}
+          />
+        </Field>
+        <Field label={LABELS.contest_type} required>
+          <Select
+            options={TYPE_CHOICES}
+            value={draft.contest_type}
+            onValueChange={(type) => edit({ contest_type: type, theme_config: themeForType(type, theme) })}
+          />
+        </Field>
+        <Field label={LABELS.description}>
+          <Textarea rows={3} maxLength={LONGEST.pageant_events.description} {...typed("description")} />
+        </Field>
+        <Field label={LABELS.cover_url}>
+          <Input
+            inputMode="url"
+            maxLength={LONGEST.pageant_events.cover_url}
+            placeholder="https://..."
+            {...typed("cover_url")}
+          />
+        </Field>
+        <Field label={LABELS.status}>
+          <Select
+            options={STATUS_CHOICES}
+            value={draft.status}
+            onValueChange={(status) => edit({ status })}
+          />
+        </Field>
       </Group>
 
       <Group title="赛事时间" className="gap-4 sm:grid-cols-2">
-        {DATES.map(({ name, label }) => (
-          <FormField key={name} form={form} name={name} label={label} required>
-            {(field) => <Input type="datetime-local" max="9999-12-31T23:59" {...field} />}
-          </FormField>
+        {DATES.map((name) => (
+          <Field key={name} label={LABELS[name]} error={errors[name]} required>
+            <Input type="datetime-local" max="9999-12-31T23:59" {...typed(name)} />
+          </Field>
         ))}
       </Group>
 
       <Group title="组委会信息(可选)">
-        <FormField
-          form={form}
-          name="organizer_zumi_number"
-          label="组委会 Zumi 号"
+        <Field
+          label={LABELS.organizer_zumi_number}
           hint="V3.1 §1 分账时 organizer 分成会进此 Zumi 号 QuonWallet"
         >
-          {(field) => <Input inputMode="numeric" maxLength={20} placeholder="21188888888" {...field} />}
-        </FormField>
+          <Input
+            inputMode="numeric"
+            maxLength={20}
+            placeholder="21188888888"
+            {...typed("organizer_zumi_number")}
+          />
+        </Field>
       </Group>
 
-      <Section title="主题配置">
-        <PageantThemeEditor theme={theme} onChange={setTheme} />
+      <Section title={LABELS.theme_config}>
+        <PageantThemeEditor theme={theme} onChange={(theme_config) => edit({ theme_config })} />
       </Section>
 
       <Group title="投票模式(可叠加)" className="gap-1">
         {MODES.map(({ mode, label }) => (
-          <Controller
+          <Checkbox
             key={mode}
-            control={form.control}
-            name={`voting_modes.${mode}`}
-            render={({ field }) => (
-              <Checkbox label={label} checked={field.value} onCheckedChange={field.onChange} />
-            )}
+            label={label}
+            checked={draft.voting_modes[mode]}
+            onCheckedChange={(allowed) =>
+              edit({ voting_modes: { ...draft.voting_modes, [mode]: allowed === true } })
+            }
           />
         ))}
       </Group>
 
+      <ConflictNotice draft={event} labels={LABELS} />
       <Button block type="submit" size="lg" loading={isSubmitting}>
         {isSubmitting ? "处理中..." : submitLabel}
       </Button>

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Input, type InputProps } from "@/ui/forms/Input";
+import { Input, type InputProps } from "./Input";
 
 interface NumberInputProps extends Omit<InputProps, "value" | "onChange" | "type"> {
   value: number | null;
