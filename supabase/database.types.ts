@@ -6733,7 +6733,6 @@ export type Database = {
           ended_at: string | null
           expires_at: string
           id: string
-          idempotency_key: string
           milestones_passed: number
           notes: string | null
           status: string
@@ -6747,7 +6746,6 @@ export type Database = {
           ended_at?: string | null
           expires_at?: string
           id?: string
-          idempotency_key: string
           milestones_passed?: number
           notes?: string | null
           status?: string
@@ -6761,7 +6759,6 @@ export type Database = {
           ended_at?: string | null
           expires_at?: string
           id?: string
-          idempotency_key?: string
           milestones_passed?: number
           notes?: string | null
           status?: string
@@ -6996,7 +6993,6 @@ export type Database = {
           device_key: string | null
           event_id: string | null
           id: string
-          idempotency_key: string | null
           package_id: string | null
           paid_quon: number | null
           source: string | null
@@ -7018,7 +7014,6 @@ export type Database = {
           device_key?: string | null
           event_id?: string | null
           id?: string
-          idempotency_key?: string | null
           package_id?: string | null
           paid_quon?: number | null
           source?: string | null
@@ -7040,7 +7035,6 @@ export type Database = {
           device_key?: string | null
           event_id?: string | null
           id?: string
-          idempotency_key?: string | null
           package_id?: string | null
           paid_quon?: number | null
           source?: string | null
@@ -7739,6 +7733,7 @@ export type Database = {
         }
         Returns: string
       }
+      settle_deed: { Args: { p_key: string }; Returns: string }
       spin_wheel: { Args: Record<PropertyKey, never>; Returns: Json }
       start_number_auction: {
         Args: {

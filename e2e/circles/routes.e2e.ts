@@ -13,7 +13,7 @@ walkRoutes("circles", async (user) => {
   ]);
   await Promise.all([passIdentityCheck(member), buyQuon(member), setVipLevel(user, "pseudo_v")]);
   await sql`
-    insert into vip_authorizations (authorizer_user_id, authorized_user_id, authorized_pseudo_level, idempotency_key)
-    values (${mentor.id}, ${user.id}, 'pseudo_v', 'walk'), (${user.id}, ${member.id}, 'pseudo_cv', 'walk')`;
+    insert into vip_authorizations (authorizer_user_id, authorized_user_id, authorized_pseudo_level)
+    values (${mentor.id}, ${user.id}, 'pseudo_v'), (${user.id}, ${member.id}, 'pseudo_cv')`;
   return ["/home/profile/points?circle=c"];
 });

@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Page, type Route } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
@@ -103,7 +103,7 @@ test("a refused purchase costs nothing, and one whose reply is lost still succee
 
   await page.route("**/mall_order_items*", (route) => route.fulfill(refuse), { times: 1 });
   await buy(page, 10);
-  await expect(page.getByText("Failed: Nothing was paid")).toBeVisible();
+  await expect(page.getByText("this did not go through")).toBeVisible();
 
   await page.reload();
   await expect(button(page, "Buy now (10 Quon)")).toBeVisible();
@@ -120,10 +120,11 @@ test("a refused purchase costs nothing, and one whose reply is lost still succee
 
   await change({ status: "active" });
   await page.reload();
-  await page.route("**/rpc/distribute_revenue_atomic", async (route) => {
+  const loseReply = async (route: Route) => {
     await route.fetch();
     await route.abort();
-  });
+  };
+  await page.route("**/rpc/distribute_revenue_atomic", loseReply, { times: 1 });
   await buy(page, 12);
   await expect(page.getByText("Purchase complete ✨")).toBeVisible();
   expect(await orderStatuses(buyer)).toEqual(["failed", "failed", "failed", "failed", "paid"]);

@@ -47,7 +47,6 @@ test("a red packet whose reply was lost is paid once, even under a new code, and
   await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
   await button(dialog, "Re-enter").click();
   await typeNewCode();
-  await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
   await button(dialog, "Confirm").click();
   await expect.poll(() => storedMessages(chatId)).toHaveLength(1);
   expect(await balanceOf(sender)).toBe(92);

@@ -1,7 +1,7 @@
 -- The one way in which money moves. A refusal is an exception whose message is its code.
 --
--- Transactions cannot deadlock as long as they lock in this order: `lock_spender`, their business
--- row, users' accounts, the system's accounts. `post_money` does the last two; a transaction that
+-- Transactions cannot deadlock as long as they lock in this order: `lock_spender`, their deed, their
+-- business row, users' accounts, the system's accounts. `post_money` does the last two; a transaction that
 -- posts more than once first calls `lock_accounts_of` with every user it will touch.
 
 -- One side of a posting: a positive amount credits the account, a negative one debits it.
@@ -28,11 +28,6 @@ language plpgsql set search_path = '' as $$
 begin
   perform from private.money_accounts where owner_id = any (p_owner_ids) order by id for no key update;
 end;
-$$;
-
-create function private.is_posted(p_key text) returns boolean
-language sql stable set search_path = '' as $$
-  select exists (select from private.money_postings where idempotency_key = p_key);
 $$;
 
 -- A step of `post_money`, which holds the locks.
@@ -74,8 +69,8 @@ begin
 end;
 $$;
 
--- Gives the posting's id; for a repeated key, the first one's. Begin a key with the name of its
--- business, and put the caller's id before any part that a client chose.
+-- Gives the posting's id; for a repeated key, the first one's. A key begins with the name of its business;
+-- that of a user's own payment is "deed:" and the deed's id.
 create function private.post_money(p_key text, p_legs private.money_leg[], p_reference private.money_reference)
 returns uuid
 language plpgsql set search_path = '' as $$

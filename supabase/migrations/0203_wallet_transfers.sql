@@ -77,33 +77,19 @@ begin
 end;
 $$;
 
-create function private.transfer_of_key(p_key text) returns public.wallet_transfers
-language sql stable set search_path = '' as $$
-  select transfer from public.wallet_transfers transfer
-  join private.money_postings posting on posting.id = transfer.posting_id
-  where posting.idempotency_key = p_key;
-$$;
-
 -- Gives the id of the `wallet_transfers` row; for a repeated key, the first one's.
 create function private.send_quon(p_key text, p_kind text, p_from uuid, p_to uuid, p_amount numeric, p_message text)
 returns uuid
 language plpgsql set search_path = '' as $$
 declare
-  v_id uuid := gen_random_uuid();
-  v_earlier public.wallet_transfers;
+  v_deed record;
   v_legs private.money_leg[];
 begin
   perform private.lock_spender(p_from);
 
-  -- Before the limits, which the first call may have used up.
-  v_earlier := private.transfer_of_key(p_key);
-  if v_earlier.id is not null then
-    if (v_earlier.kind, v_earlier.from_user_id, v_earlier.to_user_id, v_earlier.amount)
-      is distinct from (p_kind, p_from, p_to, p_amount)
-    then
-      raise 'idempotency_key_reused';
-    end if;
-    return v_earlier.id;
+  v_deed := private.begin_deed(p_from, p_key, format('%s of %s to %s', p_kind, trim_scale(p_amount), p_to));
+  if v_deed.repeated then
+    return v_deed.id;
   end if;
 
   perform private.check_transfer(p_from, p_to, p_amount);
@@ -122,12 +108,12 @@ begin
 
   insert into public.wallet_transfers (id, kind, from_user_id, to_user_id, amount, message, status, expires_at, posting_id)
   values (
-    v_id, p_kind, p_from, p_to, p_amount, p_message,
+    v_deed.id, p_kind, p_from, p_to, p_amount, p_message,
     case when p_kind = 'redpacket' then 'pending_claim' else 'succeeded' end,
     case when p_kind = 'redpacket' then now() + interval '24 hours' end,
-    private.post_money(p_key, v_legs, ('wallet_transfers', v_id, p_message))
+    private.post_money('deed:' || v_deed.id, v_legs, ('wallet_transfers', v_deed.id, p_message))
   );
-  return v_id;
+  return v_deed.id;
 end;
 $$;
 
@@ -153,9 +139,7 @@ begin
   end if;
 
   return private.send_quon(
-    format('client:%s:%s', p_from_user_id, p_idempotency_key),
-    'direct', p_from_user_id, p_to_user_id, p_amount, nullif(p_note, '')
-  );
+    p_idempotency_key, 'direct', p_from_user_id, p_to_user_id, p_amount, nullif(p_note, ''));
 end;
 $$;
 

@@ -44,7 +44,7 @@ create function private.confirm_transfer(p_key text, p_user_id uuid, p_code text
 language plpgsql set search_path = '' as $$
 declare
   v_pending private.pending_transfers;
-  v_earlier public.wallet_transfers;
+  v_earlier_id uuid;
 begin
   perform private.lock_spender(p_user_id);
 
@@ -52,13 +52,13 @@ begin
   where user_id = p_user_id and code_digest = private.confirmation_code_digest(p_user_id, p_code)
   returning * into v_pending;
 
-  v_earlier := private.transfer_of_key(p_key);
+  select id into v_earlier_id from private.deeds where user_id = p_user_id and key = p_key and status = 'done';
   if v_pending.user_id is null then
-    if v_earlier.id is null then
+    if v_earlier_id is null then
       raise 'invalid_code';
     end if;
-    return v_earlier.id;
-  elsif v_pending.expires_at <= now() and v_earlier.id is null then
+    return v_earlier_id;
+  elsif v_pending.expires_at <= now() and v_earlier_id is null then
     raise 'code_expired';
   end if;
 

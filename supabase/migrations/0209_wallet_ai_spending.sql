@@ -39,21 +39,23 @@ begin
 end;
 $$;
 
--- Gives the posting's id.
-create function private.top_up_ai_wallet(p_key text, p_user_id uuid, p_amount numeric, p_note text) returns uuid
+create function private.top_up_ai_wallet(p_key text, p_user_id uuid, p_amount numeric, p_note text) returns void
 language plpgsql set search_path = '' as $$
+declare
+  v_deed record;
 begin
   if (p_amount >= 1 and p_amount = trunc(p_amount)) is not true then
     raise 'whole_amount_required';
   end if;
   perform private.lock_spender(p_user_id);
-  -- A repeat is told of the first call's success, also where My AI has been stopped since.
-  if not private.is_posted(p_key) then
-    perform private.check_ai_wallet_open(p_user_id);
+  v_deed := private.begin_deed(p_user_id, p_key, 'AI wallet top-up of ' || trim_scale(p_amount));
+  if v_deed.repeated then
+    return;
   end if;
+  perform private.check_ai_wallet_open(p_user_id);
 
-  return private.post_money(
-    p_key,
+  perform private.post_money(
+    'deed:' || v_deed.id,
     array[
       private.quon_leg(p_user_id, 'main', -p_amount, 'transfer_to_ai'),
       private.quon_leg(p_user_id, 'ai', p_amount, 'transfer_in')],

@@ -78,14 +78,10 @@ grant select, insert on public.mall_order_items to authenticated;
 create policy "Whoever reads an order reads its item" on public.mall_order_items
   for select to authenticated using (exists (select from public.mall_orders where id = order_id));
 
-create policy "Buyers fill their pending orders" on public.mall_order_items
+-- An order has one item, so one that has been paid takes no other.
+create policy "Buyers fill their orders" on public.mall_order_items
   for insert to authenticated
-  with check (
-    exists (
-      select from public.mall_orders
-      where id = order_id and buyer_user_id = (select auth.uid()) and payment_status = 'pending'
-    )
-  );
+  with check (exists (select from public.mall_orders where id = order_id and buyer_user_id = (select auth.uid())));
 
 create function public.mall_shop_sold_count(p_merchant_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$

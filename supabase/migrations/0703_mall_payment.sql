@@ -45,6 +45,8 @@ declare
   v_product public.mall_products;
 begin
   if pg_input_is_valid(p_metadata ->> 'order_id', 'uuid') then
+    -- The order's id is the purchase's key, and a paid order answers a repeat.
+    perform private.begin_deed(auth.uid(), (p_metadata ->> 'order_id')::uuid::text, 'mall order');
     select * into v_order from public.mall_orders
     where id = (p_metadata ->> 'order_id')::uuid and buyer_user_id = auth.uid() and buyer_user_id = p_user_id
     for no key update;
@@ -79,6 +81,20 @@ begin
   return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product.product_type));
 end;
 $$;
+
+-- A purchase whose reply was lost, and which turned out not to have been made, leaves no open order.
+create function private.close_given_up_order() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.mall_orders set payment_status = 'failed'
+  where id = new.key::uuid and buyer_user_id = new.user_id and payment_status = 'pending';
+  return null;
+end;
+$$;
+
+create trigger close_order after insert on private.deeds
+  for each row when (new.status = 'given_up' and pg_input_is_valid(new.key, 'uuid'))
+  execute function private.close_given_up_order();
 
 grant execute on function public.distribute_revenue_atomic(uuid, text, numeric, text, text, jsonb, text)
   to authenticated;

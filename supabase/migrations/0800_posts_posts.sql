@@ -44,6 +44,9 @@ create policy "Users publish as themselves" on public.posts
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
+create trigger insert_once before insert on public.posts
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 -- The feeds read a missing language as Chinese, and would translate an English caption into English.
 create function private.default_post_language() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -53,10 +53,12 @@ values ('collect-holding-fees', '02:00', 'private.collect_holding_fees');
 create function private.renew_holding_fee(p_key text, p_user_id uuid, p_number text) returns text
 language plpgsql set search_path = '' as $$
 declare
+  v_deed record;
   v_row public.number_marketplace;
 begin
   perform private.lock_spender(p_user_id);
-  if not private.is_posted(p_key) then
+  v_deed := private.begin_deed(p_user_id, p_key, 'holding fee of ' || p_number);
+  if not v_deed.repeated then
     v_row := private.lock_own_number(p_user_id, p_number);
     update public.number_holding_fees set status = 'paid', paid_at = now()
     where zumi_number = p_number and user_id = p_user_id and status <> 'paid';
@@ -64,7 +66,7 @@ begin
       raise 'no_fee_due';
     end if;
 
-    perform private.pay_platform_in_quon(p_key, p_user_id, private.holding_fee_quon(), v_row.id);
+    perform private.pay_platform_in_quon('deed:' || v_deed.id, p_user_id, private.holding_fee_quon(), v_row.id);
     update public.number_marketplace
     set holding_fee_frozen_at = null, status = case status when 'FROZEN' then 'OWNED' else status end
     where id = v_row.id;

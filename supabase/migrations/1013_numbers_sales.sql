@@ -75,10 +75,12 @@ create function private.buy_number(
 ) returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_deed record;
   v_offer private.number_offer;
 begin
   perform private.lock_spender(p_buyer_id);
-  if private.is_posted(p_key) then
+  v_deed := private.begin_deed(p_buyer_id, p_key, 'purchase of ' || p_number);
+  if v_deed.repeated then
     return;
   end if;
 
@@ -96,7 +98,7 @@ begin
   if v_offer.kind = 'first_hand' then
     insert into public.number_marketplace (zumi_number) values (p_number) returning id into v_offer.listing_id;
   end if;
-  perform private.pay_for_number(p_key, p_buyer_id, v_offer, p_method);
+  perform private.pay_for_number('deed:' || v_deed.id, p_buyer_id, v_offer, p_method);
   perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
 end;
 $$;

@@ -55,16 +55,17 @@ create function private.swap_benefit_number(p_key text, p_user_id uuid, p_number
 language plpgsql set search_path = '' as $$
 declare
   v_fee constant numeric := private.setting_number('marketplace.swap_fee_quon', 10);
+  v_deed record;
   v_account public.users;
   v_target public.number_marketplace;
 begin
   perform private.lock_spender(p_user_id);
-  select * into v_account from public.users where user_id = p_user_id;
-  -- A swap without a fee leaves no posting to know its repeat by.
-  if private.is_posted(p_key) or (v_fee = 0 and v_account.zumi_number = p_number) then
+  v_deed := private.begin_deed(p_user_id, p_key, 'swap to ' || p_number);
+  if v_deed.repeated then
     return;
   end if;
 
+  select * into v_account from public.users where user_id = p_user_id;
   v_target := private.lock_spare_number(p_user_id, p_number);
   if v_account.kyc_status not in ('verified', 'approved') then
     raise 'KYC_REQUIRED';
@@ -75,7 +76,7 @@ begin
   perform private.end_number_arrangements(v_account.zumi_number);
 
   if v_fee > 0 then
-    perform private.pay_platform_in_quon(p_key, p_user_id, v_fee, v_target.id);
+    perform private.pay_platform_in_quon('deed:' || v_deed.id, p_user_id, v_fee, v_target.id);
   end if;
   delete from public.number_holding_fees where zumi_number = p_number and status <> 'paid';
   update public.number_marketplace set status = 'OWNED', price = null where id = v_target.id;

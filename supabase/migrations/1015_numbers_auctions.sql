@@ -56,13 +56,20 @@ begin
 end;
 $$;
 
-create function private.place_auction_bid(p_bidder_id uuid, p_auction_id uuid, p_amount numeric) returns void
+create function private.place_auction_bid(p_key text, p_bidder_id uuid, p_auction_id uuid, p_amount numeric)
+returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_deed record;
   v_auction public.number_auctions;
   v_leader_id uuid;
   v_bid public.number_auction_bids;
 begin
+  v_deed := private.begin_deed(p_bidder_id, p_key, format('bid of %s in %s', trim_scale(p_amount), p_auction_id));
+  if v_deed.repeated then
+    return;
+  end if;
+
   select * into v_auction from public.number_auctions where id = p_auction_id for no key update;
   select bidder_id into v_leader_id from public.number_auction_bids where auction_id = p_auction_id and status = 'active';
 
@@ -77,8 +84,8 @@ begin
 
   perform private.lock_accounts_of(array[p_bidder_id, v_leader_id]);
   perform private.release_leading_bid(p_auction_id, 'outbid');
-  insert into public.number_auction_bids (auction_id, bidder_id, bid_amount_usd, deposit_usd)
-  values (p_auction_id, p_bidder_id, p_amount, greatest(v_auction.deposit_required_usd, p_amount * 0.1))
+  insert into public.number_auction_bids (id, auction_id, bidder_id, bid_amount_usd, deposit_usd)
+  values (v_deed.id, p_auction_id, p_bidder_id, p_amount, greatest(v_auction.deposit_required_usd, p_amount * 0.1))
   returning * into v_bid;
 
   perform private.require_usd(p_bidder_id, v_bid.deposit_usd);

@@ -94,14 +94,13 @@ create function private.borrow_against_number(p_key text, p_user_id uuid, p_numb
 returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_deed record;
   v_terms private.loan_terms;
   v_loan public.number_loans;
 begin
   perform private.lock_spender(p_user_id);
-  if private.is_posted(p_key) then
-    if not exists (select from public.number_loans where zumi_number = p_number and loan_amount_usd = round(p_amount, 2)) then
-      raise 'idempotency_key_reused';
-    end if;
+  v_deed := private.begin_deed(p_user_id, p_key, format('loan of %s on %s', round(p_amount, 2), p_number));
+  if v_deed.repeated then
     return;
   end if;
 
@@ -115,7 +114,7 @@ begin
   returning * into v_loan;
   update public.number_marketplace set status = 'COLLATERAL', price = null where zumi_number = p_number;
   perform private.post_money(
-    p_key,
+    'deed:' || v_deed.id,
     array[
       private.usd_leg(null, 'exchange', -v_loan.loan_amount_usd, 'number_loan'),
       private.usd_leg(p_user_id, 'main', v_loan.loan_amount_usd, 'number_loan')],

@@ -28,19 +28,14 @@ create policy "Everyone reads tips" on public.livestream_tips
 create function private.tip_live_room(p_key text, p_tipper_id uuid, p_room_id uuid, p_amount numeric) returns void
 language plpgsql set search_path = '' as $$
 declare
+  v_deed record;
   v_room public.live_rooms;
-  v_earlier public.livestream_tips;
-  v_tip_id uuid := gen_random_uuid();
   v_host_share numeric;
 begin
   perform private.lock_spender(p_tipper_id);
 
-  -- Before the room, which may have ended since the first call.
-  select tip.* into v_earlier
-  from private.money_postings posting join public.livestream_tips tip on tip.id = posting.ref_id
-  where posting.idempotency_key = p_key;
-  if found then
-    if (v_earlier.room_id, v_earlier.amount_quon) <> (p_room_id, p_amount) then raise 'idempotency_key_reused'; end if;
+  v_deed := private.begin_deed(p_tipper_id, p_key, format('tip of %s in %s', p_amount, p_room_id));
+  if v_deed.repeated then
     return;
   end if;
 
@@ -53,7 +48,8 @@ begin
 
   perform private.split_revenue(
     p_tipper_id, 'livestream_tip', p_amount, jsonb_build_object('host', v_room.host_user_id),
-    (select country_code from public.users where user_id = p_tipper_id), p_key, 'livestream_tips', v_tip_id);
+    (select country_code from public.users where user_id = p_tipper_id), 'deed:' || v_deed.id,
+    'livestream_tips', v_deed.id);
 
   -- By the rule and not by the posting, whose credit also holds what the host earns as the tipper's referrer.
   select trunc(p_amount * coalesce((split_config -> 'host')::numeric, 0), 4) into v_host_share
@@ -61,7 +57,7 @@ begin
 
   insert into public.livestream_tips (id, room_id, host_user_id, tipper_user_id, tipper_name, amount_quon, host_share_quon)
   values (
-    v_tip_id, p_room_id, v_room.host_user_id, p_tipper_id,
+    v_deed.id, p_room_id, v_room.host_user_id, p_tipper_id,
     (select nullif(display_name, '') from public.user_profiles where user_id = p_tipper_id), p_amount, v_host_share);
 
   update public.live_rooms

@@ -16,11 +16,10 @@ create table public.vip_authorizations (
   status text not null default 'active' check (status in ('active', 'ended')),
   ended_at timestamptz,
   end_reason text,
-  notes text,
-  idempotency_key text not null,
-  unique (authorizer_user_id, idempotency_key)
+  notes text
 );
 
+create index on public.vip_authorizations (authorizer_user_id);
 create index on public.vip_authorizations (authorized_user_id);
 create unique index one_evaluation_for_each_protege on public.vip_authorizations (authorized_user_id)
   where status = 'active';
@@ -79,9 +78,9 @@ create function public.authorize_pseudo_vip(
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
+  v_deed record;
   v_protege public.users;
   v_objection text;
-  v_id uuid;
 begin
   if (p_authorizer_user_id = auth.uid()) is not true then
     raise insufficient_privilege using message = 'authorize_pseudo_vip: not_the_authorizer';
@@ -90,10 +89,11 @@ begin
   end if;
   perform private.lock_vip_levels();
 
-  select id into v_id from public.vip_authorizations
-  where authorizer_user_id = p_authorizer_user_id and idempotency_key = p_idempotency_key;
-  if found then
-    return v_id;
+  v_deed := private.begin_deed(
+    p_authorizer_user_id, p_idempotency_key,
+    format('%s for %s', p_authorized_pseudo_level, p_authorized_zumi_number));
+  if v_deed.repeated then
+    return v_deed.id;
   end if;
 
   select * into v_protege from public.users where zumi_number = p_authorized_zumi_number;
@@ -105,11 +105,10 @@ begin
   perform private.refuse_if_blocked(p_authorizer_user_id, v_protege.user_id);
 
   insert into public.vip_authorizations
-    (authorizer_user_id, authorized_user_id, authorized_pseudo_level, notes, idempotency_key)
-  values (p_authorizer_user_id, v_protege.user_id, p_authorized_pseudo_level, p_notes, p_idempotency_key)
-  returning id into v_id;
+    (id, authorizer_user_id, authorized_user_id, authorized_pseudo_level, notes)
+  values (v_deed.id, p_authorizer_user_id, v_protege.user_id, p_authorized_pseudo_level, p_notes);
   perform private.set_vip_level(v_protege.user_id, p_authorized_pseudo_level, 'pseudo_authorized');
-  return v_id;
+  return v_deed.id;
 end;
 $$;
 

@@ -37,7 +37,7 @@ create table public.lucky_draw_results (
   ticket_number text not null check (length(ticket_number) <= 8),
   prize_amount numeric(14, 2) not null check (prize_amount >= 0),
   prize_rank integer not null check (prize_rank > 0),
-  -- The press that drew it. One that is sent again after a lost reply draws nothing more.
+  -- The press that drew it.
   draw_id uuid not null,
   drawn_at timestamptz not null default now(),
   unique (draw_id, prize_rank)
@@ -50,29 +50,21 @@ alter table public.lucky_draw_results enable row level security;
 call private.limit_inserts('public.lucky_draw_results', 100000, '1 day');
 
 grant select on public.lucky_draw_results to anon, authenticated;
-grant insert (
-  season_id, contest_id, winner_user_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank, draw_id
-) on public.lucky_draw_results to authenticated;
 
 create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
-
-create policy "Contest administrators name the winners" on public.lucky_draw_results
-  for insert to authenticated with check ((select private.administers_module('contest')));
 
 -- Gives the number of winning tickets. Ranks past the last amount win that amount.
 create function public.run_lucky_draw(p_season_id uuid, p_winners integer, p_amounts numeric[], p_draw_id uuid)
 returns integer
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
 declare
   v_winners integer;
 begin
-  -- Once the admin session has ended the row rules hide the tickets, which would pass for none sold.
   if not private.administers_module('contest') then
     raise 'not_contest_admin';
   end if;
-  select count(*) into v_winners from public.lucky_draw_results where draw_id = p_draw_id;
-  if v_winners > 0 then
-    return v_winners;
+  if (private.begin_deed(auth.uid(), p_draw_id::text, 'lucky draw')).repeated then
+    return (select count(*) from public.lucky_draw_results where draw_id = p_draw_id);
   end if;
 
   with drawn as (

@@ -10,18 +10,14 @@ alter table public.votes
   -- Cast while nothing was charged.
   add test_mode boolean,
   add status text check (length(status) <= 16),
-  -- A cast that is sent again after a lost reply fails on this.
-  add idempotency_key uuid,
   add constraint pageant_columns check (
-    event_id is not null or num_nonnulls(amount, paid_quon, package_id, test_mode, status, idempotency_key) = 0
+    event_id is not null or num_nonnulls(amount, paid_quon, package_id, test_mode, status) = 0
   );
 
 create index on public.votes (event_id) where event_id is not null;
 create index on public.votes (package_id) where package_id is not null;
-create unique index on public.votes (voter_id, idempotency_key) where idempotency_key is not null;
 
-grant insert (event_id, amount, paid_quon, package_id, test_mode, status, idempotency_key)
-  on public.votes to authenticated;
+grant insert (id, event_id, amount, paid_quon, package_id, test_mode, status) on public.votes to authenticated;
 
 alter table public.lottery_entries
   add foreign key (event_id) references public.pageant_events on delete cascade,
@@ -104,13 +100,16 @@ $$;
 create function private.admit_pageant_vote() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
+  v_deed record;
   v_event public.pageant_events;
   v_priced public.votes;
 begin
   perform private.lock_spender(new.voter_id);
-  -- A repeat goes straight on to the unique key, whatever has changed since its first try.
-  if exists (select from public.votes where voter_id = new.voter_id and idempotency_key = new.idempotency_key) then
-    return new;
+  -- The cast's id is its key. A repeat adds no row, and is answered like the first.
+  v_deed := private.begin_deed(
+    new.voter_id, new.id::text, format('%s %s votes for %s', new.vote_count, new.vote_type, new.contestant_id));
+  if v_deed.repeated then
+    return null;
   end if;
 
   select event.* into v_event

@@ -48,9 +48,8 @@ create function public.settle_business_payout(
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_id constant uuid := gen_random_uuid();
+  v_deed record;
   v_reference constant text := nullif(btrim(p_payment_reference), '');
-  v_posting_id uuid;
   v_settlement public.business_settlements;
 begin
   perform private.require_operator(auth.uid());
@@ -64,29 +63,30 @@ begin
     raise 'invalid_key';
   end if;
 
-  v_posting_id := private.post_money(
-    format('settlement:%s:%s', p_admin_user_id, p_idempotency_key),
-    array[
-      private.quon_leg(p_recipient_user_id, 'main', -p_amount_quon, 'business_settlement'),
-      private.quon_leg(null, 'outside', p_amount_quon, 'business_settlement')],
-    ('business_settlements', v_id, null)
-  );
+  v_deed := private.begin_deed(
+    p_admin_user_id, p_idempotency_key, format('settlement of %s with %s', trim_scale(p_amount_quon), p_recipient_user_id));
+  if v_deed.repeated then
+    return v_deed.id;
+  end if;
 
   insert into public.business_settlements (
     id, posting_id, admin_user_id, recipient_user_id, recipient_role, amount_quon,
     currency, amount_currency, exchange_rate, payment_method, payment_reference, note
   ) values (
-    v_id, v_posting_id, p_admin_user_id, p_recipient_user_id, p_recipient_role, p_amount_quon,
+    v_deed.id,
+    private.post_money(
+      'deed:' || v_deed.id,
+      array[
+        private.quon_leg(p_recipient_user_id, 'main', -p_amount_quon, 'business_settlement'),
+        private.quon_leg(null, 'outside', p_amount_quon, 'business_settlement')],
+      ('business_settlements', v_deed.id, null)),
+    p_admin_user_id, p_recipient_user_id, p_recipient_role, p_amount_quon,
     p_currency, p_amount_currency, p_exchange_rate, p_payment_method, v_reference, p_note
   )
-  on conflict (posting_id) do nothing
   returning * into v_settlement;
-
-  if found then
-    perform private.audit(
-      p_admin_user_id, 'business_payout_settled', 'business_settlements', v_id::text, null, to_jsonb(v_settlement));
-  end if;
-  return (select id from public.business_settlements where posting_id = v_posting_id);
+  perform private.audit(
+    p_admin_user_id, 'business_payout_settled', 'business_settlements', v_deed.id::text, null, to_jsonb(v_settlement));
+  return v_deed.id;
 end;
 $$;
 

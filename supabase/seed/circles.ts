@@ -71,8 +71,8 @@ export async function seedCircles({ sql }: SeedContext) {
   await sql`
     insert into vip_authorizations (
       authorizer_user_id, authorized_user_id, authorized_pseudo_level, authorized_at, expires_at,
-      milestones_passed, idempotency_key
-    ) values (${alice.id}, ${wei.id}, 'pseudo_cv', now() - interval '12 days', now() + interval '258 days', 3, 'demo')`;
+      milestones_passed
+    ) values (${alice.id}, ${wei.id}, 'pseudo_cv', now() - interval '12 days', now() + interval '258 days', 3)`;
   await sql`select private.set_vip_level(${wei.id}, 'pseudo_cv', 'pseudo_authorized')`;
 
   await sql`

@@ -72,6 +72,6 @@ export async function seedNumbers({ sql }: SeedContext) {
   await sql`select private.run_number_auctions()`;
   for (const { bidder, amount } of BIDS) {
     await sql`
-      select private.place_auction_bid(${bidder.id}, id, ${amount}) from number_auctions where zumi_number = ${CONTESTED}`;
+      select private.place_auction_bid(gen_random_uuid()::text, ${bidder.id}, id, ${amount}) from number_auctions where zumi_number = ${CONTESTED}`;
   }
 }

@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
@@ -8,7 +9,6 @@ import { NumberInput } from "@/ui/forms/NumberInput";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { reloadPanel } from "../panelKit/data/consoleQuery";
@@ -27,10 +27,11 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const t = useText();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
-  const settle = usePayment({
-    pay: (settlement: Settlement, key) => recordSettlement(recipient.userId, settlement, key),
+  const settle = useDeed({
+    name: `settlement:${recipient.userId}`,
+    act: (settlement: Settlement, key) => recordSettlement(recipient.userId, settlement, key),
     refusals: { ...operatorRefusals, ...refusals },
-    async onPaid() {
+    async onDone() {
       await reloadPanel();
       toast.success(t(texts.recorded));
       onClose();

@@ -1,4 +1,4 @@
-import { paymentRefusals } from "@/wallet/payment/texts";
+import { paymentRefusals } from "@/core/deeds/texts";
 
 export const textRule = "zhAndTw";
 

@@ -97,13 +97,13 @@ async function callProcedure(call: PromiseLike<{ error: { code: string; message:
     throw new BackendError({ code: error.code, message: error.message.replace(/^\w+_pseudo_vip: /, "") });
 }
 
-export function authorizeProtege(authorizerId: string, candidate: Candidate, level: string) {
+export function authorizeProtege(authorizerId: string, candidate: Candidate, level: string, key: string) {
   return callProcedure(
     supabase.rpc("authorize_pseudo_vip", {
       p_authorizer_user_id: authorizerId,
       p_authorized_zumi_number: candidate.zumi_number,
       p_authorized_pseudo_level: level,
-      p_idempotency_key: `auth_${authorizerId}_${candidate.user_id}_${Date.now()}`,
+      p_idempotency_key: key,
     }),
   );
 }

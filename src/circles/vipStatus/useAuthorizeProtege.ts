@@ -1,10 +1,9 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords, withReason } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useDeed } from "@/core/deeds/useDeed";
 import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { authorizeProtege, type Candidate, findCandidate, protegesQuery } from "./api";
@@ -42,19 +41,19 @@ export function useAuthorizeProtege({ userId, cap, grantLevel }: Authorizer, onA
     onError: (error) => toast.error(explainFailure(error)),
   });
 
-  const grant = useExclusiveMutation({
-    mutationFn: (candidate: Candidate) => authorizeProtege(userId, candidate, grantLevel),
-    onSuccess() {
+  const grant = useDeed({
+    name: "vip-authorization",
+    act: (candidate: Candidate, key) => authorizeProtege(userId, candidate, grantLevel, key),
+    onDone() {
       toast.success(t(texts.authorized));
+      void reloadQueries(protegesQuery(userId).queryKey);
       onAuthorized();
     },
-    onError(error) {
+    onRefused({ code = "", reason }) {
       const words: RefusalWords = { ...refusals, max_authorizations_reached: texts.capReached(cap) };
-      const known = words[failureCode(error) ?? ""];
-      toast.error(known ? t(known) : withReason(t(texts.failed), explainFailure(error)));
+      const known = words[code];
+      toast.error(known ? t(known) : withReason(t(texts.failed), reason));
     },
-    // A grant whose reply was lost has been made all the same.
-    onSettled: () => void reloadQueries(protegesQuery(userId).queryKey),
   });
 
   return {

@@ -16,8 +16,30 @@ const UNAVAILABLE = {
   zh: "服务暂不可用，请稍后再试",
 };
 
+/** What became of a deed, other than its success or the rules' refusal. */
+export const DEED_NOTICES: RefusalWords = {
+  deed_not_done: {
+    en: "The connection broke, and this did not go through. Please try again.",
+    zh: "连接中断，操作未成功。请重试。",
+  },
+  deed_under_way: { en: "This is under way in another window.", zh: "正在另一个窗口中处理。" },
+  deed_repeated: {
+    en: "This has gone through already, and was not done again. Press once more if you want it twice.",
+    zh: "此前已经成功，没有重复执行。如需再来一次，请再点一次。",
+  },
+  earlier_deed_done: {
+    en: "Your last try had gone through after all, so nothing more was done. Press again to do this as well.",
+    zh: "上次操作其实已经成功，因此没有继续执行。如仍需这次操作，请再点一次。",
+  },
+  deed_given_up: {
+    en: "This was called off in another window. Press again to do it after all.",
+    zh: "此操作已在另一个窗口中取消。如仍需执行，请再点一次。",
+  },
+};
+
 /** The failures whose own message is written for developers. The numbers are PostgreSQL's states. */
 const TECHNICAL: RefusalWords = {
+  ...DEED_NOTICES,
   NETWORK_ERROR: {
     en: "No connection. Check your network and try again.",
     zh: "网络连接失败，请检查网络后重试",

@@ -1,11 +1,11 @@
 import { Gift } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { useDeed } from "@/core/deeds/useDeed";
 import { langCodeOf } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { sendTip } from "./api";
 import { TipAmounts } from "./TipAmounts";
 import { texts, tipRefusals } from "./texts";
@@ -21,11 +21,11 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
-  // Outside the sheet, so that an unanswered tip keeps its key when the sheet is closed.
-  const tip = usePayment({
-    pay: (amount: number, key) => sendTip(roomId, amount, key),
+  const tip = useDeed({
+    name: `tip:${roomId}`,
+    act: (amount: number, key) => sendTip(roomId, amount, key),
     refusals: tipRefusals,
-    onPaid(_receipt, amount) {
+    onDone(_receipt, amount) {
       toast.success(texts.tipped(amount, hostName)[lang]);
       setOpen(false);
     },

@@ -2,7 +2,7 @@ import { formatQuon } from "@/core/format/quon";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
 import { useUserWallet } from "@/wallet/balance/useUserWallet";
-import { TopUpLink } from "@/wallet/payment/TopUpLink";
+import { TopUpLink } from "@/wallet/topup/TopUpLink";
 import { TIP_AMOUNTS } from "./api";
 
 interface TipAmountsProps {

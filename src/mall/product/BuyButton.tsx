@@ -4,9 +4,9 @@ import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { type Product, purchaseProduct } from "./api";
@@ -18,11 +18,12 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const { mutate, isPending, isSuccess } = usePayment({
-    pay: (order: { buyerId: string; productId: string }, key) =>
+  const { mutate, isPending, isSuccess } = useDeed({
+    name: `purchase:${product.id}`,
+    act: (order: { buyerId: string; productId: string }, key) =>
       purchaseProduct(product, { id: order.buyerId, countryCode }, key),
     refusals,
-    onPaid() {
+    onDone() {
       toast.success(t(texts.bought));
       void reloadMall();
     },

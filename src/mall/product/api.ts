@@ -1,9 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { supabase } from "@/core/backend/client";
-import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
+import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { leavesOutcomeUnknown } from "@/wallet/payment/paymentKeys";
+import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import { mallKey } from "../queries";
 import { splitOf } from "../shares";
 
@@ -31,73 +30,56 @@ interface Buyer {
   countryCode: string;
 }
 
-const orders = () => supabase.from("mall_orders");
 const paymentSchema = z.object({ log_id: z.string() });
 
-async function payOrder(orderId: string, product: Product, buyer: Buyer) {
+/** Places the order and pays it. The order's id is the purchase's key, so each step can be repeated. */
+export async function purchaseProduct(product: Product, buyer: Buyer, orderId: string): Promise<void> {
   const { id: product_id, price_quon: price, origin_type, listed_via, shop } = product;
+  const report = (outcome: Partial<Row<"mall_orders">>) =>
+    supabase.from("mall_orders").update(outcome).eq("id", orderId);
+
+  await unwrap(
+    supabase.from("mall_orders").upsert(
+      {
+        id: orderId,
+        buyer_user_id: buyer.id,
+        merchant_id: product.merchant_id,
+        total_quon: price,
+        is_ios_iap: false,
+        payment_status: "pending",
+        fulfillment_status: "pending",
+        buyer_country_code: buyer.countryCode,
+      },
+      { ignoreDuplicates: true },
+    ),
+  );
   await unwrap(
     supabase
       .from("mall_order_items")
-      .insert({ order_id: orderId, product_id, quantity: 1, unit_price_quon: price, subtotal_quon: price }),
+      .upsert(
+        { order_id: orderId, product_id, quantity: 1, unit_price_quon: price, subtotal_quon: price },
+        { ignoreDuplicates: true },
+      ),
   );
-  const payment = await unwrap(
-    supabase.rpc("distribute_revenue_atomic", {
-      p_user_id: buyer.id,
-      p_business_key: splitOf(product.product_type).businessKey,
-      p_gross_amount: price,
-      p_country_code: buyer.countryCode,
-      p_idempotency_key: `mall-${orderId}`,
-      p_metadata: { order_id: orderId, product_id, origin_type, listed_via },
-      p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
-    }),
-  );
-  // Only a report: the payment has marked the order itself.
-  await orders()
-    .update({
-      payment_status: "paid",
-      fulfillment_status: product.product_type === "digital" ? "auto_completed" : "pending",
-      rpc_distribute_log_id: paymentSchema.safeParse(payment).data?.log_id ?? null,
-      paid_at: new Date().toISOString(),
-    })
-    .eq("id", orderId);
-}
-
-/**
- * Settles an order whose payment is in doubt by giving it up: a paid order stays paid, and a payment
- * that is still on its way finds it closed.
- */
-async function turnsOutPaid(orderId: string): Promise<boolean> {
-  const order = await unwrap(
-    orders().update({ payment_status: "failed" }).eq("id", orderId).select("payment_status").single(),
-  );
-  return order.payment_status === "paid";
-}
-
-const orderClosed = () => new BackendError({ code: "order_closed", message: "The order was given up" });
-
-/** Places the order and pays it, or settles it if it has been placed before. Throws unless it ends up paid. */
-export async function purchaseProduct(product: Product, buyer: Buyer, orderId: string): Promise<void> {
-  const placed = await orders().insert({
-    id: orderId,
-    buyer_user_id: buyer.id,
-    merchant_id: product.merchant_id,
-    total_quon: product.price_quon,
-    is_ios_iap: false,
-    payment_status: "pending",
-    fulfillment_status: "pending",
-    buyer_country_code: buyer.countryCode,
+  const { data: payment, error } = await supabase.rpc("distribute_revenue_atomic", {
+    p_user_id: buyer.id,
+    p_business_key: splitOf(product.product_type).businessKey,
+    p_gross_amount: price,
+    p_country_code: buyer.countryCode,
+    p_idempotency_key: `mall-${orderId}`,
+    p_metadata: { order_id: orderId, product_id, origin_type, listed_via },
+    p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
   });
-  if (placed.error?.code === UNIQUE_VIOLATION) {
-    if (await turnsOutPaid(orderId)) return;
-    throw orderClosed();
+  if (error) {
+    // Without an answer the order waits for the next try.
+    if (!leavesOutcomeUnknown(error)) await report({ payment_status: "failed" });
+    throw new BackendError(error);
   }
-  if (placed.error) throw new BackendError(placed.error);
-
-  try {
-    await payOrder(orderId, product, buyer);
-  } catch (error) {
-    if (await turnsOutPaid(orderId)) return;
-    throw leavesOutcomeUnknown(error) ? orderClosed() : error;
-  }
+  // Only a report: the payment has marked the order itself.
+  await report({
+    payment_status: "paid",
+    fulfillment_status: product.product_type === "digital" ? "auto_completed" : "pending",
+    rpc_distribute_log_id: paymentSchema.safeParse(payment).data?.log_id ?? null,
+    paid_at: new Date().toISOString(),
+  });
 }

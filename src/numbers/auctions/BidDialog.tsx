@@ -1,6 +1,6 @@
 import { useId, useState } from "react";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd, roundToCents } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -28,14 +28,18 @@ export function BidDialog({ auction, onClose }: { auction: Auction; onClose: () 
   const [typed, setTyped] = useState<string>();
   const amount = Number(typed ?? minimum) || 0;
 
-  const bid = useExclusiveMutation({
-    mutationFn: (offered: number) => placeBid(auction.id, offered),
-    onSuccess() {
+  const bid = useDeed({
+    name: `bid:${auction.id}`,
+    act: (offered: number, key) => placeBid(auction.id, offered, key),
+    onDone() {
       toast.success(t(texts.placed));
       onClose();
+      void reloadNumbers();
     },
-    onError: (error) => toast.error(t(texts.failed), { description: explainTrade(error) }),
-    onSettled: reloadNumbers,
+    onRefused({ error, remedy }) {
+      toast.error(t(texts.failed), { description: explainTrade(error), action: remedy });
+      void reloadNumbers();
+    },
   });
 
   const submit = () => (amount >= minimum ? bid.mutate(amount) : toast.error(t(texts.tooLow(minimum))));

@@ -53,5 +53,5 @@ export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
 export const auctionQuery = (id: string) =>
   queryOptions({ queryKey: [NUMBERS, "auction", id], queryFn: () => fetchAuction(id) });
 
-export const placeBid = (auction_id: string, bid_amount_usd: number) =>
-  callMoneyAction("auction-bid", { auction_id, bid_amount_usd });
+export const placeBid = (auction_id: string, bid_amount_usd: number, idempotency_key: string) =>
+  callMoneyAction("auction-bid", { auction_id, bid_amount_usd, idempotency_key });

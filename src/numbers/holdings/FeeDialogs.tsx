@@ -1,12 +1,11 @@
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { createPaymentKeys } from "@/wallet/payment/paymentKeys";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
@@ -22,9 +21,10 @@ interface FeeDialogProps {
 export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
   const t = useText();
   const { refresh } = useAuth();
-  const swap = usePayment({
-    pay: swapBenefitNumber,
-    onPaid() {
+  const swap = useDeed({
+    name: `swap:${number}`,
+    act: swapBenefitNumber,
+    onDone() {
       toast.success(t(texts.swapped(formatZumiNumber(number))));
       onClose();
       void reloadNumbers();
@@ -55,14 +55,12 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
   );
 }
 
-const renewalKeys = createPaymentKeys();
-
 export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
   const t = useText();
-  const renewal = usePayment({
-    pay: renewHoldingFee,
-    keys: renewalKeys,
-    onPaid({ paid_until }) {
+  const renewal = useDeed({
+    name: `renewal:${number}`,
+    act: renewHoldingFee,
+    onDone({ paid_until }) {
       toast.success(t(texts.renewed(formatZumiNumber(number), paid_until)));
       onClose();
       void reloadNumbers();

@@ -1,7 +1,7 @@
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { readFailure } from "@/core/backend/failureCode";
+import { paymentRefusals } from "@/core/deeds/texts";
 import { formatUsd } from "@/core/format/usd";
-import { paymentRefusals } from "@/wallet/payment/texts";
 
 export const tradeRefusals: RefusalWords = {
   ...paymentRefusals,

@@ -1,4 +1,5 @@
 import { PartyPopper } from "lucide-react";
+import type { Remedy } from "@/core/deeds/useDeed";
 import { formatQuon } from "@/core/format/quon";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
@@ -11,7 +12,6 @@ import { Detail, DetailList } from "@/ui/content/DetailList";
 import { IconTile } from "@/ui/content/IconTile";
 import { Spinner } from "@/ui/frame/Spinner";
 import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
-import type { Remedy } from "@/wallet/payment/usePayment";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
@@ -99,7 +99,7 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
         </Alert>
       )}
       <QuoteFailure {...purchase} />
-      <fieldset disabled={purchase.methodLocked}>
+      <fieldset>
         <legend className="mb-2 font-medium text-sm">{t(texts.method)}</legend>
         <div className="grid auto-cols-fr grid-flow-col gap-2">
           {methods.map((option) => (

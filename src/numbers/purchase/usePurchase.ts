@@ -5,9 +5,9 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { withReason } from "@/core/backend/explainFailure";
+import { type Remedy, useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
 import { openExternalLink } from "@/platform/openExternalLink";
-import { type Remedy, usePayment } from "@/wallet/payment/usePayment";
 import { fetchAccount } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import {
@@ -68,9 +68,10 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
 
   // USD cannot be topped up.
   const payInQuon = { label: t(texts.payInQuon), onClick: () => payWith("Quon") };
-  const payment = usePayment({
-    pay: (order: Payment, key) => buyNumber(listing, mode, order, key),
-    onPaid: () => goTo({ name: "success" }),
+  const payment = useDeed({
+    name: `number:${listing.zumi_number}`,
+    act: (order: Payment, key) => buyNumber(listing, mode, order, key),
+    onDone: () => goTo({ name: "success" }),
     onRefused({ code, error, remedy }) {
       const quantity = topUpQuantityOf(error);
       if (quantity > 0) goTo({ name: "topup", quantity });
@@ -116,8 +117,6 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     price: quote?.base_price_usd ?? listing.price ?? 0,
     method,
     payWith,
-    // Another method would be another payment, while the last one may have gone through.
-    methodLocked: payment.outcomeUnknown,
     total,
     start: () => (user ? identityCheck.mutate(user.id) : askToSignIn(t(texts.logIn))),
     starting: identityCheck.isPending,

@@ -29,13 +29,12 @@ export function PageantVoteDialog({ contestant, open, onOpenChange }: PageantVot
   const t = useText();
   const settings = useVoteSettings();
   const [tab, setTab] = useState("free");
-  const options = { contestant, settings, onVoted: () => onOpenChange(false) };
-  // Outside the sheet, so that a cast whose reply was lost keeps its key when the sheet is closed.
+  const ballot = useCast({ contestant, settings, onVoted: () => onOpenChange(false) });
   const panels = {
-    free: <FreeTab ballot={useCast(options)} />,
-    paid: <CountedTab mode="paid" ballot={useCast(options)} />,
-    package: <PackageTab ballot={useCast(options)} />,
-    lottery: <CountedTab mode="lottery" ballot={useCast(options)} />,
+    free: <FreeTab ballot={ballot} />,
+    paid: <CountedTab mode="paid" ballot={ballot} />,
+    package: <PackageTab ballot={ballot} />,
+    lottery: <CountedTab mode="lottery" ballot={ballot} />,
     engagement: <EngagementTab pointsPerVote={settings.pointsPerVote} />,
   };
 

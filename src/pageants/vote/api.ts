@@ -1,7 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
-import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { PAGEANT_KEY } from "../events/api";
 
 export type Candidate = Pick<
@@ -19,17 +18,17 @@ export interface Cast {
 }
 
 export async function castVote(voterId: string, contestant: Candidate, cast: Cast, key: string) {
-  const { error } = await supabase.from("votes").insert({
+  const row = {
     ...cast,
+    id: key,
     amount: cast.vote_count,
     amount_paid: 0,
     status: "valid",
     voter_id: voterId,
     contestant_id: contestant.id,
     event_id: contestant.event_id,
-    idempotency_key: key,
-  });
-  if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
+  };
+  await unwrap(supabase.from("votes").insert(row));
 }
 
 export const votePackagesQuery = (eventId: string) =>

@@ -1,9 +1,9 @@
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { type Candidate, type Cast, castVote } from "./api";
 import { refusals, texts } from "./texts";
 import type { useVoteSettings } from "./useVoteSettings";
@@ -21,10 +21,11 @@ export function useCast({ contestant, settings, onVoted }: CastOptions) {
   const t = useText();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
-  const payment = usePayment({
-    pay: ({ voterId, cast }: { voterId: string; cast: Cast; success: Text }, key) =>
+  const payment = useDeed({
+    name: `vote:${contestant.id}`,
+    act: ({ voterId, cast }: { voterId: string; cast: Cast; success: Text }, key) =>
       castVote(voterId, contestant, cast, key),
-    onPaid(_, { success }) {
+    onDone(_, { success }) {
       toast.success(t(success));
       onVoted();
     },

@@ -1,12 +1,11 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, supabase } from "@/core/backend/client";
-import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
-import { BackendError, unwrap } from "@/core/backend/outcome";
+import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
+import { performDeed } from "@/core/deeds/performDeed";
 import { readNames } from "@/core/identity/readNames";
 import { translateText } from "@/core/language/api";
-import { createPaymentKeys } from "@/wallet/payment/paymentKeys";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
 import {
@@ -104,8 +103,6 @@ export function addToShownCount(type: PostType, postIds: string[], counter: "vie
 /** Tells a chosen file from others, also when it is chosen again. */
 export const identityOf = ({ name, size, lastModified }: File) => ({ name, size, lastModified });
 
-const withPostId = createPaymentKeys();
-
 /**
  * Stores a post, and shows it in the feed if that is open. After a lost reply the same `draft` is stored only once;
  * it is what the user sent, for a post whose files get new addresses at every try.
@@ -115,10 +112,13 @@ export async function publishPost(
   draft: unknown = post,
 ): Promise<void> {
   try {
-    await withPostId([post.user_id, post.type, draft], async (id) => {
-      const { error } = await supabase.from("posts").insert({ ...post, id });
-      if (error && error.code !== UNIQUE_VIOLATION) throw new BackendError(error);
-    });
+    await performDeed(
+      {
+        name: `${post.user_id}:post:${post.type}`,
+        act: (_draft, id) => unwrap(supabase.from("posts").insert({ ...post, id })),
+      },
+      draft,
+    );
   } finally {
     // A post whose reply was lost stands there all the same.
     void reloadQueries(feedQuery(post.type).queryKey);

@@ -1,6 +1,6 @@
 import { Wallet } from "lucide-react";
 import { formatQuon } from "@/core/format/quon";
-import { TopUpLink } from "../payment/TopUpLink";
+import { TopUpLink } from "../topup/TopUpLink";
 import { isBalanceKnown, type UserWalletState } from "./useUserWallet";
 
 /** What a dialog may take from the main wallet. */

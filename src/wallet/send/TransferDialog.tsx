@@ -53,7 +53,8 @@ function TransferSheet({
   const formId = useId();
   const wallet = useUserWallet();
   const [draft, setDraft] = useState<OrderDraft>({ recipient: "", amount: "", message: "" });
-  const { step, busy, ...steps } = useTransferSteps(t, (transferId, sent) => {
+  const deed = `${mode}:${toZumiNumber ?? ""}`;
+  const { step, busy, ...steps } = useTransferSteps(deed, t, (transferId, sent) => {
     onSent?.(transferId, sent.amount, sent.message);
     onOpenChange(false);
   });

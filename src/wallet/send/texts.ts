@@ -1,4 +1,4 @@
-import { paymentRefusals } from "../payment/texts";
+import { paymentRefusals } from "@/core/deeds/texts";
 import { transferRefusals } from "../transfer/texts";
 
 export const texts = {

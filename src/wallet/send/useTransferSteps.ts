@@ -3,8 +3,8 @@ import { toast } from "sonner";
 import { usePoll } from "@/core/async/poll";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
-import { usePayment } from "../payment/usePayment";
 import { confirmTransfer, prepareTransfer, type TransferOrder } from "./api";
 import { CODE_LENGTH } from "./rules";
 import { modeTexts, refusals, texts } from "./texts";
@@ -14,6 +14,7 @@ type Step = { name: "input" } | { name: "token"; order: TransferOrder; token: st
 
 /** From a checked order, over the code that the server issues for it, to the money moved. */
 export function useTransferSteps(
+  name: string,
   t: (text: Text) => string,
   onSent: (transferId: string, order: TransferOrder) => void,
 ) {
@@ -33,12 +34,13 @@ export function useTransferSteps(
   });
 
   // The code is no part of the order, so a new code for an unanswered order does not pay it again.
-  const confirming = usePayment({
-    pay: (_order: TransferOrder, key) => confirmTransfer(code, key),
+  const confirming = useDeed({
+    name,
+    act: (_order: TransferOrder, key) => confirmTransfer(code, key),
     refusals,
     onRefused: ({ reason, remedy }) =>
       toast.error(withReason(t(texts.failConfirm), reason), { action: remedy }),
-    onPaid({ result }, order) {
+    onDone({ result }, order) {
       toast.success(t(modeTexts[order.mode].success(order.amount)));
       onSent(result.transfer_id, order);
     },

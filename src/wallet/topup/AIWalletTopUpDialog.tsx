@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import * as z from "zod/mini";
 import { withReason } from "@/core/backend/explainFailure";
 import { useAdminConfig } from "@/core/config/useAdminConfig";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip } from "@/ui/actions/Chip";
@@ -14,7 +15,6 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
-import { usePayment } from "../payment/usePayment";
 import { type TopUpReply, transferToAI } from "./api";
 import { refusals, textRule, AI_TOPUP_TEXTS as texts } from "./texts";
 
@@ -36,11 +36,12 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const [typed, setTyped] = useState("");
   const amount = readAmount(typed);
 
-  const topUp = usePayment({
-    pay: transferToAI,
+  const topUp = useDeed({
+    name: "ai-top-up",
+    act: transferToAI,
     refusals,
     onRefused: ({ reason, remedy }) => toast.error(withReason(t(texts.fail), reason), { action: remedy }),
-    onPaid(reply, sent) {
+    onDone(reply, sent) {
       toast.success(t(texts.success(sent)));
       onSuccess?.(reply);
       setTyped("");

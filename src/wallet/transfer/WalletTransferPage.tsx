@@ -4,6 +4,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -17,7 +18,6 @@ import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
 import { YUAN_PER_QUON } from "../balance/yuanRate";
-import { usePayment } from "../payment/usePayment";
 import { sendQuon } from "./api";
 import { RecipientCard } from "./RecipientCard";
 import { texts, transferRefusals } from "./texts";
@@ -36,10 +36,11 @@ export default function WalletTransferPage() {
   const [note, setNote] = useState("");
   const amount = readAmount(typedAmount);
 
-  const transfer = usePayment({
-    pay: sendQuon,
+  const transfer = useDeed({
+    name: "transfer",
+    act: sendQuon,
     refusals: transferRefusals,
-    onPaid: (_id, { amount, to }) =>
+    onDone: (_id, { amount, to }) =>
       toast.success(t(texts.success(amount, to.display_name || to.zumi_number))),
   });
 

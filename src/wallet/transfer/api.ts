@@ -18,7 +18,7 @@ export function sendQuon({ from, to, amount, note }: DirectTransfer, key: string
       p_from_user_id: from,
       p_to_user_id: to.user_id,
       p_amount: amount,
-      p_idempotency_key: `transfer_${from}_${to.user_id}_${key}`,
+      p_idempotency_key: key,
       p_note: note || undefined,
     }),
   );

@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
 import { okFalse } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { paymentKey } from "../wallet/paymentKey.ts";
-import { bookKey, TRADE_LIMIT, typedNumber, usdAmount, zumiNumber } from "./inputs.ts";
+import { TRADE_LIMIT, typedNumber, usdAmount, zumiNumber } from "./inputs.ts";
 
 const LONGEST_SUBGRANT_DAYS = 3650;
 
@@ -70,7 +70,7 @@ export const manageLoan = userFunction({
       action: z.literal("apply"),
       zumi_number: typedNumber,
       loan_amount_usd: usdAmount,
-      idempotency_key: paymentKey,
+      idempotency_key: deedKey,
     }),
   ]),
   rateLimit: TRADE_LIMIT,
@@ -81,8 +81,8 @@ export const manageLoan = userFunction({
         select to_jsonb(private.quote_number_loan(${user.id}, ${input.zumi_number})) as terms`;
       return { ok: true, ...terms };
     }
-    const key = bookKey("loan", user, input.zumi_number, input.idempotency_key);
-    await sql`select private.borrow_against_number(${key}, ${user.id}, ${input.zumi_number}, ${input.loan_amount_usd})`;
+    const { zumi_number, loan_amount_usd, idempotency_key } = input;
+    await sql`select private.borrow_against_number(${idempotency_key}, ${user.id}, ${zumi_number}, ${loan_amount_usd})`;
     return { ok: true };
   },
 });

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { deedKey } from "../_shared/deedKey.ts";
 import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
 import { TRADE_LIMIT, usdAmount } from "./inputs.ts";
 
@@ -22,10 +23,10 @@ export const listAuctions = publicFunction({
 
 export const placeBid = userFunction({
   name: "auction-bid",
-  input: z.object({ auction_id: z.guid(), bid_amount_usd: usdAmount }),
+  input: z.object({ auction_id: z.guid(), bid_amount_usd: usdAmount, idempotency_key: deedKey }),
   rateLimit: TRADE_LIMIT,
-  async handle({ input: { auction_id, bid_amount_usd }, user, sql }) {
-    await sql`select private.place_auction_bid(${user.id}, ${auction_id}, ${bid_amount_usd})`;
+  async handle({ input: { auction_id, bid_amount_usd, idempotency_key }, user, sql }) {
+    await sql`select private.place_auction_bid(${idempotency_key}, ${user.id}, ${auction_id}, ${bid_amount_usd})`;
     return { auction_id };
   },
 });

@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { paymentKey } from "../wallet/paymentKey.ts";
-import { bookKey, listPrice, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
+import { listPrice, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
 
 export const listForSale = userFunction({
   name: "rodeve-list-for-sale",
@@ -32,23 +32,21 @@ export const unlist = userFunction({
 
 export const swapNumber = userFunction({
   name: "rodeve-swap-number",
-  input: z.object({ target_zumi_number: zumiNumber, idempotency_key: paymentKey }),
+  input: z.object({ target_zumi_number: zumiNumber, idempotency_key: deedKey }),
   rateLimit: TRADE_LIMIT,
   async handle({ input: { target_zumi_number: zumi_number, idempotency_key }, user, sql }) {
-    const key = bookKey("swap", user, zumi_number, idempotency_key);
-    await sql`select private.swap_benefit_number(${key}, ${user.id}, ${zumi_number})`;
+    await sql`select private.swap_benefit_number(${idempotency_key}, ${user.id}, ${zumi_number})`;
     return { zumi_number };
   },
 });
 
 export const renewHoldingFee = userFunction({
   name: "rodeve-renew-holding-fee",
-  input: z.object({ zumi_number: zumiNumber, idempotency_key: paymentKey }),
+  input: z.object({ zumi_number: zumiNumber, idempotency_key: deedKey }),
   rateLimit: TRADE_LIMIT,
   async handle({ input: { zumi_number, idempotency_key }, user, sql }) {
-    const key = bookKey("fee", user, zumi_number, idempotency_key);
     const [receipt] = await sql<[{ paid_until: string }]>`
-      select private.renew_holding_fee(${key}, ${user.id}, ${zumi_number}) as paid_until`;
+      select private.renew_holding_fee(${idempotency_key}, ${user.id}, ${zumi_number}) as paid_until`;
     return receipt;
   },
 });

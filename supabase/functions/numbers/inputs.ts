@@ -19,7 +19,3 @@ export async function numberOfListing(sql: Sql, listingId: string) {
   if (!row) throw new Refusal("not_for_sale");
   return row.zumi_number;
 }
-
-/** The book's key for a client's key. With the number in it, a reused key cannot pass for another payment. */
-export const bookKey = (business: string, user: { id: string }, number: string, key: string) =>
-  `number-${business}:${user.id}:${number}:${key}`;

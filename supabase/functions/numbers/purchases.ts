@@ -1,15 +1,15 @@
 import { z } from "zod";
+import { deedKey } from "../_shared/deedKey.ts";
 import { Refusal, type RefusalForm, refusalOf } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
-import { paymentKey } from "../wallet/paymentKey.ts";
 import { checkoutRefusal, openCheckout } from "../wallet/purchases.ts";
-import { bookKey, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
+import { numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
 import { blocksUsd } from "./quotes.ts";
 
 const agreed = z.object({
   /** The total that the buyer was shown. Any other is refused. */
   expected_total: z.number().optional(),
-  idempotency_key: paymentKey,
+  idempotency_key: deedKey,
 });
 const payment = agreed.extend({ pay_method: z.enum(["USD", "Quon"]) });
 
@@ -24,8 +24,7 @@ async function buy({ sql, user, request }: Context & { user: { id: string } }, p
   if (pay_method === "USD" && blocksUsd(request)) throw new Refusal("ios_usd_blocked");
   await sql`
     select private.buy_number(
-      ${bookKey("sale", user, zumi_number, idempotency_key)}, ${user.id}, ${zumi_number}, ${firstHandOnly},
-      ${pay_method}, ${expected_total})`;
+      ${idempotency_key}, ${user.id}, ${zumi_number}, ${firstHandOnly}, ${pay_method}, ${expected_total})`;
   return { zumi_number };
 }
 

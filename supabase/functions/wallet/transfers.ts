@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { LONGEST_TRANSFER_MESSAGE } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
-import { paymentKey } from "./paymentKey.ts";
 
 /** No I and no O: a reader takes them for 1 and 0, which the field refuses. */
 const CODE_ALPHABET = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
@@ -34,12 +34,12 @@ export const prepareAction = userFunction({
 
 export const confirmAction = userFunction({
   name: "myai-action-confirm",
-  input: z.object({ token: z.string().trim().toUpperCase().max(32), idempotency_key: paymentKey }),
+  input: z.object({ token: z.string().trim().toUpperCase().max(32), idempotency_key: deedKey }),
   rateLimit: { calls: 60, seconds: 60 },
   refusalForm: okFalse,
   async handle({ input: { token, idempotency_key }, user, sql }) {
     const [{ transfer_id }] = await sql<[{ transfer_id: string }]>`
-      select private.confirm_transfer(${`confirmed:${user.id}:${idempotency_key}`}, ${user.id}, ${token}) as transfer_id`;
+      select private.confirm_transfer(${idempotency_key}, ${user.id}, ${token}) as transfer_id`;
     return { ok: true, result: { ok: true, transfer_id } };
   },
 });
@@ -58,12 +58,12 @@ export const claimRedPacket = userFunction({
 
 export const transferToAi = userFunction({
   name: "myai-transfer-to-ai",
-  input: z.object({ amount: z.number(), note: z.string().max(100).nullish(), idempotency_key: paymentKey }),
+  input: z.object({ amount: z.number(), note: z.string().max(100).nullish(), idempotency_key: deedKey }),
   rateLimit: { calls: 60, seconds: 60 },
   refusalForm: okFalse,
   async handle({ input: { amount, note, idempotency_key }, user, sql }) {
     await sql`
-      select private.top_up_ai_wallet(${`ai-top-up:${user.id}:${idempotency_key}`}, ${user.id}, ${amount}, ${note || null})`;
+      select private.top_up_ai_wallet(${idempotency_key}, ${user.id}, ${amount}, ${note || null})`;
     return { ok: true };
   },
 });

@@ -84,7 +84,7 @@ test("a frozen user bids only after the lift, and a cancellation frees the depos
     stockNumber(null),
   ]);
   const { data: id } = await startAuction(operator, number).throwOnError();
-  const bid = () => sql`select private.place_auction_bid(${bidder.id}, ${id}, 700)`;
+  const bid = () => sql`select private.place_auction_bid(gen_random_uuid()::text, ${bidder.id}, ${id}, 700)`;
   const freezes = () => operator.client.from("user_trade_freezes");
   const setStatus = (status: string) =>
     operator.client.from("number_auctions").update({ status }).eq("id", id);

@@ -6,7 +6,7 @@ export default {
     "public.free_votes_used_today": "user",
     // Gives a count, and nothing of any voter.
     "public.lucky_tickets_sold": "visitor",
-    // Refuses anyone but a contest administrator, and runs under the caller's row rules.
+    // Refuses anyone but a contest administrator.
     "public.run_lucky_draw": "user",
     // Stores one spin of the caller's, within the season's cap.
     "public.spin_wheel": "user",

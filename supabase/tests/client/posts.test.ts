@@ -4,7 +4,7 @@ import { publishPost } from "@/posts/feed/api";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { signIn } from "./signIn.ts";
 
-test("a post that is sent again after its reply was lost is stored once", async () => {
+test("a post whose reply was lost is stored once", async () => {
   const { id: user_id } = await signIn();
   const publish = () => publishPost({ user_id, type: "moment", description: "Hello" });
   const stored = () => sql`select description from posts where user_id = ${user_id}`;
@@ -14,8 +14,6 @@ test("a post that is sent again after its reply was lost is stored once", async 
     await send(...request);
     throw new TypeError("Failed to fetch");
   });
-  await expect(publish()).rejects.toMatchObject({ code: "NETWORK_ERROR" });
-  expect(await stored()).toHaveLength(1);
   await publish();
   expect(await stored()).toHaveLength(1);
   await publish();

@@ -17,6 +17,8 @@ export default {
     "public.referrer_id": "user",
     "public.save_edits": "user",
     "public.starting_translations": "visitor",
+    // Tells the caller about a deed of their own.
+    "public.settle_deed": "user",
   },
   readableTables: {
     // Settings and texts, which belong to nobody.

@@ -107,11 +107,9 @@ test("after a swap the user is found under the new number, and the old one bring
   expect(await tablesNaming(old), "only the market and the records of the past").toEqual([
     "active_calls",
     "admin_audit_logs",
-    "money_postings",
     "number_marketplace",
     "number_ownership_history",
     "number_reserved_pool",
-    "quon_wallet_ledger",
   ]);
 
   const meeting = await scheduleMeeting(friend);

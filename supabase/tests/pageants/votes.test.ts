@@ -142,9 +142,9 @@ test("with test mode off a package is paid once and divided, or not stored at al
 
   await expect(buy({ test_mode: true })).rejects.toThrow("vote_terms_changed");
   await expect(buy({ paid_quon: 1 })).rejects.toThrow("vote_terms_changed");
-  const payment = { test_mode: false, idempotency_key: randomUUID() };
+  const payment = { test_mode: false, id: randomUUID() };
   await buy(payment);
-  await expect(buy(payment)).rejects.toMatchObject({ code: "23505" });
+  await buy(payment);
   await expect(buy()).rejects.toThrow("insufficient_balance");
 
   expect(await Promise.all([fan, singer, organizer].map((user) => balanceOf(user)))).toEqual([30, 20, 15]);

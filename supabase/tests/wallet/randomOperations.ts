@@ -108,27 +108,27 @@ const pageantVote: Plan = ({ key, from, contestantId }) => ({
         v_contestant constant pageant_contestants := (select star from pageant_contestants star where id = '${contestantId}');
         v_vote votes;
       begin
-        insert into votes (id, idempotency_key, voter_id, event_id, contestant_id, vote_type, vote_count)
-        values ('${key}', '${key}', '${from}', v_contestant.event_id, v_contestant.id, 'paid', 2)
-        on conflict do nothing returning * into v_vote;
+        insert into votes (id, voter_id, event_id, contestant_id, vote_type, vote_count)
+        values ('${key}', '${from}', v_contestant.event_id, v_contestant.id, 'paid', 2)
+        returning * into v_vote;
         if found then perform private.charge_pageant_vote(v_vote, v_contestant.user_id); end if;
       end $$`),
 });
 
 const settlement: Plan = ({ key, to, amount, operatorId }) => ({
-  key: `settlement:${operatorId}:${key}`,
+  key,
   run: (db) => db`
     select settle_business_payout(${operatorId}, ${to}, 'creator', ${amount}, 'QUON', 'quon_internal', ${key})
     from ${signedInAs(db, operatorId)}`,
 });
 
-/** Whoever holds the number when the operation's turn comes. */
-const holderOf = (db: Sql, number: string) =>
-  db`(select holder_user_id from number_marketplace where zumi_number = ${number})`;
+/** Whoever holds the number when the operation's turn comes, or else someone who does not. */
+const holderOf = (db: Sql, { number, from }: Draw) =>
+  db`coalesce((select holder_user_id from number_marketplace where zumi_number = ${number}), ${from})`;
 
-const listing: Plan = ({ number, amount }) => ({
+const listing: Plan = (draw) => ({
   run: (db) =>
-    db`select private.list_number(${holderOf(db, number)}, ${number}, ${Math.ceil(amount / 3)}, null)`,
+    db`select private.list_number(${holderOf(db, draw)}, ${draw.number}, ${Math.ceil(draw.amount / 3)}, null)`,
 });
 
 /** Two buyers at once. */
@@ -142,24 +142,25 @@ const numberSale: Plan = ({ from, to, number, oneOf }) =>
     };
   });
 
-const loan: Plan = ({ key, number }) => ({
-  key,
-  run: (db) => db`select private.borrow_against_number(${key}, ${holderOf(db, number)}, ${number}, 4.5)`,
+const loan: Plan = (draw) => ({
+  key: draw.key,
+  run: (db) =>
+    db`select private.borrow_against_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number}, 4.5)`,
 });
 
-const renewal: Plan = ({ key, number }) => ({
-  key,
-  run: (db) => db`select private.renew_holding_fee(${key}, ${holderOf(db, number)}, ${number})`,
+const renewal: Plan = (draw) => ({
+  key: draw.key,
+  run: (db) => db`select private.renew_holding_fee(${draw.key}, ${holderOf(db, draw)}, ${draw.number})`,
 });
 
-const swap: Plan = ({ key, number }) => ({
-  key,
-  run: (db) => db`select private.swap_benefit_number(${key}, ${holderOf(db, number)}, ${number})`,
+const swap: Plan = (draw) => ({
+  key: draw.key,
+  run: (db) => db`select private.swap_benefit_number(${draw.key}, ${holderOf(db, draw)}, ${draw.number})`,
 });
 
 const bid: Plan = ({ from, auctionId }) => ({
   run: (db) => db`
-    select private.place_auction_bid(${from}, id, current_price_usd + min_increment_usd)
+    select private.place_auction_bid(gen_random_uuid()::text, ${from}, id, current_price_usd + min_increment_usd)
     from number_auctions where id = ${auctionId}`,
 });
 

@@ -56,7 +56,7 @@ async function faultsOfNumbers({ userIds, numbers }: Stage) {
     union all
     select 'bid ' || id || ' is won without a payment, or the reverse' from number_auction_bids bid
     where bidder_id = any (${userIds}::uuid[]) and status <> 'outbid'
-      and (status = 'won') <> private.is_posted('auction-payment:' || auction_id)`;
+      and (status = 'won') <> exists (select from private.money_postings where idempotency_key = 'auction-payment:' || auction_id)`;
   return faults.map(({ fault }) => fault);
 }
 
@@ -114,7 +114,9 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
   expect(stopped, "what a stopped My AI holds").toEqual([{ balance: 0 }]);
 
   const posted = await sql<{ key: string }[]>`
-    select idempotency_key as key from private.money_postings where idempotency_key = any (${keys})`;
+    select coalesce(deed.key, posting.idempotency_key) as key
+    from private.money_postings posting left join private.deeds deed on posting.idempotency_key = 'deed:' || deed.id
+    where coalesce(deed.key, posting.idempotency_key) = any (${keys})`;
   const postedKeys = new Set(posted.map(({ key }) => key));
   expect(acknowledged.difference(postedKeys), "acknowledged but not posted").toEqual(new Set());
   expect(postedKeys.difference(acknowledged), "posted but never acknowledged").toEqual(new Set());

@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { withReason } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
@@ -11,7 +11,7 @@ import { saveSeason } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
-import { runLuckyDraw } from "./api";
+import { type LuckyDraw, runLuckyDraw } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
 import { drawRefusals, texts } from "./texts";
@@ -46,21 +46,27 @@ function LuckyActions({ configId }: { configId: string }) {
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveSeason(configId, toSave(luckyRecordOf(draft))),
   );
-  const draw = useExclusiveMutation({
-    async mutationFn() {
-      const { lucky_draw_count, lucky_prize_amounts } = luckyRecordOf(draft);
-      const drawing = runLuckyDraw(configId, lucky_draw_count, lucky_prize_amounts);
+  const draw = useDeed({
+    name: `lucky-draw:${configId}`,
+    async act(order: LuckyDraw, key) {
+      const drawing = runLuckyDraw(configId, order, key);
       // The button stays barred for a moment, or a double click would draw twice.
       const [winners] = await Promise.all([drawing, delay(DOUBLE_CLICK_MS)]);
       return winners;
     },
-    onError: (error) => toast.error(withReason("Draw failed", explainFailure(error, drawRefusals))),
-    onSuccess(winners) {
+    refusals: drawRefusals,
+    onRefused: ({ reason }) => toast.error(withReason("Draw failed", reason)),
+    onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));
       return reloadArena();
     },
   });
+
+  function drawNow() {
+    const { lucky_draw_count: winners, lucky_prize_amounts: amounts } = luckyRecordOf(draft);
+    draw.mutate({ winners, amounts });
+  }
 
   return (
     <>
@@ -72,7 +78,7 @@ function LuckyActions({ configId }: { configId: string }) {
         {t(saveLuckyConfig.isPending ? consoleTexts.saving : texts.save)}
       </Button>
       <Section title={t(texts.execute)} description={t(texts.executeNote)} className="border-t pt-5">
-        <Button variant="danger-soft" loading={draw.isPending} onClick={() => draw.mutate(undefined)}>
+        <Button variant="danger-soft" loading={draw.isPending} onClick={drawNow}>
           {t(draw.isPending ? texts.drawing : texts.draw)}
         </Button>
       </Section>

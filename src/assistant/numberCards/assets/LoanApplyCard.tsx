@@ -1,15 +1,15 @@
 import { Landmark } from "lucide-react";
 import { useState } from "react";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
-import { usePayment } from "@/wallet/payment/usePayment";
 import { DoneCard, failureText, paramText } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
-import { applyForLoan, type LoanTerms, quoteLoan } from "./api";
+import { applyForLoan, type Loan, type LoanTerms, quoteLoan } from "./api";
 
 export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const [number, setNumber] = useState(paramText(params.zumi_number));
@@ -27,10 +27,11 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
     onError: (refusal) => setError(failureText("估值失败", refusal)),
   });
 
-  const loan = usePayment({
-    pay: applyForLoan,
-    onPaid() {
-      card.onResult(`✅ 已用 Zumi 号 ${number} 抵押贷款 $${amount}（年化 ${terms?.apr}%）`);
+  const loan = useDeed({
+    name: `loan:${paramText(params.zumi_number)}`,
+    act: ({ apr, ...order }: Loan & Pick<LoanTerms, "apr">, key) => applyForLoan(order, key),
+    onDone(_, { zumi_number, loan_amount_usd, apr }) {
+      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`);
       void reloadNumbers();
     },
     onRefused: ({ error }) => setError(failureText("申请失败", error)),
@@ -42,9 +43,9 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   }
 
   function confirm() {
-    if (!(Number(amount) > 0)) return setError("请填写 Zumi 号和借款金额");
+    if (!terms || !(Number(amount) > 0)) return setError("请填写 Zumi 号和借款金额");
     setError(undefined);
-    loan.mutate({ zumi_number: number, loan_amount_usd: Number(amount) });
+    loan.mutate({ zumi_number: number, loan_amount_usd: Number(amount), apr: terms.apr });
   }
 
   if (loan.isSuccess) return <DoneCard>资金已到账</DoneCard>;

@@ -26,7 +26,10 @@ export type LoanTerms = z.infer<typeof loanTermsSchema>;
 export const quoteLoan = (zumi_number: string) =>
   callMoneyAction("loan-manage", { action: "quote", zumi_number }, loanTermsSchema);
 
-export const applyForLoan = (
-  loan: { zumi_number: string; loan_amount_usd: number },
-  idempotency_key: string,
-) => callMoneyAction("loan-manage", { action: "apply", ...loan, idempotency_key });
+export interface Loan {
+  zumi_number: string;
+  loan_amount_usd: number;
+}
+
+export const applyForLoan = (loan: Loan, idempotency_key: string) =>
+  callMoneyAction("loan-manage", { action: "apply", ...loan, idempotency_key });

@@ -1,12 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { buyNumber } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
-import { usePayment } from "@/wallet/payment/usePayment";
 import {
   CANCELLED,
   CardActions,
@@ -31,15 +31,16 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   const [error, setError] = useState<string>();
   const aiPays = stage.name === "quoted" && quote?.can_ai_pay === true;
 
-  const payment = usePayment({
-    async pay(order: { aiPays: boolean; total: number }, key) {
+  const payment = useDeed({
+    name: `number-card:${number}`,
+    async act(order: { aiPays: boolean; total: number }, key) {
       setError(undefined);
       if (order.aiPays) return buyWithAIWallet(number, order.total, key);
       const fromMainWallet = { pay_method: "Quon", expected_total: order.total } as const;
       await buyNumber({ id: null, zumi_number: number }, "first_hand", fromMainWallet, key);
       return null;
     },
-    onPaid(declined) {
+    onDone(declined) {
       if (declined) return setStage({ name: "declined", declined });
       setStage({ name: "bought" });
       onResult(obtained);

@@ -1,11 +1,19 @@
-import type { Text } from "@/core/language/text";
+import type { Text } from "../language/text";
 
 export const textRule = "anyZh";
 
 export const texts = {
   outcomeUnknown: {
-    en: "We don't know yet whether this payment went through. Press again to find out: you will not pay twice.",
-    zh: "暂时无法确认这笔付款是否成功。请再点一次，不会重复扣款。",
+    en: "We don't know yet whether this went through. Press again to find out: it will not be done twice.",
+    zh: "暂时无法确认是否成功。请再点一次，不会重复执行。",
+  },
+  wentThrough: {
+    en: "Your last try went through, although the connection broke.",
+    zh: "上次操作虽然连接中断，但已成功。",
+  },
+  neverArrived: {
+    en: "The connection broke, and your last try did not go through.",
+    zh: "连接中断，上次操作未成功。",
   },
 };
 

@@ -1,6 +1,6 @@
+import { textRule, topUp } from "@/core/deeds/texts";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
-import { textRule, topUp } from "./texts";
 
 /** The way to more Quon, beside a balance that may be too low. */
 export function TopUpLink() {

@@ -1,0 +1,97 @@
+import { expect, type Locator, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
+import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
+import { balanceOf, createUserWithQuon } from "../../local-backend/testing/features/money.ts";
+import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
+import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+import { pressWithLostReply } from "../fixtures/wallet.ts";
+
+interface Journey {
+  user: TestUser;
+  path: string;
+  /** Leads to the deed's button, as often as the page is opened. */
+  prepare(page: Page): Promise<Locator>;
+  calls: RegExp;
+  /** The deed's own words for its success. */
+  success: string | RegExp;
+  timesDone(): Promise<number>;
+}
+
+const JOURNEYS: Record<string, () => Promise<Journey>> = {
+  async transfer() {
+    const [user, friend] = await Promise.all([createUserWithQuon(100), createUser()]);
+    return {
+      user,
+      path: "/home/wallet/transfer",
+      async prepare(page) {
+        await page.getByLabel("Recipient Zumi number").fill(friend.zumiNumber);
+        await button(page, "Verify").click();
+        await page.getByLabel("Amount (Quon)").fill("10");
+        return button(page, "Confirm transfer");
+      },
+      calls: /transfer_quon_atomic/,
+      success: "Successfully sent 10 Quon",
+      timesDone: async () => (100 - (await balanceOf(user))) / 10,
+    };
+  },
+  async purchase() {
+    const [user, seller] = await Promise.all([createUserWithQuon(100), createSeller()]);
+    return {
+      user,
+      path: `/home/mall/${seller.productId}`,
+      prepare: async (page) => button(page, "Buy now (10 Quon)"),
+      calls: /distribute_revenue_atomic/,
+      success: "Purchase complete",
+      timesDone: async () => (await orderStatuses(user)).filter((status) => status === "paid").length,
+    };
+  },
+  async vote() {
+    const [user, event] = await Promise.all([createUser(), createEvent()]);
+    await enterContestant(event, 1);
+    return {
+      user,
+      path: `/pageant/${event.slug}/contestant/1`,
+      async prepare(page) {
+        await page.getByRole("button", { name: "Vote for this Contestant" }).click();
+        return button(page, "Cast free vote");
+      },
+      calls: /rest\/v1\/votes/,
+      success: "1 free vote cast",
+      timesDone: async () => (await sql`select from votes where voter_id = ${user.id}`).length,
+    };
+  },
+  async tip() {
+    const [user, host] = await Promise.all([createUserWithQuon(100), createUser()]);
+    const room = await openLiveRoom(host);
+    return {
+      user,
+      path: `/home/live/${room.id}`,
+      async prepare(page) {
+        await button(page, "打赏主播").click();
+        return button(page, "10 Quon");
+      },
+      calls: /livestream-tip/,
+      success: "已打赏 10 Quon",
+      timesDone: async () => (100 - (await balanceOf(user))) / 10,
+    };
+  },
+};
+
+for (const [name, createJourney] of Object.entries(JOURNEYS)) {
+  test(`a ${name} whose reply was lost before a reload is told of, and not done again`, async ({ open }) => {
+    const { user, path, prepare, calls, success, timesDone } = await createJourney();
+    const page = await open(path, { user });
+    await pressWithLostReply(await prepare(page), calls);
+    expect(await timesDone()).toBe(1);
+
+    await page.reload();
+    await expect(page.getByText("Your last try went through")).toBeVisible();
+    await expect(page.getByText(success)).toBeVisible();
+    await (await prepare(page)).click();
+    await expect(page.getByText("was not done again")).toBeVisible();
+    expect(await timesDone()).toBe(1);
+  });
+}

@@ -1,0 +1,107 @@
+import { supabase } from "../backend/client";
+import { failureCode } from "../backend/failureCode";
+import { BackendError, unwrap } from "../backend/outcome";
+import { forgetDeed, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
+
+export interface Deed<Order, Receipt> {
+  /** Whose deed it is and what it concerns, such as "<user id>:tip:<room id>". The device keeps one of each name. */
+  name: string;
+  /** Throws unless it is done. The backend must answer a repeated key with the first result. */
+  act: (order: Order, key: string) => Promise<Receipt>;
+  /** Runs by itself only for a deed whose end was missed. */
+  onDone?: (receipt: Receipt, order: Order) => unknown;
+}
+
+/** No reply, or one from something between the user and the rules. */
+export function leavesOutcomeUnknown(error: unknown): boolean {
+  const code = failureCode(error);
+  return !code || code === "NETWORK_ERROR" || code === "INTERNAL_ERROR";
+}
+
+/** The business rules refuse in lower case; a rate limit or an ended session never gets as far as them. */
+const isFromTheRules = (error: unknown) => /^[a-z]/.test(failureCode(error) ?? "");
+
+const refusal = (code: string) => new BackendError({ code, message: code });
+
+/** Two windows may show the same screen, and only one of them acts at a time. */
+async function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+  if (!("locks" in navigator)) return work();
+  return navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+    if (!lock) throw refusal("deed_under_way");
+    return work();
+  });
+}
+
+/** One that has not been done by now is given up for good, so the answer holds. */
+const wasDone = async (key: string) => (await unwrap(supabase.rpc("settle_deed", { p_key: key }))) === "done";
+
+/** Finds out what became of a deed whose screen is gone or has moved on. If it was done, its end is made up for. */
+async function catchUp<Order, Receipt>(
+  { act, onDone }: Deed<Order, Receipt>,
+  { key, order }: KeptDeed<Order>,
+): Promise<boolean> {
+  if (!(await wasDone(key))) return false;
+  try {
+    // This only fetches the receipt.
+    await onDone?.(await act(order, key), order);
+  } catch (error) {
+    if (failureCode(error) === "NETWORK_ERROR") throw error;
+    console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
+  }
+  return true;
+}
+
+/**
+ * Does what was ordered, once. An order without a definite answer keeps its key, and an equal one sends that again;
+ * before any other it is found out what became of the first.
+ */
+export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: Order): Promise<Receipt> {
+  const { name, act } = deed;
+  return alone(name, async () => {
+    const earlier = readDeed<Order>(name);
+    const isEqual = JSON.stringify(earlier?.order) === JSON.stringify(order);
+    const repeats = isEqual && !earlier?.told;
+    if (earlier && !repeats) {
+      const isNews = !earlier.told && (await catchUp(deed, earlier));
+      forgetDeed(name, earlier);
+      if (isNews) throw refusal("earlier_deed_done");
+      if (isEqual) throw refusal("deed_repeated");
+    }
+
+    const current =
+      earlier && repeats ? earlier : { key: crypto.randomUUID(), order, startedAt: Date.now(), told: false };
+    if (!repeats) keepDeed(name, current);
+    try {
+      const receipt = await act(order, current.key).catch(async (error) => {
+        if (!leavesOutcomeUnknown(error)) throw error;
+        // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
+        const isDone = await wasDone(current.key).catch(() => Promise.reject(error));
+        if (!isDone) throw refusal("deed_not_done");
+        return act(order, current.key);
+      });
+      forgetDeed(name, current);
+      return receipt;
+    } catch (error) {
+      // A repeat that was turned away at the door says nothing about the try before it.
+      if (!leavesOutcomeUnknown(error) && (!repeats || isFromTheRules(error))) forgetDeed(name, current);
+      throw error;
+    }
+  });
+}
+
+export const hasUnansweredDeed = (name: string) => readDeed(name)?.told === false;
+
+/**
+ * For a screen that opens again after a lost reply. Tells whether the deed was done, or else never will be; null where
+ * there is nothing to tell.
+ */
+export function resumeDeed<Order, Receipt>(deed: Deed<Order, Receipt>): Promise<boolean | null> {
+  return alone(deed.name, async () => {
+    const kept = readDeed<Order>(deed.name);
+    if (!kept || kept.told) return null;
+    const isDone = await catchUp(deed, kept);
+    if (isDone) keepDeed(deed.name, { ...kept, told: true });
+    else forgetDeed(deed.name, kept);
+    return isDone;
+  });
+}

@@ -1,0 +1,125 @@
+import "./device.ts";
+import { beforeEach, expect, test, vi } from "vitest";
+import { balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+type Answer = "arrives" | "is lost" | "RATE_LIMITED";
+
+let sender: TestUser;
+let friend: TestUser;
+/** To all calls of one press. */
+let answer: Answer;
+const done = vi.fn();
+
+beforeEach(async () => {
+  [sender, friend] = await Promise.all([createUser(), createUser()]);
+  await fund(sender, 100);
+  done.mockReset();
+});
+
+/** A window of the app on the same device. A reload is a new one. */
+async function openWindow() {
+  vi.resetModules();
+  const { performDeed, resumeDeed } = await import("@/core/deeds/performDeed");
+  const { supabase } = await import("@/core/backend/client");
+  const { BackendError } = await import("@/core/backend/outcome");
+  await supabase.auth.setSession(sender.session);
+
+  const transfer = {
+    name: `${sender.id}:transfer`,
+    async act(amount: number, key: string) {
+      const order = { p_from_user_id: sender.id, p_to_user_id: friend.id, p_amount: amount };
+      if (answer === "RATE_LIMITED") throw { code: answer };
+      const { data, error } = await supabase.rpc("transfer_quon_atomic", {
+        ...order,
+        p_idempotency_key: key,
+      });
+      if (answer === "is lost") throw { code: "NETWORK_ERROR" };
+      if (error) throw new BackendError(error);
+      return data;
+    },
+    onDone: (_id: string, amount: number) => done(amount),
+  };
+  return {
+    /** "done", or the code that says why not. */
+    press: (amount: number, nextAnswer: Answer = "arrives") => {
+      answer = nextAnswer;
+      return performDeed(transfer, amount).then(
+        () => "done",
+        ({ code }: { code: string }) => code,
+      );
+    },
+    resume() {
+      answer = "arrives";
+      return resumeDeed(transfer);
+    },
+  };
+}
+
+/** Nothing gets through while it lasts, or only the first request does not. */
+async function withoutConnection<T>(work: () => Promise<T>, { forOneRequest = false } = {}) {
+  const send = vi.spyOn(globalThis, "fetch");
+  const broken = () => Promise.reject(new TypeError("Failed to fetch"));
+  if (forOneRequest) send.mockImplementationOnce(broken);
+  else send.mockImplementation(broken);
+  return work().finally(() => send.mockRestore());
+}
+
+const sent = async () => 100 - (await balanceOf(sender));
+
+test("pressing again finds out, also after a rate limit", async () => {
+  const { press } = await openWindow();
+  expect(await press(5, "is lost")).toBe("NETWORK_ERROR");
+  expect(await press(5, "RATE_LIMITED")).toBe("RATE_LIMITED");
+  expect(await press(5)).toBe("done");
+  expect(await sent()).toBe(5);
+  expect(await press(5)).toBe("done");
+  expect(await sent()).toBe(10);
+});
+
+test("a request that never arrived is known to have failed as soon as the connection is back", async () => {
+  const { press } = await openWindow();
+  expect(await withoutConnection(() => press(5), { forOneRequest: true })).toBe("deed_not_done");
+  expect([await press(5), await sent()]).toEqual(["done", 5]);
+});
+
+test("another order waits until it is known what became of the first", async () => {
+  const { press } = await openWindow();
+  await press(5, "is lost");
+  expect(await press(7)).toBe("earlier_deed_done");
+  expect(done).toHaveBeenCalledWith(5);
+  expect([await press(7), await sent()]).toEqual(["done", 12]);
+
+  expect(await withoutConnection(() => press(5))).toBe("NETWORK_ERROR");
+  expect([await press(7), await sent()]).toEqual(["done", 19]);
+});
+
+test("after a reload the user is told, and pressing again only says so once", async () => {
+  await (await openWindow()).press(5, "is lost");
+  const { press, resume } = await openWindow();
+  expect(await resume()).toBe(true);
+  expect(done).toHaveBeenCalledWith(5);
+  expect([await press(5), await sent()]).toEqual(["deed_repeated", 5]);
+  expect([await press(5), await sent()]).toEqual(["done", 10]);
+
+  await withoutConnection(() => press(5));
+  const reloaded = await openWindow();
+  expect([await reloaded.resume(), await reloaded.resume()]).toEqual([false, null]);
+  expect([await reloaded.press(5), await sent()]).toEqual(["done", 15]);
+});
+
+test("two windows do it once between them", async () => {
+  const [one, other] = [await openWindow(), await openWindow()];
+  expect((await Promise.all([one.press(5), other.press(5)])).sort()).toEqual(["deed_under_way", "done"]);
+  expect(await sent()).toBe(5);
+
+  await one.press(5, "is lost");
+  await other.resume();
+  expect([await other.press(5), await one.press(5), await sent()]).toEqual(["deed_repeated", "done", 10]);
+});
+
+test("another user of the device is told nothing", async () => {
+  await (await openWindow()).press(5, "is lost");
+  [sender] = [await createUser()];
+  expect(await (await openWindow()).resume()).toBeNull();
+});

@@ -1,0 +1,130 @@
+import { randomUUID } from "node:crypto";
+import { afterAll, expect, test } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
+import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import {
+  assertBooksBalance,
+  balanceOf,
+  createUserWithQuon,
+  signContract,
+} from "../../../local-backend/testing/features/money.ts";
+import { createAuction, createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
+import { castRow, createEvent, enterContestant } from "../../../local-backend/testing/features/pageants.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+
+/** Sends the deed under the key, as often as asked, and gives the refusal's code or null. */
+type Send = (key: string) => Promise<string | null>;
+type Prepared = { user: TestUser; send: Send; timesDone: () => Promise<number> };
+
+afterAll(assertBooksBalance);
+
+async function refusalOf(call: PromiseLike<{ error: { message: string } | null }>) {
+  return (await call).error?.message ?? null;
+}
+
+const byFunction =
+  ({ client }: TestUser, name: string, body: object): Send =>
+  async (idempotency_key) => {
+    const reply = await callFunction(client, name, { ...body, idempotency_key });
+    const { error } = reply.body;
+    return error?.code ?? error ?? null;
+  };
+
+async function rowsOf(table: string, column: string, user: { id: string }) {
+  const [{ count }] = await sql<[{ count: number }]>`
+    select count(*)::int from ${sql(table)} where ${sql(column)} = ${user.id}`;
+  return count;
+}
+
+const payer = async () => {
+  const user = await createUserWithQuon(100);
+  return { user, spent: async () => 100 - (await balanceOf(user)) };
+};
+
+const DEEDS: Record<string, () => Promise<Prepared>> = {
+  async transfer() {
+    const [{ user, spent }, friend] = await Promise.all([payer(), createUser()]);
+    const order = { p_from_user_id: user.id, p_to_user_id: friend.id, p_amount: 1 };
+    const send: Send = (key) =>
+      refusalOf(user.client.rpc("transfer_quon_atomic", { ...order, p_idempotency_key: key }));
+    return { user, send, timesDone: spent };
+  },
+  async "AI wallet top-up"() {
+    const { user, spent } = await payer();
+    await signContract(user);
+    return { user, send: byFunction(user, "myai-transfer-to-ai", { amount: 1 }), timesDone: spent };
+  },
+  async tip() {
+    const [{ user, spent }, host] = await Promise.all([payer(), createUser()]);
+    const room = await openLiveRoom(host);
+    const send = byFunction(user, "livestream-tip", { room_id: room.id, amount_quon: 1 });
+    return { user, send, timesDone: spent };
+  },
+  async purchase() {
+    const [{ user, spent }, seller] = await Promise.all([payer(), createSeller()]);
+    async function send(id: string) {
+      const order = { id, buyer_user_id: user.id, merchant_id: seller.shopId, total_quon: 10 };
+      const item = { order_id: id, product_id: seller.productId, unit_price_quon: 10, subtotal_quon: 10 };
+      const repeatable = { ignoreDuplicates: true };
+      await user.client.from("mall_orders").upsert(order, repeatable).throwOnError();
+      await user.client.from("mall_order_items").upsert(item, repeatable).throwOnError();
+      return refusalOf(
+        user.client.rpc("distribute_revenue_atomic", {
+          p_user_id: user.id,
+          p_business_key: "mall_digital",
+          p_gross_amount: 10,
+          p_country_code: "CN",
+          p_idempotency_key: `mall-${id}`,
+          p_metadata: { order_id: id },
+        }),
+      );
+    }
+    return { user, send, timesDone: async () => (await spent()) / 10 };
+  },
+  async vote() {
+    const [user, event] = await Promise.all([createUser(), createEvent()]);
+    const star = await enterContestant(event, 1);
+    const send: Send = (id) => refusalOf(user.client.from("votes").insert({ ...castRow(user, star), id }));
+    return { user, send, timesDone: () => rowsOf("votes", "voter_id", user) };
+  },
+  async bid() {
+    const [user, auction] = await Promise.all([createTrader({ usd: 100 }), createAuction()]);
+    const send = byFunction(user, "auction-bid", { auction_id: auction.id, bid_amount_usd: 105 });
+    return { user, send, timesDone: () => rowsOf("number_auction_bids", "bidder_id", user) };
+  },
+  async loan() {
+    const user = await createTrader();
+    const order = { action: "apply", zumi_number: await giveNumber(user), loan_amount_usd: 1 };
+    const send = byFunction(user, "loan-manage", order);
+    return { user, send, timesDone: () => rowsOf("number_loans", "borrower_id", user) };
+  },
+  async post() {
+    const user = await createUser();
+    const send: Send = (id) =>
+      refusalOf(user.client.from("posts").insert({ id, user_id: user.id, type: "moment" }));
+    return { user, send, timesDone: () => rowsOf("posts", "user_id", user) };
+  },
+};
+
+test.each(Object.keys(DEEDS))(
+  "a %s is done once for its key, and never after it was given up",
+  async (name) => {
+    const prepared = await DEEDS[name]?.();
+    if (!prepared) throw new Error(`There is no ${name}.`);
+    const { user, send, timesDone } = prepared;
+    const settle = async (key: string) => (await user.client.rpc("settle_deed", { p_key: key })).data;
+
+    const lost = randomUUID();
+    expect(await settle(lost)).toBe("given_up");
+    expect(await send(lost)).toBe("deed_given_up");
+    expect(await timesDone()).toBe(0);
+
+    const key = randomUUID();
+    expect(await Promise.all([send(key), send(key)])).toEqual([null, null]);
+    expect(await send(key)).toBeNull();
+    expect(await timesDone()).toBe(1);
+    expect(await settle(key)).toBe("done");
+  },
+);
