@@ -1,8 +1,7 @@
 import assert from "node:assert/strict";
 import { button } from "../e2e/fixtures/button.ts";
-import { message, send } from "../e2e/fixtures/chat.ts";
-import { addMessage } from "../local-backend/testing/features/chats.ts";
-import { createTask } from "../local-backend/testing/features/video.ts";
+import { message } from "../e2e/fixtures/chat.ts";
+import { addMessage, createMyAIChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
 import { launchBrowser } from "./tools/browser.ts";
 import type { Figure } from "./tools/figure.ts";
@@ -13,7 +12,7 @@ const PANEL_CODE = /\/(VideoTaskFlow|\w+Task(Panel|Wizard))-[^/]+\.js$/;
 export async function measure(): Promise<Figure[]> {
   await using browser = await launchBrowser();
   const user = await createUser();
-  const { chatId } = await createTask(user, "video", { topic: "[stall]", status_phase: "generating" });
+  const chatId = await createMyAIChat(user);
   await addMessage(chatId, user, "An earlier line");
   const page = await browser.newPage({ user });
   const panels: string[] = [];
@@ -24,7 +23,9 @@ export async function measure(): Promise<Figure[]> {
   await message(page, "An earlier line").waitFor();
   const withoutTask = panels.length;
 
-  await send(page, "make a video");
+  const draft_data = { topic: "[stall]", status_phase: "generating" };
+  const task = { user_id: user.id, chat_id: chatId, task_type: "video", draft_data };
+  await user.client.from("chat_tasks").insert(task).throwOnError();
   await button(page, "Pause").waitFor();
   assert(panels.length > withoutTask, "The panel's code must be seen to load");
   await page.getByText(/^[3-9]% ·/).waitFor();

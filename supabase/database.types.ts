@@ -3001,7 +3001,6 @@ export type Database = {
           progress_percent: number
           prompt: string
           quality_priority: string
-          started_at: string | null
           status: string
           style: string | null
           task_id: string
@@ -3018,7 +3017,6 @@ export type Database = {
           progress_percent?: number
           prompt: string
           quality_priority?: string
-          started_at?: string | null
           status?: string
           style?: string | null
           task_id: string
@@ -3035,7 +3033,6 @@ export type Database = {
           progress_percent?: number
           prompt?: string
           quality_priority?: string
-          started_at?: string | null
           status?: string
           style?: string | null
           task_id?: string
@@ -3937,10 +3934,8 @@ export type Database = {
           input_type: string
           music_selection: Json | null
           progress_percent: number
-          shotlist: NonNullable<Json>
           status: string
-          step_started_at: string | null
-          story_data: NonNullable<Json>
+          story_data: Json | null
           target_duration: number
           task_id: string
           user_id: string
@@ -3955,10 +3950,8 @@ export type Database = {
           input_type: string
           music_selection?: Json | null
           progress_percent?: number
-          shotlist: NonNullable<Json>
           status?: string
-          step_started_at?: string | null
-          story_data: NonNullable<Json>
+          story_data?: Json | null
           target_duration: number
           task_id: string
           user_id: string
@@ -3973,10 +3966,8 @@ export type Database = {
           input_type?: string
           music_selection?: Json | null
           progress_percent?: number
-          shotlist?: NonNullable<Json>
           status?: string
-          step_started_at?: string | null
-          story_data?: NonNullable<Json>
+          story_data?: Json | null
           target_duration?: number
           task_id?: string
           user_id?: string
@@ -5492,7 +5483,6 @@ export type Database = {
           id: string
           metadata: NonNullable<Json>
           progress_percent: number
-          started_at: string | null
           status: string
           target_slide_count: number
           task_id: string
@@ -5511,7 +5501,6 @@ export type Database = {
           id?: string
           metadata?: NonNullable<Json>
           progress_percent?: number
-          started_at?: string | null
           status?: string
           target_slide_count: number
           task_id: string
@@ -5530,7 +5519,6 @@ export type Database = {
           id?: string
           metadata?: NonNullable<Json>
           progress_percent?: number
-          started_at?: string | null
           status?: string
           target_slide_count?: number
           task_id?: string
@@ -5554,6 +5542,7 @@ export type Database = {
           bg_image_url: string | null
           bullet_points: string[]
           id: string
+          image_prompt: string
           image_url: string | null
           layout_hint: string
           layout_variant: string | null
@@ -5570,6 +5559,7 @@ export type Database = {
           bg_image_url?: string | null
           bullet_points?: string[]
           id?: string
+          image_prompt?: string
           image_url?: string | null
           layout_hint?: string
           layout_variant?: string | null
@@ -5586,6 +5576,7 @@ export type Database = {
           bg_image_url?: string | null
           bullet_points?: string[]
           id?: string
+          image_prompt?: string
           image_url?: string | null
           layout_hint?: string
           layout_variant?: string | null

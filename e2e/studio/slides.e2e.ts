@@ -43,14 +43,8 @@ test("a picture is made from a reference, stands once in the chat, and is publis
     { type: "moment", title: user.id },
   ]);
 
-  // As if the panel had been closed before it could note the result.
-  const status = async () => (await sql`select status from chat_tasks where chat_id = ${chatId}`)[0]?.status;
-  await expect.poll(status).toBe("review");
-  await page.goto("/home/messages");
-  await sql`update chat_tasks set status = 'generating' where chat_id = ${chatId}`;
-  await page.goto(`/home/messages/chat/${chatId}`);
-  await send(page, "Draw a picture");
-  await expect.poll(status).toBe("review");
+  await page.reload();
+  await expect(button(page, "Publish / Share")).toBeVisible();
   await expect(history(page).locator('img[src*="generated-images"]')).toHaveCount(1);
 });
 

@@ -43,10 +43,10 @@ test("with two tabs open a video is greeted, made and announced once, made again
   await expect(page.getByRole("radio", { name: "16:9" })).toBeChecked();
   await send(page, topic);
   await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
-  // The answer to an order is lost, which must not make another.
+  // The answer to the call that orders the clip is lost, which must not make another.
   for (const tab of [page, other]) {
     await tab.route(
-      "**/replicate-generate-video",
+      "**/video-task-advance",
       async (route) => {
         await route.fetch();
         await route.abort();
@@ -88,8 +88,8 @@ test("a paused video keeps its percentage over a reload and a switch, and then g
   const { chatId, taskId } = await createTask(user, "video", draft);
   await sql`
     insert into chat_tasks (user_id, chat_id, task_type, expires_at) values (${user.id}, ${chatId}, 'blog', now())`;
-  const page = await open(`/chat/${chatId}?action=start_video`, { user });
-  await expect.poll(() => draftOf(taskId)).toHaveProperty("prediction_id");
+  const page = await open(`/chat/${chatId}`, { user });
+  await expect.poll(() => draftOf(taskId)).toHaveProperty("generating_since");
   await press(panel(page), "Pause");
   await answer(page, "Pause");
   const paused = await page.getByText(/^⏸ Paused · [4-7]\d%$/).innerText();
@@ -99,7 +99,6 @@ test("a paused video keeps its percentage over a reload and a switch, and then g
 
   await sql`update chat_tasks set draft_data = draft_data || '{"topic": "waves"}' where id = ${taskId}`;
   await page.reload();
-  await send(page, "make a video");
   await expect(page.getByText(paused)).toBeVisible();
   await send(page, "go live");
   await answer(page, "Switch");
@@ -120,9 +119,10 @@ for (const [topic, line] of [
   test(`a video that ends in ${topic} says so and returns to the ratio picker`, async ({ open }) => {
     const user = await createUser();
     const { chatId } = await createTask(user, "video", { topic, status_phase: "generating" });
-    const page = await open(`/chat/${chatId}?action=start_video`, { user });
+    const page = await open(`/chat/${chatId}`, { user });
     await expect(message(page, line)).toBeVisible(A_CLIP);
     await expect(page.getByRole("radio", { name: "9:16" })).toBeChecked();
+    await expect(button(panel(page), "Try again")).toBeVisible();
   });
 }
 

@@ -60,3 +60,12 @@ values
 insert into public.admin_config (key, category, value_type, value_text, needs_dual_sig, description_en, description_cn)
 values ('gateway.client_address_header', 'account', 'text', 'x-forwarded-for', true,
   'The header in which the gateway names the caller''s network address', '网关用于标明调用者网络地址的请求头');
+
+-- The network address of whoever sent the request; null where there is no gateway.
+create function private.caller_address() returns text
+language sql stable set search_path = '' as $$
+  select substring(
+    nullif(current_setting('request.headers', true), '')::jsonb
+      ->> private.setting_text('gateway.client_address_header', 'x-forwarded-for')
+    from '[^, ]+$');
+$$;

@@ -64,9 +64,7 @@ create trigger default_language before insert on public.posts
 create function private.counts_for_post(p_post_id uuid, p_counter text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_headers constant jsonb := nullif(current_setting('request.headers', true), '');
-  v_address constant inet := substring(
-    v_headers ->> private.setting_text('gateway.client_address_header', 'x-forwarded-for') from '[^, ]+$');
+  v_address constant inet := private.caller_address();
   v_viewer constant text := coalesce(
     auth.uid()::text, network(set_masklen(v_address, case family(v_address) when 6 then 64 else 32 end))::text, 'local');
 begin

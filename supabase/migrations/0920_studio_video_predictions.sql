@@ -10,8 +10,8 @@ create table private.video_predictions (
   status text not null default 'processing' check (status in ('processing', 'succeeded', 'failed', 'canceled')),
   video_url text,
   failure_code text,
-  -- Whether its chat has been told of the clip.
-  reported boolean not null default false,
+  -- The chat that hears of the clip.
+  chat_id uuid references public.chat_conversations on delete set null,
   created_at timestamptz not null default now(),
   polled_at timestamptz not null default now(),
   unique (user_id, start_key),

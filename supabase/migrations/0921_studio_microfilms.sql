@@ -1,4 +1,4 @@
--- A micro-film: its owner plans it, and the server shoots and joins it.
+-- A micro-film: its owner gives the story, and the server writes, shoots and joins it.
 
 create table public.microfilm_projects (
   id uuid primary key default gen_random_uuid(),
@@ -6,20 +6,17 @@ create table public.microfilm_projects (
   task_id uuid not null references public.chat_tasks on delete cascade,
   input_type text not null check (input_type in ('one_sentence', 'full_story')),
   input_text text not null check (length(input_text) <= 8000),
-  story_data jsonb not null check (length(story_data::text) <= 32000),
-  shotlist jsonb not null check (length(shotlist::text) <= 100000),
   target_duration integer not null check (target_duration between 1 and 180),
   aspect_ratio text not null check (aspect_ratio in ('9:16', '16:9', '1:1')),
   status text not null default 'planning'
     check (status in ('planning', 'generating', 'assembling', 'done', 'failed')),
 
   -- Written by the backend.
+  story_data jsonb,
   progress_percent integer not null default 0,
   final_video_url text,
   music_selection jsonb,
   error_message text,
-  -- When the step that is under way began.
-  step_started_at timestamptz,
   created_at timestamptz not null default now()
 );
 
@@ -31,7 +28,7 @@ call private.limit_inserts('public.microfilm_projects', 100, '1 hour');
 
 grant
   select,
-  insert (user_id, task_id, input_type, input_text, story_data, shotlist, target_duration, aspect_ratio, status)
+  insert (user_id, task_id, input_type, input_text, target_duration, aspect_ratio, status)
 on public.microfilm_projects to authenticated;
 
 create policy "Owners plan and follow the films of their tasks" on public.microfilm_projects

@@ -16,13 +16,11 @@ create table public.image_projects (
   progress_percent integer not null default 0,
   image_url text,
   error_message text,
-  started_at timestamptz,
   created_at timestamptz not null default now()
 );
 
 create index on public.image_projects (user_id);
 create index on public.image_projects (task_id);
-create index on public.image_projects (started_at) where status = 'generating';
 
 alter table public.image_projects enable row level security;
 call private.limit_inserts('public.image_projects', 100, '1 hour');

@@ -14,7 +14,6 @@ create table public.ppt_projects (
   error_message text check (length(error_message) <= 1000),
   brand jsonb,
   metadata jsonb not null default '{}' check (length(metadata::text) <= 8000),
-  started_at timestamptz,
   completed_at timestamptz,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
@@ -22,7 +21,6 @@ create table public.ppt_projects (
 
 create index on public.ppt_projects (user_id);
 create index on public.ppt_projects (task_id);
-create index on public.ppt_projects (updated_at) where status in ('planning', 'generating');
 
 create trigger touch_updated_at before update on public.ppt_projects
   for each row execute function private.touch_updated_at();
@@ -52,7 +50,7 @@ language plpgsql set search_path = '' as $$
 begin
   if (old.status, new.status) not in (
     ('assembling', 'done'), ('assembling', 'failed'), ('done', 'done'), ('done', 'failed'),
-    ('failed', 'assembling'), ('planning', 'failed')
+    ('failed', 'assembling')
   ) then
     raise 'CONFLICT';
   end if;
@@ -73,6 +71,7 @@ create table public.ppt_slides (
   bullet_points text[] not null default '{}',
   narrative text not null default '',
   speaker_notes text not null default '',
+  image_prompt text not null default '',
   image_url text,
   bg_image_url text,
   layout_hint text not null default '',
@@ -87,16 +86,3 @@ grant select on public.ppt_slides to authenticated;
 
 create policy "Owners read the slides of their decks" on public.ppt_slides
   for select to authenticated using (project_id in (select id from public.ppt_projects));
-
--- A runner can die, and the panel would wait for ever.
-create function private.fail_abandoned_projects() returns void
-language sql set search_path = '' as $$
-  update public.ppt_projects set status = 'failed', error_message = 'abandoned'
-  where status in ('planning', 'generating') and updated_at < now() - interval '10 minutes';
-
-  update public.image_projects set status = 'failed', error_message = 'abandoned'
-  where status = 'generating' and started_at < now() - interval '10 minutes';
-$$;
-
-insert into private.jobs (name, every, function_name)
-values ('fail-abandoned-projects', '1 minute', 'private.fail_abandoned_projects');

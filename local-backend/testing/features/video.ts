@@ -1,4 +1,4 @@
-import { sql } from "../backend.ts";
+import { runJob, sql } from "../backend.ts";
 import type { TestUser } from "../users.ts";
 import { createMyAIChat } from "./chats.ts";
 
@@ -19,6 +19,38 @@ export async function createTask(user: TestUser, task_type: string, draft_data =
   const task = { user_id: user.id, chat_id: chatId, task_type, draft_data };
   const { data } = await user.client.from("chat_tasks").insert(task).select("id").single().throwOnError();
   return { taskId: data.id, chatId };
+}
+
+const PROJECTS = {
+  microfilm: ["microfilm_projects", "microfilm_project_id"],
+  image: ["image_projects", "image_project_id"],
+  ppt: ["ppt_projects", "ppt_project_id"],
+} as const;
+
+/** Starts a project as its panel does, by naming it in a task that is "generating". */
+export async function startProject(
+  user: TestUser,
+  type: keyof typeof PROJECTS,
+  columns: object,
+  task?: { taskId: string; chatId: string },
+) {
+  const { taskId, chatId } = task ?? (await createTask(user, type));
+  const [table, field] = PROJECTS[type];
+  const project = { ...columns, user_id: user.id, task_id: taskId };
+  const [{ id }] = await sql<[{ id: string }]>`insert into ${sql(table)} ${sql(project)} returning id`;
+  const draft_data = { [field]: id, status_phase: "generating" };
+  await user.client
+    .from("chat_tasks")
+    .update({ status: "generating", draft_data })
+    .eq("id", taskId)
+    .throwOnError();
+  return { id, taskId, chatId };
+}
+
+/** Lets a minute pass in which no screen hurries the task's work on. */
+export async function leaveAlone(taskId: string) {
+  await sql`update private.studio_work set stepped_at = now() - interval '1 minute' where task_id = ${taskId}`;
+  await runJob("carry-on-studio-work");
 }
 
 export const download = async (address: string) => (await fetch(address)).blob();

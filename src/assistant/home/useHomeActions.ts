@@ -11,7 +11,7 @@ import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { cancelDraftingTasks, type TaskScope } from "@/studio/tasks/api";
+import { cancelIdleTasks, type TaskScope } from "@/studio/tasks/api";
 import { launchForChat } from "@/studio/tasks/pendingLaunch";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
@@ -58,7 +58,7 @@ export function useHomeActions() {
   }
 
   async function launchTask(chat: TaskScope, launch: TaskLaunch) {
-    const { error } = await cancelDraftingTasks(chat);
+    const { error } = await cancelIdleTasks(chat);
     if (error) console.warn("[assistant/home] earlier drafts were not cancelled:", error);
     await launchForChat(chat, { ...launch, draft_data: { source: "home_nl" } });
     if (launch.task_type === "livestream") await post(chat, "ai", t(texts.livestreamGuidance));

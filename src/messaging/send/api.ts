@@ -45,6 +45,7 @@ const videoTaskDispatchReply = z.object({
   draft_data_updates: z.nullish(taskDraftSchema),
   next_phase: z.nullish(z.string()),
   task_mismatch: z.nullish(z.boolean()),
+  other_request: z.nullish(z.boolean()),
   inline_actions: z.nullish(z.array(z.json())),
 });
 

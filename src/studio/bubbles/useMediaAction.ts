@@ -3,7 +3,7 @@ import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { claimArrival } from "@/core/intents/arrivals";
 import type { IntentCardProps } from "@/core/intents/IntentCard";
-import { claimReport, startPrediction } from "../predictions/api";
+import { startPrediction } from "../predictions/api";
 import { awaitClip } from "../predictions/awaitClip";
 
 export interface ClipWish {
@@ -33,26 +33,28 @@ const failed = (error: unknown): MediaState => ({
  * The clip of a stored result. It is ordered when the result arrives or the user retries; any other drawing
  * only follows the prediction that the server keeps under the result's id.
  */
-export function useMediaAction({ result, onResult }: IntentCardProps, wish: ClipWish) {
+export function useMediaAction({ result, onResult, conversationId }: IntentCardProps, wish: ClipWish) {
   const [key] = useState(() => result.dispatch_id ?? crypto.randomUUID());
   const [state, setState] = useState<MediaState>({ status: "looking" });
   const order = useRef<Promise<unknown>>(null);
 
   function start() {
-    order.current = startPrediction({ ...wish, key, model: "kling", again: true });
+    order.current = startPrediction({ ...wish, key, model: "kling", again: true, chat_id: conversationId });
     setState({ status: "running" });
   }
 
   const follow = useEffectEvent(async (signal: AbortSignal): Promise<MediaState | null> => {
     await order.current;
-    const outcome = await awaitClip(
-      { key },
-      { signal, mostErrors: 1, onWaiting: () => setState({ status: "running" }) },
-    );
+    const outcome = await awaitClip(key, {
+      signal,
+      mostErrors: 1,
+      onWaiting: () => setState({ status: "running" }),
+    });
     if (!outcome) return null;
     if (outcome.status === "timedOut") return { status: "error", reason: "生成超时，请稍后重试" };
     if (outcome.status !== "ready") return failed(outcome.error);
-    if (!outcome.reported && (await claimReport({ key }))) onResult(`🎬 视频已生成: ${outcome.videoUrl}`);
+    // A chat hears of it from the server, whoever is watching.
+    if (order.current && !conversationId) onResult(`🎬 视频已生成: ${outcome.videoUrl}`);
     return { status: "done", videoUrl: outcome.videoUrl };
   });
   const startOnArrival = useEffectEvent(() => claimArrival(result) && start());

@@ -12,13 +12,14 @@ import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame } from "../tasks/PanelFrame";
 import { explainProjectFailure } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { useNotedPhase } from "../tasks/useNotedPhase";
+import { useCloseTask } from "../tasks/useCloseTask";
 import { type Deck, deckQuery, updateDeck } from "./api";
 import { ASSEMBLY_FAILURE, assembleDeck } from "./assembleDeck";
 import { DeckDone } from "./DeckDone";
 import { DeckProgress } from "./DeckProgress";
 import { DeckSetup, EMPTY_BRIEF } from "./DeckSetup";
 import { texts } from "./texts";
+import { useNotedPhase } from "./useNotedPhase";
 
 interface PptTaskPanelProps {
   task: ChatTask;
@@ -28,7 +29,8 @@ interface PptTaskPanelProps {
 
 export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   const t = useText();
-  const { currentTask, updateTaskState, exitTask, switchTask } = useTaskMode();
+  const { currentTask, updateTaskState, switchTask, catchUp } = useTaskMode();
+  const closeTask = useCloseTask();
   const [brief, setBrief] = useState(EMPTY_BRIEF);
   const projectId = draftText(task, "ppt_project_id");
   const query = useQuery(deckQuery(projectId));
@@ -50,17 +52,17 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     if (handedOver) startBuild();
   }, [handedOver]);
 
-  // What failed can be assembled again.
-  const underWay = handedOver ? "generating" : undefined;
-  useNotedPhase("ppt_project_id", projectId, query.data?.status === "failed" ? "failed" : underWay);
+  // What failed on a device can be assembled again.
+  useNotedPhase(projectId, query.data?.status);
 
   // A build that fails without a connection cannot note its failure either.
   const stalled = handedOver && build.isSuccess && !build.isPending;
 
   /** A finished deck's task is completed, never cancelled. */
   async function close() {
-    await (query.data?.status === "done" ? completeTask(task) : exitTask());
+    await (query.data?.status === "done" ? completeTask(task) : closeTask());
     onKeep(null);
+    await catchUp();
   }
 
   async function makeAnother() {

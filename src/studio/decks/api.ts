@@ -1,10 +1,9 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { callApi } from "@/core/backend/callApi";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
+import { hurryProject } from "../tasks/api";
 
 const POLL_MS = 3000;
 
@@ -24,18 +23,10 @@ function readDeck(id: string): Promise<Deck> {
   );
 }
 
-/** A project that the server did not take up is failed, so that the user can start again. */
-async function startDeck(id: string) {
-  const { error } = await callApi("ppt-orchestrator", { project_id: id, action: "start" });
-  if (!error) return;
-  const failure = { status: "failed", error_message: explainFailure(error) };
-  await supabase.from("ppt_projects").update(failure).eq("id", id).eq("status", "planning");
-}
-
-/** Whoever finds a deck that nobody has started has it made. The server does so once. */
+/** Each read of a deck that the server has yet to hand over also hurries it on. */
 async function followDeck(id: string) {
   const deck = await readDeck(id);
-  if (deck.status === "planning" && !deck.started_at) await startDeck(id);
+  if (["planning", "generating"].includes(deck.status)) void hurryProject("ppt-orchestrator", id);
   return deck;
 }
 

@@ -1,5 +1,4 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useEffectEvent } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
@@ -9,8 +8,8 @@ import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { useNotedPhase } from "../tasks/useNotedPhase";
-import { type ImageProject, imageProjectQuery, isSettled, postImageToChat } from "./api";
+import { useCloseTask } from "../tasks/useCloseTask";
+import { type ImageProject, imageProjectQuery, isSettled } from "./api";
 import { ImageResult } from "./ImageResult";
 import { ImageSetup } from "./ImageSetup";
 import { texts } from "./texts";
@@ -28,35 +27,12 @@ const statusOf = ({ status }: ImageProject) =>
 
 export default function ImageTaskPanel({ task }: { task: ChatTask }) {
   const t = useText();
-  const { updateTaskState, exitTask, switchTask } = useTaskMode();
+  const { updateTaskState, switchTask } = useTaskMode();
+  const closeTask = useCloseTask();
   const projectId = draftText(task, "image_project_id");
   const query = useQuery(imageProjectQuery(projectId));
   const draft = useImageDraft(task.user_id);
   const references = useReferences(task, !isSettled(query.data));
-
-  const deliver = useEffectEvent(async (project: ImageProject) => {
-    const result_url = project.image_url;
-    await postImageToChat(task, project);
-    await updateTaskState((latest) => {
-      // The user may have asked for another picture meanwhile.
-      if (draftText(latest, "image_project_id") !== project.id) return null;
-      return {
-        status: "review",
-        current_step: 3,
-        result_url,
-        draft_data: { ...draftOf(latest), status_phase: "reviewing", result_url },
-      };
-    }, task.id);
-  });
-  const undelivered = query.data?.status === "done" && task.status === "generating" ? query.data : null;
-  useEffect(() => {
-    if (undelivered)
-      deliver(undelivered).catch((error) =>
-        console.warn("[studio/images] posting the picture failed:", error),
-      );
-  }, [undelivered]);
-
-  useNotedPhase("image_project_id", projectId, query.data?.status === "failed" ? "failed" : undefined);
 
   const backToSetup = () =>
     updateTaskState((latest) => ({
@@ -72,7 +48,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
 
   if (!projectId) return <ImageSetup task={task} draft={draft} references={references} />;
   return (
-    <PanelFrame title={t(texts.resultTitle)} subtitle={query.data?.prompt} onClose={exitTask}>
+    <PanelFrame title={t(texts.resultTitle)} subtitle={query.data?.prompt} onClose={closeTask}>
       <QueryView query={query}>
         {(project) => (
           <>

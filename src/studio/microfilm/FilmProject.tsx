@@ -9,25 +9,22 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { useNotedPhase } from "../tasks/useNotedPhase";
+import { useCloseTask } from "../tasks/useCloseTask";
 import { type Film, filmQuery, isOver } from "./api";
 import { ShotList } from "./ShotList";
 import { texts } from "./texts";
 
-function statusLine({ status, shots, shotlist }: Film) {
+function statusLine({ status, shots, story_data }: Film) {
   switch (status) {
     case "generating":
-      return texts.shooting(
-        shots.filter((shot) => shot.status === "succeeded").length,
-        shots.length || shotlist.length,
-      );
+      return texts.shooting(shots.filter((shot) => shot.status === "succeeded").length, shots.length);
     case "assembling":
       return texts.assembling;
     case "done":
     case "failed":
       return panelTexts[status];
     default:
-      return texts.planning;
+      return story_data.title ? texts.writing : texts.planning;
   }
 }
 
@@ -69,14 +66,12 @@ interface FilmProjectProps {
 
 export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
   const t = useText();
-  const { exitTask } = useTaskMode();
+  const closeTask = useCloseTask();
   const query = useQuery(filmQuery(projectId));
   const story = query.data?.story_data;
 
-  useNotedPhase("microfilm_project_id", projectId, isOver(query.data) ? query.data?.status : undefined);
-
   return (
-    <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={exitTask}>
+    <PanelFrame title={story?.title || t(texts.untitled)} subtitle={story?.logline} onClose={closeTask}>
       <QueryView query={query}>
         {(film) => (
           <>

@@ -8,9 +8,9 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { type ChatTask, draftOf } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
-import { panelTexts, studioRefusals } from "../tasks/panelTexts";
+import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { planFilm } from "./api";
+import { insertFilm } from "./api";
 import { texts } from "./texts";
 import { FILM_LENGTHS, FILM_RATIOS, type FilmDraft, type useFilmDraft } from "./useFilmDraft";
 
@@ -20,7 +20,7 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
   const { updateTaskState, exitTask } = useTaskMode();
 
   const start = useExclusiveMutation({
-    mutationFn: (idea: FilmDraft) => planFilm(task, idea),
+    mutationFn: (idea: FilmDraft) => insertFilm(task, idea),
     onSuccess: (microfilm_project_id) =>
       updateTaskState(
         (latest) => ({
@@ -29,7 +29,7 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
         }),
         task.id,
       ),
-    onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error, studioRefusals)))),
+    onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });
 
   const startButton = (
@@ -40,7 +40,7 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
       disabled={!draft.input.trim()}
       onClick={() => start.mutate(draft)}
     >
-      {t(start.isPending ? texts.writing : panelTexts.generate)}
+      {t(panelTexts.generate)}
     </Button>
   );
   return (

@@ -1,35 +1,27 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { optionalText } from "@/platform/text/optionalText";
+import { hurryProject } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import type { FilmDraft } from "./useFilmDraft";
 
 const POLL_INTERVAL_MS = 5000;
 const SHORTEST_FULL_STORY = 50;
-const LONGEST_CLIP_SECONDS = 10;
 
-/** Has the story and its shots written, and stores them as a project. Gives its id. */
-export async function planFilm(
+/** Stores the story as a project, which the server makes once the task is "generating". Gives its id. */
+export async function insertFilm(
   task: ChatTask,
   { input, duration: target_duration, aspect: aspect_ratio }: FilmDraft,
 ) {
   const input_text = input.trim();
   const input_type = input_text.length < SHORTEST_FULL_STORY ? "one_sentence" : "full_story";
-  const idea = { input_type, input_text, target_duration } as const;
-  const { story } = await unwrap(callApi("generate-story", idea));
-
-  const frame = { story_data: story, target_duration, aspect_ratio };
-  const { shotlist } = await unwrap(
-    callApi("story-to-shotlist", { ...frame, max_clip_duration: LONGEST_CLIP_SECONDS }),
-  );
-
   const project = {
-    ...idea,
-    ...frame,
-    shotlist,
+    input_type,
+    input_text,
+    target_duration,
+    aspect_ratio,
     user_id: task.user_id,
     task_id: task.id,
     status: "planning",
@@ -39,7 +31,6 @@ export async function planFilm(
 
 const detailsSchema = z.object({
   story_data: z.catch(z.object({ title: optionalText, logline: optionalText }), {}),
-  shotlist: z.catch(z.array(z.unknown()), []),
   music_selection: z.catch(z.object({ attribution: optionalText }), {}),
 });
 const shotSchema = z.object({
@@ -64,19 +55,17 @@ export type Film = Awaited<ReturnType<typeof readFilm>>;
 
 export const isOver = (film?: Film) => film?.status === "done" || film?.status === "failed";
 
-/** Each read of an unfinished film also asks the server for its next step. */
-async function advance(id: string) {
+/** Each read of an unfinished film also hurries the server on. */
+async function followFilm(id: string) {
   const film = await readFilm(id);
-  if (isOver(film)) return film;
-  const { error } = await callApi("microfilm-orchestrator", { project_id: id, action: "advance" });
-  if (error) console.warn("[studio/microfilm] advancing failed:", error);
-  return error ? film : readFilm(id);
+  if (!isOver(film)) void hurryProject("microfilm-orchestrator", id);
+  return film;
 }
 
 export const filmQuery = (id: string) =>
   queryOptions({
     queryKey: ["microfilm", id],
-    queryFn: () => advance(id),
+    queryFn: () => followFilm(id),
     refetchInterval: ({ state }) => !isOver(state.data) && POLL_INTERVAL_MS,
     refetchIntervalInBackground: true,
   });

@@ -13,9 +13,9 @@ export const texts = {
     "16:9": { en: "Landscape", zh: "横屏 (YouTube)" },
     "1:1": { en: "Square", zh: "方形 (IG)" },
   },
-  writing: { en: "Generating script & shots…", zh: "正在生成剧本和分镜…" },
 
   planning: { en: "Planning…", zh: "规划中…" },
+  writing: { en: "Generating script & shots…", zh: "正在生成剧本和分镜…" },
   shooting: (done: number, total: number) => ({
     en: `Generating ${done}/${total}`,
     zh: `生成分镜 ${done}/${total}`,

@@ -10,37 +10,15 @@ interface ClipOrder {
   prompt: string;
   aspect_ratio: string;
   duration: number;
-  vendor?: string;
-  model?: string;
-  user_materials?: object[];
+  model: "kling";
   /** Replaces the key's prediction if that has failed or takes too long. */
-  again?: boolean;
+  again: boolean;
+  /** The My AI chat that hears of the clip. */
+  chat_id?: string;
 }
 
-export type PredictionName = { predictionId: string } | { key: string };
+const predictionState = z.object({ status: z.string(), videoUrl: z.nullable(z.string()) });
 
-const startReply = z.object({ predictionId: z.optional(z.string()), started: z.boolean() });
+export const startPrediction = (order: ClipOrder) => unwrap(callApi(GENERATOR, order));
 
-const predictionState = z.object({
-  status: z.string(),
-  videoUrl: z.nullable(z.string()),
-  reported: z.boolean(),
-});
-
-/** `started` is true for the one screen whose order was taken. */
-export const startPrediction = (order: ClipOrder) =>
-  unwrap(callApi(GENERATOR, order, { schema: startReply }));
-
-export const pollPrediction = (name: PredictionName) => callApi(GENERATOR, name, { schema: predictionState });
-
-export const cancelPrediction = (name: PredictionName) => callApi(GENERATOR, { ...name, action: "cancel" });
-
-/** True for the first screen that asks, which then tells the chat of the clip. */
-export async function claimReport(name: PredictionName): Promise<boolean> {
-  const { data } = await callApi(
-    GENERATOR,
-    { ...name, action: "report" },
-    { schema: z.object({ first: z.boolean() }) },
-  );
-  return data?.first === true;
-}
+export const pollPrediction = (key: string) => callApi(GENERATOR, { key }, { schema: predictionState });

@@ -5,7 +5,7 @@ import { awaitClip } from "./awaitClip";
 vi.mock("./api");
 
 const state = (videoUrl: string | null) => ({
-  data: { status: "", videoUrl, reported: false },
+  data: { status: "", videoUrl },
   meta: null,
   error: null,
 });
@@ -29,7 +29,7 @@ test.each([
   const poll = vi.mocked(pollPrediction).mockReset().mockResolvedValue(REPLIES["."]);
   for (const sign of replies)
     poll.mockResolvedValueOnce(new Map(Object.entries(REPLIES)).get(sign) ?? REPLIES["."]);
-  const outcome = awaitClip({ key: "clip" }, { signal: new AbortController().signal, mostErrors: 5 });
+  const outcome = awaitClip("clip", { signal: new AbortController().signal, mostErrors: 5 });
   await vi.runAllTimersAsync();
   expect(await outcome).toMatchObject({ status });
   expect(poll).toHaveBeenCalledTimes(polls);

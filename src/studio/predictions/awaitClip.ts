@@ -1,13 +1,13 @@
 import { delay } from "@/core/async/delay";
 import type { ApiError } from "@/core/backend/apiResult";
-import { type PredictionName, pollPrediction } from "./api";
+import { pollPrediction } from "./api";
 
 const POLL_INTERVAL_MS = 5000;
 const MOST_REPOLLS = 60;
 const FINAL_CODES = ["GENERATION_FAILED", "INSUFFICIENT_CREDIT", "NOT_FOUND"];
 
 export type ClipOutcome =
-  | { status: "ready"; videoUrl: string; reported: boolean }
+  | { status: "ready"; videoUrl: string }
   | { status: "failed" | "unreachable"; error: ApiError }
   | { status: "timedOut" };
 
@@ -21,14 +21,14 @@ interface Waiting {
 
 /** Polls a prediction to its end. Null once the signal is aborted: a late reply is never acted on. */
 export async function awaitClip(
-  name: PredictionName,
+  key: string,
   { signal, mostErrors, onWaiting }: Waiting,
 ): Promise<ClipOutcome | null> {
   let errors = 0;
   for (let attempt = 0; attempt <= MOST_REPOLLS && !signal.aborted; attempt++) {
-    const { data, error } = await pollPrediction(name);
+    const { data, error } = await pollPrediction(key);
     if (signal.aborted) break;
-    if (data?.videoUrl) return { status: "ready", videoUrl: data.videoUrl, reported: data.reported };
+    if (data?.videoUrl) return { status: "ready", videoUrl: data.videoUrl };
     if (error && FINAL_CODES.includes(error.code)) return { status: "failed", error };
     errors = error ? errors + 1 : 0;
     if (error && errors >= mostErrors) return { status: "unreachable", error };

@@ -44,8 +44,12 @@ export function ChatTaskBar({ onShowHistory }: { onShowHistory: () => void }) {
   const { label, tint, showsSteps } = taskBarAppearance(currentTask);
 
   async function exit() {
-    if (await confirm({ title: t(texts.exitQuestion), confirmLabel: t(texts.exit), danger: true }))
-      await exitTask();
+    const question = {
+      title: t(texts.exitQuestion),
+      confirmLabel: t(texts.exit),
+      cancelLabel: t(texts.stay),
+    };
+    if (await confirm({ ...question, danger: true })) await exitTask();
   }
 
   return (

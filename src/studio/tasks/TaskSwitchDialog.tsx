@@ -25,19 +25,17 @@ export function TaskSwitchDialog({
   if (!fromType || !toType) return null;
 
   const wording = leaving
-    ? { title: t(texts.exitQuestion), confirmLabel: t(texts.exit), danger: true }
+    ? {
+        title: t(texts.exitQuestion),
+        confirmLabel: t(texts.exit),
+        cancelLabel: t(texts.stay),
+        danger: true,
+      }
     : {
         title: t(texts.switchTitle(t(taskTypeLabel(toType)))),
         description: t(texts.switchText(t(taskTypeLabel(fromType)))),
         confirmLabel: t(texts.switch),
+        cancelLabel: t(texts.cancel),
       };
-  return (
-    <ConfirmDialog
-      {...wording}
-      open={open}
-      cancelLabel={t(texts.cancel)}
-      onOpenChange={() => onCancel()}
-      onConfirm={onConfirm}
-    />
-  );
+  return <ConfirmDialog {...wording} open={open} onOpenChange={() => onCancel()} onConfirm={onConfirm} />;
 }

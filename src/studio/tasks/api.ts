@@ -1,8 +1,12 @@
+import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
-import { requireRows, unwrap } from "@/core/backend/outcome";
+import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 
+const PHASE = "draft_data->>status_phase";
+/** Those of a draft that nothing has been made of. */
+const IDLE_PHASES = "(discovering,planning)";
 const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
 
 export interface TaskScope {
@@ -38,6 +42,14 @@ export function findLaunchedTask(scope: TaskScope, type: TaskType) {
   return newestActive(scope).eq("task_type", type).maybeSingle();
 }
 
+/** The task whose work has begun: it runs, waits for a decision, or has ended unseen. */
+export function findWorkingTask(scope: TaskScope) {
+  return newestActive(scope)
+    .gt("expires_at", new Date().toISOString())
+    .not(PHASE, "in", IDLE_PHASES)
+    .maybeSingle();
+}
+
 export function findResumableTask(scope: TaskScope) {
   return newestActive(scope).gt("expires_at", new Date().toISOString()).maybeSingle();
 }
@@ -59,6 +71,30 @@ export function insertTask(
 
 export function updateTask(id: string, patch: TaskPatch) {
   return requireRows(supabase.from("chat_tasks").update(patch).eq("id", id).select());
+}
+
+/**
+ * Writes what the patch makes of the task as it is stored: the server and other devices write it too. Gives null when
+ * the patch writes nothing.
+ */
+export async function reviseTask(
+  task: ChatTask,
+  patch: (task: ChatTask) => TaskPatch | null,
+): Promise<ChatTask | null> {
+  const columns = patch(task);
+  if (!columns) return null;
+  const write = supabase
+    .from("chat_tasks")
+    .update(columns)
+    .eq("id", task.id)
+    .eq("updated_at", task.updated_at);
+  const written = await unwrap(write.select().maybeSingle());
+  if (written) return written;
+
+  const stored = await unwrap(readTask(task.id));
+  if (!stored || stored.updated_at === task.updated_at)
+    throw new BackendError({ code: "NO_ROWS", message: "Nothing was changed" });
+  return reviseTask(stored, patch);
 }
 
 export function listRecentTasks(userId: string) {
@@ -91,13 +127,15 @@ export function attachReferenceImages(taskId: string, urls: string[]) {
   );
 }
 
-export function cancelDraftingTasks({ chatId, userId }: TaskScope) {
+/** Leaves alone what the server is making or has made. */
+export function cancelIdleTasks({ chatId, userId }: TaskScope) {
   return supabase
     .from("chat_tasks")
     .update({ status: "cancelled", completed_at: new Date().toISOString() })
     .eq("chat_id", chatId)
     .eq("user_id", userId)
-    .eq("status", "drafting");
+    .eq("status", "drafting")
+    .or(`${PHASE}.is.null,${PHASE}.in.${IDLE_PHASES}`);
 }
 
 export const completed = ({ total_steps }: ChatTask): TaskPatch => ({
@@ -114,6 +152,15 @@ export async function completeTask(task: ChatTask) {
     .eq("id", task.id)
     .in("status", ACTIVE_TASK_STATUSES);
   if (error) console.warn("[studio/tasks] completing the task failed:", error);
+}
+
+type Orchestrator = "microfilm-orchestrator" | "image-orchestrator" | "ppt-orchestrator";
+
+/** Has the server go on with a project now, and not only when its job comes round. */
+export async function hurryProject(orchestrator: Orchestrator, project_id: string) {
+  const action = orchestrator === "ppt-orchestrator" ? "start" : "advance";
+  const { error } = await callApi(orchestrator, { project_id, action });
+  if (error) console.warn("[studio/tasks] hurrying a project failed:", error);
 }
 
 /** A line of the assistant's in the task's chat. One with an `id` is stored once, however many screens say it. */

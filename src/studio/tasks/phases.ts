@@ -4,6 +4,7 @@ import { type ChatTask, draftText } from "./chatTask";
 export const VIDEO_PHASE_STEPS: Partial<Record<string, number>> = {
   discovering: 1,
   planning: 2,
+  failed: 2,
   generating: 3,
   paused: 3,
   reviewing: 4,
@@ -16,6 +17,7 @@ const PHASE_LABELS = new Map<string, Text>([
   ["planning", { en: "Planning", zh: "计划中" }],
   ["generating", { en: "Generating", zh: "生成中" }],
   ["paused", { en: "Paused", zh: "已暂停" }],
+  ["assembling", { en: "Assembling", zh: "打包中" }],
   ["reviewing", { en: "Your review", zh: "等你确认" }],
   ["publishing", { en: "Publishing", zh: "发布选项" }],
   ["done", { en: "Done 🎉", zh: "完成 🎉" }],

@@ -7,9 +7,11 @@ import { subscribe } from "@/core/realtime/subscribe";
 import {
   completed,
   findResumableTask,
+  findWorkingTask,
   insertTask,
   listRecentTasks,
   readTask,
+  reviseTask,
   type TaskPatch,
   type TaskScope,
   updateTask,
@@ -37,25 +39,29 @@ interface StartRequest {
 export function createTaskMode(scope: TaskScope | null) {
   const current = observable<ChatTask | null>(null);
   const loading = observable(scope !== null);
-  let writing: Promise<unknown> = Promise.resolve();
+  let writing = Promise.resolve(false);
 
   function follow(row: ChatTask) {
     if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row));
   }
 
+  /** Reads the current task again, or finds the one that the server works on. */
   async function catchUp() {
+    if (!scope) return;
     const before = current.get();
-    if (!before) return;
-    const { data } = await readTask(before.id);
-    if (data && current.get() === before) follow(data);
+    const { data, error } = await (before ? readTask(before.id) : findWorkingTask(scope));
+    if (error) console.warn("[studio/tasks] the task was not read:", error);
+    // What has not changed must not have the chat drawn again.
+    if (data && data.updated_at !== before?.updated_at && current.get() === before) follow(data);
   }
 
   /** Follows the chat's tasks until the returned function is called. */
   function open(): (() => void) | undefined {
     if (!scope) return;
     let isOpen = true;
-    void pickUpPendingLaunch(scope, () => isOpen).then((task) => {
+    void pickUpPendingLaunch(scope, () => isOpen).then(async (task) => {
       if (task) current.set(task);
+      else await catchUp();
       if (isOpen) loading.set(false);
     });
     const leave = subscribe(`chat-task-live:${scope.chatId}:${scope.userId}`, {
@@ -87,15 +93,12 @@ export function createTaskMode(scope: TaskScope | null) {
     return data;
   }
 
-  async function write(task: ChatTask, patch: TaskPatch): Promise<ChatTask | null> {
-    const { data, error } = await updateTask(task.id, patch);
-    if (error) toast.error(explainFailure(error));
-    return data?.[0] ?? null;
-  }
-
   const operations = {
     /** For work that awaits in between, and must not act on the task of an earlier render. */
     getCurrentTask: current.get,
+
+    /** For a screen that cannot rely on the change feed alone. */
+    catchUp,
 
     /** Resumes the chat's active task, whatever its type; without one, creates the requested task. */
     async enterTask(request: StartRequest): Promise<ChatTask | null> {
@@ -123,8 +126,14 @@ export function createTaskMode(scope: TaskScope | null) {
       const task = current.get();
       if (!task) return;
       const cancelled = { status: "cancelled", completed_at: new Date().toISOString() };
-      const closed = await write(task, isWorkDone(task) ? completed(task) : cancelled);
-      if (closed) follow(closed);
+      const { data: closed, error } = await updateTask(
+        task.id,
+        isWorkDone(task) ? completed(task) : cancelled,
+      );
+      if (error) return void toast.error(explainFailure(error));
+      follow(closed[0]);
+      // Other work may have been left going, or have ended unseen.
+      await catchUp();
     },
 
     /**
@@ -141,13 +150,15 @@ export function createTaskMode(scope: TaskScope | null) {
       const turn = writing.then(async () => {
         const latest = current.get();
         const task = latest?.id === called.id ? latest : called;
-        const columns = typeof patch === "function" ? patch(task) : patch;
-        const stored = columns && (await write(task, columns));
+        const stored = await reviseTask(task, typeof patch === "function" ? patch : () => patch);
         if (stored && current.get()?.id === stored.id) current.set(stored);
         return stored !== null;
       });
-      writing = turn.catch(() => {});
-      return turn;
+      writing = turn.catch((error) => {
+        toast.error(explainFailure(error));
+        return false;
+      });
+      return writing;
     },
 
     /** The user's recent tasks, of every chat. Rejects when they cannot be read. */

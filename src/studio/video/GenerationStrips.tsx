@@ -1,36 +1,47 @@
 import { Pause, Play } from "lucide-react";
-import { useEffect, useState } from "react";
+import { usePoll } from "@/core/async/poll";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Progress } from "@/ui/content/Progress";
 import { confirm } from "@/ui/overlays/confirm";
 import { progressAt, useGenerationClock } from "../predictions/progress";
 import type { ChatTask } from "../tasks/chatTask";
+import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { createGeneration } from "./generation";
+import { hurryVideo } from "./api";
 import { texts } from "./texts";
 import { toPhase, videoDraftOf } from "./videoDraft";
 
-/** Runs one generation for as long as it is drawn, whatever else changes meanwhile. */
-export function GeneratingStrip({ task, name }: { task: ChatTask; name: string }) {
-  const t = useText();
-  const { updateTaskState } = useTaskMode();
-  const clock = useGenerationClock(videoDraftOf(task).gen_progress_at);
-  const [generation] = useState(() => createGeneration(task, name, updateTaskState));
+const HURRY_MS = 5000;
 
-  useEffect(() => {
-    const running = new AbortController();
-    void generation.run(running.signal);
-    return () => running.abort();
-  }, [generation]);
+function secondsSpent(task: ChatTask) {
+  const { generating_since, gen_progress_at } = videoDraftOf(task);
+  const since = generating_since ? (Date.now() - Date.parse(generating_since)) / 1000 : 0;
+  return gen_progress_at + Math.max(0, Math.floor(since));
+}
+
+/** Shows the clip that the server is making. */
+export function GeneratingStrip({ task }: { task: ChatTask }) {
+  const t = useText();
+  const { updateTaskState, catchUp } = useTaskMode();
+  const clock = useGenerationClock(secondsSpent(task));
+
+  usePoll(() => hurryVideo(task.id).then(catchUp), HURRY_MS, { immediate: true });
 
   async function pause() {
     const question = {
       title: t(texts.pauseQuestion),
       description: t(texts.pauseHint),
       confirmLabel: t(texts.pause),
+      cancelLabel: t(texts.goOn),
     };
-    if (await confirm(question)) await generation.pause(clock.read());
+    if (!(await confirm(question))) return;
+    const toPaused = toPhase("paused", { gen_progress_at: clock.read(), generating_since: null });
+    // It may have ended while the question stood.
+    if (
+      await updateTaskState((latest) => (phaseOf(latest) === "generating" ? toPaused(latest) : null), task.id)
+    )
+      await hurryVideo(task.id);
   }
 
   return (
@@ -58,11 +69,15 @@ export function PausedStrip({ task }: { task: ChatTask }) {
   const t = useText();
   const { updateTaskState } = useTaskMode();
   const percent = Math.round(progressAt(videoDraftOf(task).gen_progress_at));
-  const cleared = { prediction_id: null, result_url: null, paused_at: null };
 
   async function cancel() {
-    if (await confirm({ title: t(texts.cancelQuestion), danger: true }))
-      await updateTaskState(toPhase("planning", { ...cleared, gen_progress_at: 0 }), task.id);
+    const question = {
+      title: t(texts.cancelQuestion),
+      confirmLabel: t(texts.discard),
+      cancelLabel: t(texts.keep),
+    };
+    if (await confirm({ ...question, danger: true }))
+      await updateTaskState(toPhase("planning", { gen_progress_at: 0 }), task.id);
   }
 
   return (
@@ -71,7 +86,7 @@ export function PausedStrip({ task }: { task: ChatTask }) {
         <p className="truncate font-medium text-sm tabular-nums">{t(texts.paused(percent))}</p>
         <Progress label={t(texts.paused(percent))} value={percent} className="opacity-50" />
       </div>
-      <Button size="sm" icon={Play} onClick={() => updateTaskState(toPhase("generating", cleared))}>
+      <Button size="sm" icon={Play} onClick={() => updateTaskState(toPhase("generating"))}>
         {t(texts.continue)}
       </Button>
       <Button size="sm" variant="ghost" onClick={cancel}>

@@ -1,4 +1,4 @@
-import { Video } from "lucide-react";
+import { RotateCcw, Video } from "lucide-react";
 import { useExclusive } from "@/core/async/useExclusive";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -11,10 +11,9 @@ import { panelTexts } from "../tasks/panelTexts";
 import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { GeneratingStrip, PausedStrip } from "./GenerationStrips";
-import { generationKey } from "./generation";
 import { RATIOS, texts } from "./texts";
 import { useGreeting } from "./useGreeting";
-import { videoDraftOf, withFields } from "./videoDraft";
+import { toPhase, videoDraftOf, withFields } from "./videoDraft";
 
 function RatioPicker({ task }: { task: ChatTask }) {
   const t = useText();
@@ -31,6 +30,19 @@ function RatioPicker({ task }: { task: ChatTask }) {
         onValueChange={(aspect_ratio) => updateTaskState(withFields({ aspect_ratio }))}
       />
     </div>
+  );
+}
+
+function FailedStrip({ task }: { task: ChatTask }) {
+  const t = useText();
+  const { updateTaskState } = useTaskMode();
+  return (
+    <>
+      <RatioPicker task={task} />
+      <Button block size="sm" icon={RotateCcw} onClick={() => updateTaskState(toPhase("generating"))}>
+        {t(texts.tryAgain)}
+      </Button>
+    </>
   );
 }
 
@@ -60,12 +72,14 @@ function DoneCard({ task }: { task: ChatTask }) {
 }
 
 function viewOf(task: ChatTask) {
-  const generation = generationKey(task);
-  if (generation) return <GeneratingStrip key={generation} task={task} name={generation} />;
   switch (phaseOf(task)) {
     case "discovering":
     case "planning":
       return <RatioPicker task={task} />;
+    case "failed":
+      return <FailedStrip task={task} />;
+    case "generating":
+      return <GeneratingStrip task={task} />;
     case "paused":
       return <PausedStrip task={task} />;
     case "reviewing":

@@ -24,6 +24,7 @@ export const texts = {
   pause: { en: "Pause", zh: "暂停" },
   pauseQuestion: { en: "Pause generation?", zh: "暂停生成？" },
   pauseHint: { en: "Progress will be saved — you can continue later.", zh: "进度会保留，可稍后从此处继续。" },
+  goOn: { en: "Keep going", zh: "继续生成" },
   paused: (percent: number) => ({ en: `⏸ Paused · ${percent}%`, zh: `⏸ 已暂停 · ${percent}%` }),
   continue: { en: "Continue", zh: "继续生成" },
   cancel: { en: "Cancel", zh: "取消任务" },
@@ -31,12 +32,8 @@ export const texts = {
     en: "Cancel this video task? Progress will be discarded.",
     zh: "取消该视频任务？已生成的进度将丢弃。",
   },
+  discard: { en: "Discard it", zh: "丢弃" },
+  keep: { en: "Keep it", zh: "保留" },
+  tryAgain: { en: "Try again", zh: "重试" },
   done: { en: "🎉 Video task done", zh: "🎉 视频任务完成" },
-
-  ready: { en: "Done! Take a look — happy with this version?", zh: "做好啦！你看看这个版本怎么样？满意吗？" },
-  noCredit: { en: "Video credit exhausted.", zh: "视频生成额度不足，请稍后再试。" },
-  noPrediction: { en: "Generation failed: no prediction id.", zh: "生成失败：未返回任务 ID。" },
-  generationFailed: (reason: string) => ({ en: `Generation failed: ${reason}`, zh: `生成失败：${reason}` }),
-  timedOut: { en: "Video generation timed out, please retry.", zh: "视频生成超时，请重试。" },
-  pollFailed: (reason: string) => ({ en: `Poll failed: ${reason}`, zh: `轮询失败：${reason}` }),
 };

@@ -4,7 +4,6 @@ import { type ChatTask, draftOf, type TaskDraft } from "../tasks/chatTask";
 import { VIDEO_PHASE_STEPS } from "../tasks/phases";
 
 const text = z.catch(z.string().check(z.trim()), "");
-const textList = z.catch(z.array(z.string()), []);
 
 const videoDraftSchema = z.object({
   source: text,
@@ -13,23 +12,15 @@ const videoDraftSchema = z.object({
   topic: text,
   prompt: text,
   purpose: text,
-  subject: text,
-  subjects: textList,
-  scene: text,
-  creative_brief: text,
-  music_type: text,
-  style_keywords: textList,
-  scene_keywords: textList,
-  voiceover_needed: z.catch(z.boolean(), true),
   language: text,
   quality_priority: z.catch(z.string(), "balanced"),
   aspect_ratio: z.catch(z.string().check(z.minLength(1)), "9:16"),
   duration: z.catch(z.number().check(z.positive()), 5),
-  user_materials: z.catch(z.array(z.object({ type: text, url: text, filename: text })), []),
-  /** Counts the generations that have ended, so that every screen knows the running one by the same name. */
-  generation: z.catch(z.number(), 0),
-  prediction_id: text,
+  requested_duration: z.catch(z.optional(z.number()), undefined),
+  user_materials: z.catch(z.array(z.object({ type: text, url: text })), []),
   result_url: text,
+  /** When the clip was started, and the seconds that had passed before a pause. */
+  generating_since: text,
   gen_progress_at: z.catch(z.number(), 0),
   voiceover_script: text,
   voiceover_url: text,

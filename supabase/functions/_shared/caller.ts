@@ -24,15 +24,19 @@ function subscriberOf(address: string) {
   return `${[...head, ...omitted, ...tail].slice(0, 4).join(":")}::/64`;
 }
 
+/** Under which name the calls from an address are counted. */
+export const countedAddress = (address: string | null | undefined) =>
+  address == null ? NO_GATEWAY : subscriberOf(address);
+
 /**
  * The caller's address, from the one header that the deployment's gateway sets. All others are the caller's word,
  * and so are the earlier entries of a forwarding list.
  */
-export function networkAddress({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) {
-  const address = headers
-    .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
-    ?.split(",")
-    .at(-1)
-    ?.trim();
-  return address === undefined ? NO_GATEWAY : subscriberOf(address);
-}
+export const networkAddress = ({ headers }: Request, { CLIENT_ADDRESS_HEADER }: Settings) =>
+  countedAddress(
+    headers
+      .get(CLIENT_ADDRESS_HEADER || "x-forwarded-for")
+      ?.split(",")
+      .at(-1)
+      ?.trim(),
+  );

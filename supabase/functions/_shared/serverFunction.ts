@@ -3,7 +3,7 @@ import { z } from "zod";
 import { identify, networkAddress } from "./caller.ts";
 import { type BackendClient, createStatelessClient } from "./clients.ts";
 import { digest } from "./digest.ts";
-import { meteredPort, type Payer } from "./ports/meteredPort.ts";
+import { meteredPort, type Payer, type PayingCaller } from "./ports/meteredPort.ts";
 import type { Ports } from "./ports/ports.ts";
 import { Refusal, type RefusalForm, refusalOf } from "./Refusal.ts";
 import { enforceCallerLimit, type RateLimit } from "./rateLimit.ts";
@@ -19,6 +19,8 @@ export type Context = Pick<Runtime, "sql" | "admin" | "settings" | "url" | "appU
   port<Name extends keyof Ports>(name: Name): Ports[Name];
   /** The same on this function's own budget, for what the platform does unasked, such as a security notice. */
   platformPort<Name extends keyof Ports>(name: Name): Ports[Name];
+  /** This context on the daily budget of another caller, for work that was started earlier. */
+  paidBy(caller: PayingCaller): Context;
   /** A client under the caller's own row rules. */
   asCaller(): BackendClient;
   /** Work that goes on after the reply. A failure is logged. */
@@ -140,6 +142,7 @@ async function answer(
 function contextOf(name: string, request: Request, runtime: Runtime, payer: Payer): Context {
   const { sql, admin, settings, url, appUrl, anonKey } = runtime;
   return {
+    paidBy: (caller) => contextOf(name, request, runtime, caller),
     sql,
     admin,
     settings,

@@ -1,13 +1,24 @@
-import { Refusal, refusalOf } from "../_shared/Refusal.ts";
+import { refusalOf } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
+import type { StudioTask } from "./work/studioTask.ts";
 
 type Sql = Context["sql"];
-type ProjectTable = "image_projects" | "ppt_projects" | "microfilm_projects";
 
-/** Another user's project is refused like one that does not exist. */
-export async function requireOwnProject(sql: Sql, table: ProjectTable, id: string, userId: string) {
-  const owned = await sql`select from ${sql(table)} where id = ${id} and user_id = ${userId}`;
-  if (owned.count === 0) throw new Refusal("NOT_FOUND", "No such project.");
+/** The tables of projects, and where a task's draft names the one it is at. */
+const NAMED_BY = {
+  microfilm_projects: "microfilm_project_id",
+  image_projects: "image_project_id",
+  ppt_projects: "ppt_project_id",
+};
+export type ProjectTable = keyof typeof NAMED_BY;
+
+/** The owner writes the draft, so only a project of this task counts. */
+const isProjectOf = (sql: Sql, table: ProjectTable, { id, draft_data }: StudioTask) =>
+  sql`task_id = ${id} and id::text = ${String(draft_data[NAMED_BY[table]])}`;
+
+export async function projectOf<Row extends object>(sql: Sql, table: ProjectTable, task: StudioTask) {
+  const [project] = await sql<Row[]>`select * from ${sql(table)} where ${isProjectOf(sql, table, task)}`;
+  return project;
 }
 
 /** What a row says of the failure that ended its work. The client finds the words by this code. */
@@ -17,6 +28,7 @@ export function failureCodeOf(error: unknown): string {
   return refusal?.code ?? "INTERNAL_ERROR";
 }
 
-export async function failProject(sql: Sql, table: ProjectTable, id: string, error: unknown) {
-  await sql`update ${sql(table)} set status = 'failed', error_message = ${failureCodeOf(error)} where id = ${id}`;
-}
+export const failProject = (sql: Sql, table: ProjectTable, task: StudioTask, code: string) =>
+  sql`
+    update ${sql(table)} set status = 'failed', error_message = ${code}
+    where ${isProjectOf(sql, table, task)} and status <> 'done'`;

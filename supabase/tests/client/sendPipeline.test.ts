@@ -76,8 +76,11 @@ test("a running task takes the texts: hints, the word to start, and requests to 
   await say("退出任务！");
   expect(onRequestTaskSwitch.mock.calls).toEqual([["video"], ["leave"]]);
 
-  await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 8 } });
-  expect((await say("开始！")).answers).toEqual([expect.stringContaining("a 8s video")]);
+  await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 10 } });
+  // In English and upright, the vendor that fits best makes five seconds at most.
+  expect((await say("开始！")).answers).toEqual([
+    expect.stringContaining("a video of 5 seconds, the closest"),
+  ]);
   expect(tasks.getCurrentTask()).toMatchObject({
     current_step: 3,
     draft_data: { status_phase: "generating" },

@@ -1,16 +1,11 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { runJob, serviceClient, sql } from "../../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
+import { serviceClient, sql } from "../../../local-backend/testing/backend.ts";
+import { storedMessages } from "../../../local-backend/testing/features/chats.ts";
+import { createTask, leaveAlone, startProject } from "../../../local-backend/testing/features/video.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { replicateImageAdapters } from "../../functions/_shared/adapters/replicateImage.ts";
 import { generateImage } from "../../functions/studio/images/generatedImages.ts";
-
-async function taskOf(user: TestUser, task_type: string) {
-  const task = { user_id: user.id, chat_id: await createMyAIChat(user), task_type };
-  const { data } = await user.client.from("chat_tasks").insert(task).select("id").single().throwOnError();
-  return { user_id: user.id, task_id: data.id };
-}
 
 async function attach(user: TestUser, task_id: string, role: string, content: string) {
   const bucket = user.client.storage.from("task-attachments");
@@ -22,19 +17,13 @@ async function attach(user: TestUser, task_id: string, role: string, content: st
   return file_url;
 }
 
-async function planDeck(user: TestUser, topic: string) {
-  const task = await taskOf(user, "ppt");
-  const project = { ...task, topic, target_slide_count: 4, template_key: "creative" };
-  const { data } = await user.client
-    .from("ppt_projects")
-    .insert(project)
-    .select("id")
-    .single()
-    .throwOnError();
+async function startDeck(user: TestUser, topic: string, task?: Awaited<ReturnType<typeof createTask>>) {
+  const brief = { topic, target_slide_count: 4, template_key: "creative" };
+  const project = await startProject(user, "ppt", brief, task);
   const start = (as = user) =>
-    callFunction(as.client, "ppt-orchestrator", { project_id: data.id, action: "start" });
-  const row = async () => (await sql`select * from ppt_projects where id = ${data.id}`)[0];
-  return { ...task, id: data.id, start, row };
+    callFunction(as.client, "ppt-orchestrator", { project_id: project.id, action: "start" });
+  const row = async () => (await sql`select * from ppt_projects where id = ${project.id}`)[0];
+  return { ...project, start, row };
 }
 
 const asked = (port: string, words: string) =>
@@ -42,16 +31,17 @@ const asked = (port: string, words: string) =>
 
 test("calls at once paint one picture, from a reference of our own storage, and only for the owner", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
-  const task = await taskOf(user, "image");
+  const task = await createTask(user, "image");
   const outside = {
-    task_id: task.task_id,
+    task_id: task.taskId,
     file_url: "https://elsewhere.example/a.png",
     role: "reference",
     file_type: "image",
   };
   await user.client.from("task_attachments").insert(outside).throwOnError();
-  const url = await attach(user, task.task_id, "reference", "picture");
-  const project = { ...task, prompt: user.id, aspect_ratio: "4:3", image_input_strength: 0.7 };
+  const url = await attach(user, task.taskId, "reference", "picture");
+  const wish = { prompt: user.id, aspect_ratio: "4:3", image_input_strength: 0.7 };
+  const project = { ...wish, user_id: user.id, task_id: task.taskId };
   for (const refused of [
     other.client.from("image_projects").insert({ ...project, user_id: other.id }),
     user.client.from("image_projects").insert({ ...project, status: "done" }),
@@ -60,14 +50,9 @@ test("calls at once paint one picture, from a reference of our own storage, and 
     expect((await refused).error?.code).toBe("42501");
   }
 
-  const { data } = await user.client
-    .from("image_projects")
-    .insert(project)
-    .select("id")
-    .single()
-    .throwOnError();
+  const { id } = await startProject(user, "image", wish, task);
   const advance = ({ client }: TestUser) =>
-    callFunction(client, "image-orchestrator", { project_id: data.id, action: "advance" });
+    callFunction(client, "image-orchestrator", { project_id: id, action: "advance" });
   expect((await advance(other)).status).toBe(404);
   await Promise.all([advance(user), advance(user), advance(user)]);
   await expect
@@ -76,15 +61,17 @@ test("calls at once paint one picture, from a reference of our own storage, and 
   expect(await asked("image", user.id)).toEqual([
     { request: { prompt: user.id, shape: "4:3", reference: { url, strength: 0.7 } } },
   ]);
+  expect((await storedMessages(task.chatId)).map(({ content_type }) => content_type)).toEqual(["image"]);
   expect((await other.client.from("image_projects").select()).data).toEqual([]);
 });
 
 test("a deck is planned once, from its attachments, and its owner can only finish it", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
-  const deck = await planDeck(user, "Tea");
-  const logo_url = await attach(user, deck.task_id, "logo", "logo");
-  const product = await attach(user, deck.task_id, "product_image", "product");
-  await attach(user, deck.task_id, "data_source", `sold,${user.id}`);
+  const task = await createTask(user, "ppt");
+  const logo_url = await attach(user, task.taskId, "logo", "logo");
+  const product = await attach(user, task.taskId, "product_image", "product");
+  await attach(user, task.taskId, "data_source", `sold,${user.id}`);
+  const deck = await startDeck(user, "Tea", task);
   const move = async (status: string) =>
     (await user.client.from("ppt_projects").update({ status }).eq("id", deck.id)).error?.message;
   expect(await move("done")).toBe("CONFLICT");
@@ -117,19 +104,18 @@ test("a deck is planned once, from its attachments, and its owner can only finis
   ]).toEqual(["CONFLICT", undefined, undefined, undefined]);
 });
 
-test("an unusable outline fails a deck, and so does a runner that died", async () => {
+test("an unusable outline fails a deck, and work that kills its runners is given up", async () => {
   const user = await createUser();
-  const unusable = await planDeck(user, "[fail]");
+  const unusable = await startDeck(user, "[fail]");
   await unusable.start();
-  await expect.poll(unusable.row).toMatchObject({ status: "failed", error_message: "unusable_outline" });
+  expect(await unusable.row()).toMatchObject({ status: "failed", error_message: "unusable_outline" });
 
-  const [abandoned] = await sql`
-    insert into ppt_projects (user_id, task_id, topic, target_slide_count, template_key, status, updated_at)
-    values (${user.id}, ${unusable.task_id}, 'Tea', 3, 'creative', 'generating', now() - interval '1 hour') returning id`;
-  await runJob("fail-abandoned-projects");
-  expect(await sql`select status from ppt_projects where id = ${abandoned?.id}`).toEqual([
-    { status: "failed" },
-  ]);
+  const deadly = await startDeck(user, "Tea", unusable);
+  await sql`
+    update private.studio_work set lost_runners = 2, step_started_at = now() - interval '1 hour'
+    where task_id = ${deadly.taskId}`;
+  await leaveAlone(deadly.taskId);
+  expect(await deadly.row()).toMatchObject({ status: "failed", error_message: "abandoned" });
 });
 
 test("the real service's picture arrives in our own storage", async () => {

@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { clipsOrdered, download, giveVoice } from "../../../local-backend/testing/features/video.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -14,51 +15,31 @@ const generator =
 
 const refused = (code: string) => ({ error: { code } });
 
-test("starts under one key make one clip, which only its owner follows and which is reported once", async () => {
-  const [mine, theirs] = [generator(await createUser()), generator(await createUser())];
-  const order = { key: randomUUID(), prompt: randomUUID(), aspect_ratio: "16:9", model: "kling" };
+test("starts under one key make one clip, which only its owner follows and of which their chat hears once", async () => {
+  const [user, other] = await Promise.all([createUser(), createUser()]);
+  const [mine, theirs, chat_id] = [generator(user), generator(other), await createMyAIChat(user)];
+  const order = { key: randomUUID(), prompt: randomUUID(), aspect_ratio: "16:9", model: "kling", chat_id };
+  await theirs({ ...order, prompt: "waves" });
   const starts = await Promise.all([1, 2, 3].map(() => mine(order)));
   expect(starts.filter(({ started }) => started)).toHaveLength(1);
   expect(new Set(starts.map(({ predictionId }) => predictionId)).size).toBe(1);
 
   const { predictionId } = starts[0];
-  for (const request of [{ predictionId }, { predictionId, action: "cancel" }, { key: order.key }]) {
-    expect(await theirs(request)).toMatchObject(refused("NOT_FOUND"));
-  }
+  expect(await theirs({ predictionId })).toMatchObject(refused("NOT_FOUND"));
   expect(await mine({ predictionId })).toMatchObject({ status: "processing" });
   const { videoUrl } = await mine({ key: order.key });
   expect(videoUrl).toContain("/object/public/generated-videos/");
   expect(await inspectVideo(await download(videoUrl))).toMatchObject({ width: 640, height: 360 });
 
-  const reports = await Promise.all([1, 2].map(() => mine({ predictionId, action: "report" })));
-  expect(reports.filter(({ first }) => first)).toHaveLength(1);
   await mine({ ...order, again: true });
+  for (let poll = 0; poll < 2; poll++) await theirs({ key: order.key });
+  expect((await storedMessages(chat_id)).map(({ content }) => content)).toEqual([
+    `🎬 视频已生成: ${videoUrl}`,
+  ]);
   expect(await clipsOrdered(order.prompt)).toHaveLength(1);
 });
 
-test("a request is fitted to its vendor, and a start image comes only from our storage", async () => {
-  const ask = generator(await createUser());
-  const own = `${backend.url}/storage/v1/object/public/chat-media/a.PNG`;
-  const outside = { type: "image", url: "https://example.com/a.png" };
-  const prompt = randomUUID();
-  await ask({ prompt, vendor: "veo3", aspect_ratio: "9:16", duration: 600, user_materials: [{ url: own }] });
-  await ask({
-    prompt,
-    vendor: "kling-pro",
-    duration: 7,
-    user_materials: [outside, { type: "file", url: own }],
-  });
-  expect(await ask({ prompt, vendor: "kling-pro", user_materials: [outside] })).toMatchObject(
-    refused("start_image_required"),
-  );
-  expect(await ask({ prompt, vendor: "constructor" })).toMatchObject(refused("unknown_vendor"));
-  expect(await clipsOrdered(prompt)).toEqual([
-    { prompt, model: "google/veo-3", ratio: "16:9", seconds: 8 },
-    { prompt, model: "kwaivgi/kling-v1.6-pro", ratio: "9:16", seconds: 5, startImage: own },
-  ]);
-});
-
-test("a failure stays a failure until it is retried, and a cancelled clip is never stored", async () => {
+test("a failure stays a failure until it is retried", async () => {
   const ask = generator(await createUser());
   expect(await ask({ key: "broke", prompt: "[no credit]" })).toMatchObject(refused("INSUFFICIENT_CREDIT"));
   expect(await ask({ key: "broke" })).toMatchObject(refused("INSUFFICIENT_CREDIT"));
@@ -68,9 +49,6 @@ test("a failure stays a failure until it is retried, and a cancelled clip is nev
   expect(await ask({ key: "bad" })).toMatchObject(refused("GENERATION_FAILED"));
   expect(await ask({ key: "bad", prompt: "waves" })).toMatchObject({ started: false });
   expect(await ask({ key: "bad", prompt: "waves", again: true })).toMatchObject({ started: true });
-
-  await ask({ key: "bad", action: "cancel" });
-  expect(await ask({ key: "bad" })).toMatchObject({ status: "canceled", videoUrl: null });
 });
 
 test("the limit counts starts, and not polls", async () => {

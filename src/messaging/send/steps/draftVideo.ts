@@ -1,32 +1,33 @@
 import { unwrap } from "@/core/backend/outcome";
 import { draftOf } from "@/studio/tasks/chatTask";
 import { phaseOf, VIDEO_PHASE_STEPS } from "@/studio/tasks/phases";
+import { plannedClip } from "@/studio/video/plannedClip";
+import { toPhase } from "@/studio/video/videoDraft";
 import { dispatchVideoTask } from "../api";
 import { startsVideo } from "../patterns";
 import { draftingTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 
-const DEFAULT_SECONDS = 5;
-
-/** While a video is being drafted, every text is about it: either the word to start, or more of the brief. */
+/** During a video task a text starts it or adds to its brief, unless it clearly asks for something else. */
 export async function draftVideo(send: Send): Promise<boolean> {
   const task = draftingTask(send, "video");
   if (!task) return false;
   const draft = draftOf(task);
   const phase = phaseOf(task);
 
-  if (["discovering", "planning"].includes(phase) && startsVideo(send.text)) {
-    await reply(send, texts.generatingVideo(String(draft.duration || DEFAULT_SECONDS)));
-    await send.tasks.updateTaskState((latest) => ({
-      draft_data: { ...draftOf(latest), status_phase: "generating", prediction_id: null, result_url: null },
-      current_step: VIDEO_PHASE_STEPS.generating,
+  if (["discovering", "planning", "failed"].includes(phase) && startsVideo(send.text)) {
+    const { language, seconds, requested } = plannedClip(task, send.language);
+    const started = await send.tasks.updateTaskState((latest) => ({
+      ...toPhase("generating", { language, result_url: null })(latest),
       result_url: null,
     }));
+    if (started) await reply(send, texts.generatingVideo(seconds, seconds === requested));
     return true;
   }
 
   send.setThinking(true);
   const answer = await unwrap(dispatchVideoTask(send, phase, draft));
+  if (answer.other_request) return false;
   const { inline_actions } = answer;
   await reply(
     send,

@@ -5,11 +5,13 @@ import type { Runtime } from "../runtime.ts";
 import { BUDGETS, type Budget, type Cost, type DailyLimits } from "./budgets.ts";
 import type { Ports } from "./ports.ts";
 
+export type PayingCaller = { userId: string | undefined; address: string };
+
 /**
  * Whose budgets a call uses. A purpose of the platform's own is counted apart from all callers, per
  * destination and overall, so that none of them can use up what it needs.
  */
-export type Payer = { userId: string | undefined; address: string } | { purpose: string };
+export type Payer = PayingCaller | { purpose: string };
 
 const SCOPES = ["user", "address", "destination", "overall"] as const;
 

@@ -1,4 +1,3 @@
-import { z } from "zod";
 import { BGM_BUCKET, BGM_CLASSIC_TRACKS, BGM_TRACKS } from "../../_shared/catalogues/musicTracks.ts";
 import { DEFAULT_VENDOR } from "../../_shared/catalogues/videoVendors.ts";
 import { fetchMedia } from "../../_shared/files/fetchMedia.ts";
@@ -7,7 +6,7 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
 import { cancelPrediction, findPrediction, pollPrediction, startPrediction } from "../video/predictions.ts";
-import { admitShotlist, type Shot } from "./shotlist.ts";
+import { type Shot, type Story, type StoryBrief, writeShots, writeStory } from "./screenplay.ts";
 
 const SHOTS_AT_ONCE = 4;
 const MOST_CLIP_BYTES = 50 * 1024 * 1024;
@@ -15,13 +14,13 @@ const MOST_CLIP_BYTES = 50 * 1024 * 1024;
 const MOST_TRIES = 2;
 const PERCENT = { planned: 5, shot: 90 };
 
-export type Film = {
+/** A row of `microfilm_projects`. */
+export type Film = StoryBrief & {
   id: string;
   user_id: string;
-  status: "planning" | "generating" | "assembling";
+  status: "planning" | "generating" | "assembling" | "done" | "failed";
   aspect_ratio: string;
-  story_data: unknown;
-  shotlist: unknown;
+  story_data: Story | null;
 };
 
 type ShotRow = {
@@ -39,14 +38,24 @@ export const isOutOfBudget = (error: unknown) => refusalOf(error)?.code === "BUD
 
 const keyOf = (shot: ShotRow) => `shot:${shot.id}:${shot.spoilt_clips}`;
 
-async function createShots({ sql }: Context, film: Film): Promise<void> {
+async function writeScreenplay(context: Context, film: Film): Promise<boolean> {
+  const { sql } = context;
+  const model = context.port("languageModel");
+  const { input_type, input_text, target_duration } = film;
+  if (!film.story_data) {
+    const story = await writeStory(model, { input_type, input_text, target_duration });
+    await sql`update microfilm_projects set story_data = ${sql.json(story)} where id = ${film.id}`;
+    return true;
+  }
+  const shots = await writeShots(model, film.story_data, film);
   await sql`
     with created as (
       insert into microfilm_shots (project_id, shot_index, shot_data)
       select ${film.id}, shot_index, shot_data
-      from jsonb_array_elements(${sql.json(admitShotlist(film.shotlist))}) with ordinality as shot (shot_data, shot_index)
+      from jsonb_array_elements(${sql.json(shots)}) with ordinality as shot (shot_data, shot_index)
     )
     update microfilm_projects set status = 'generating', progress_percent = ${PERCENT.planned} where id = ${film.id}`;
+  return true;
 }
 
 async function startShot(context: Context, film: Film, shot: ShotRow) {
@@ -80,7 +89,7 @@ async function isPlayable(context: Context, url: string): Promise<boolean> {
 
 async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const { sql } = context;
-  const write = (columns: Partial<ShotRow>) =>
+  const note = (columns: Partial<ShotRow>) =>
     sql`update microfilm_shots set ${sql(columns)} where id = ${shot.id}`;
 
   const started = await findPrediction(context, film.user_id, { key: keyOf(shot) });
@@ -88,22 +97,22 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
   const prediction =
     started &&
     (await pollPrediction(context, started).catch((error) => {
-      console.warn("[microfilm-orchestrator] a poll failed:", error);
+      console.warn("[studio/microfilm] a poll failed:", error);
       return started;
     }));
   if (prediction?.status === "processing") return;
   const video_url = prediction?.video_url;
   if (video_url) {
-    await write({ status: "validating" });
-    if (await isPlayable(context, video_url)) return write({ status: "succeeded", video_url });
+    await note({ status: "validating" });
+    if (await isPlayable(context, video_url)) return note({ status: "succeeded", video_url });
   }
   const spoilt_clips = shot.spoilt_clips + 1;
   const isLost = spoilt_clips >= MOST_TRIES;
-  await write({ status: isLost ? "failed" : "pending", spoilt_clips });
+  await note({ status: isLost ? "failed" : "pending", spoilt_clips });
   if (isLost) throw new Refusal("GENERATION_FAILED");
 }
 
-async function shoot(context: Context, film: Film): Promise<void> {
+async function shoot(context: Context, film: Film): Promise<boolean> {
   const { sql } = context;
   for (const shot of await shotsOf(context, film)) {
     if (["generating", "validating"].includes(shot.status)) await collectShot(context, film, shot);
@@ -118,18 +127,18 @@ async function shoot(context: Context, film: Film): Promise<void> {
   for (const shot of open.slice(0, SHOTS_AT_ONCE)) {
     if (shot.status === "pending") await startShot(context, film, shot);
   }
+  return open.length === 0;
 }
 
 /** The track that the story asks for. Null when the library lacks it: the film is then silent. */
-async function pickMusic({ admin }: Context, film: Film) {
-  const wish = z.object({ music: z.string() }).safeParse(film.story_data).data?.music;
-  const { key, label } = BGM_TRACKS.find((track) => track.key === wish) ?? BGM_CLASSIC_TRACKS[0];
+async function pickMusic({ admin }: Context, { story_data }: Film) {
+  const { key, label } = BGM_TRACKS.find((track) => track.key === story_data?.music) ?? BGM_CLASSIC_TRACKS[0];
   const { data: sound, error } = await admin.storage.from(BGM_BUCKET).download(`${key}.mp3`);
-  if (error) console.warn("[microfilm-orchestrator] the music was not read:", error);
+  if (error) console.warn("[studio/microfilm] the music was not read:", error);
   return sound && { sound, selection: { key, attribution: `♪ ${label.en} · Zumi` } };
 }
 
-async function assemble(context: Context, film: Film): Promise<void> {
+async function assemble(context: Context, film: Film): Promise<boolean> {
   const { sql } = context;
   const addresses = (await shotsOf(context, film)).flatMap(({ video_url }) => video_url ?? []);
   const clips = await Promise.all(addresses.map((url) => readClip(context, url)));
@@ -140,10 +149,11 @@ async function assemble(context: Context, film: Film): Promise<void> {
     set status = 'done', progress_percent = 100, final_video_url = ${await storeGenerated(context, joined, "mp4")},
       music_selection = ${music && sql.json(music.selection)}
     where id = ${film.id}`;
+  return true;
 }
 
-/** The one bounded step that carries a film on from each status. */
-export const FILM_STEPS = { planning: createShots, generating: shoot, assembling: assemble };
+/** The one bounded step that carries a film on from each status. True when the next can follow at once. */
+export const FILM_STEPS = { planning: writeScreenplay, generating: shoot, assembling: assemble };
 
 /** Stops the shots that a failed film has no more use for. */
 export async function cancelShots(context: Context, film: Film) {

@@ -1,7 +1,9 @@
 import { z } from "zod";
 import { clipText } from "../../_shared/clipText.ts";
-import { userFunction } from "../../_shared/serverFunction.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
 import { askModel, modelText } from "../askModel.ts";
+import type { StudioTask } from "../work/studioTask.ts";
+import type { VideoBrief } from "./videoBrief.ts";
 
 export const PROMPT_INSTRUCTION = `You write prompts for a text-to-video model. The user's message is JSON: the brief \
 of a short clip and the conversation that led to it. Answer with one JSON object:
@@ -10,28 +12,45 @@ If user_materials holds a picture, its subject is the main focus.
 - voiceover_script: one or two spoken sentences in the brief's language, unless voiceover_needed is false
 - missing_subjects: the subjects that you could not fit in`;
 
-const turn = z.object({
-  role: z.enum(["assistant", "user"]),
-  content: z.string().transform((text) => clipText(text, 1000)),
-});
-const promptBrief = z.object({
-  draft_data: z.record(z.string(), z.json()),
-  recent_history: z.array(turn).max(10).default([]),
-});
-export type PromptBrief = z.infer<typeof promptBrief>;
+const HISTORY_ROWS = 10;
 
-export const enhancePrompt = userFunction({
-  name: "enhance-video-prompt",
-  input: promptBrief,
-  rateLimit: { calls: 60, seconds: 3600 },
-  handle: ({ input, port }) =>
-    askModel(port("languageModel"), {
-      instruction: PROMPT_INSTRUCTION,
-      brief: input,
-      answer: z.object({
-        video_prompt: modelText(2000),
-        voiceover_script: modelText(600).optional().catch(undefined),
-        missing_subjects: z.array(modelText(100)).catch([]),
-      }),
-    }),
+export type PromptBrief = {
+  draft_data: VideoBrief;
+  recent_history: { role: "assistant" | "user"; content: string }[];
+};
+
+const enhancement = z.object({
+  video_prompt: modelText(2000),
+  voiceover_script: modelText(600).optional().catch(undefined),
+  missing_subjects: z.array(modelText(100)).catch([]),
 });
+
+/** Only what the two have said: a mail notice or a card must not reach a video that may be published. */
+async function recentHistory(
+  { sql }: Context,
+  { chat_id }: StudioTask,
+): Promise<PromptBrief["recent_history"]> {
+  const rows = await sql<{ content_type: string; content: string }[]>`
+    select content_type, content from chat_messages
+    where conversation_id = ${chat_id} and content_type in ('text', 'ai') and content <> '' and deleted_at is null
+    order by created_at desc limit ${HISTORY_ROWS}`;
+  return rows.toReversed().map(({ content_type, content }) => ({
+    role: content_type === "ai" ? "assistant" : "user",
+    content: clipText(content, 1000),
+  }));
+}
+
+/** Null when the model gives nothing usable, which does not stop a generation. */
+export async function enhancePrompt(context: Context, task: StudioTask, brief: VideoBrief) {
+  const question: PromptBrief = { draft_data: brief, recent_history: await recentHistory(context, task) };
+  try {
+    return await askModel(context.port("languageModel"), {
+      instruction: PROMPT_INSTRUCTION,
+      brief: question,
+      answer: enhancement,
+    });
+  } catch (error) {
+    console.warn("[studio/video] the prompt was not enhanced:", error);
+    return null;
+  }
+}

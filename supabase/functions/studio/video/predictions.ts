@@ -12,7 +12,6 @@ export type Prediction = {
   status: "processing" | "succeeded" | "failed" | "canceled";
   video_url: string | null;
   failure_code: string | null;
-  reported: boolean;
   created_at: Date;
 };
 
@@ -35,12 +34,31 @@ async function end({ sql }: Studio, id: string, ending: Partial<Prediction>) {
   return ended;
 }
 
+/** The same for a clip that has arrived. The chat that asked for it hears of it once. */
+async function succeed({ sql }: Studio, id: string, video_url: string) {
+  await sql`
+    with ended as (
+      update private.video_predictions set status = 'succeeded', video_url = ${video_url}
+      where id = ${id} and status = 'processing' returning user_id, chat_id
+    )
+    insert into chat_messages (conversation_id, sender_id, content_type, content)
+    select chat_id, user_id, 'system', ${`🎬 视频已生成: ${video_url}`} from ended where chat_id is not null`;
+  const [ended] = await sql<[Prediction]>`select * from private.video_predictions where id = ${id}`;
+  return ended;
+}
+
 /** Starts the clip and gives its id; undefined when the key has a prediction already. */
-export async function startPrediction(studio: Studio, userId: string, key: string, clip: ClipRequest) {
+export async function startPrediction(
+  studio: Studio,
+  userId: string,
+  key: string,
+  clip: ClipRequest,
+  chatId: string | null = null,
+) {
   const { sql } = studio;
   const service = studio.port("videoGeneration");
   const [claimed] = await sql<{ id: string }[]>`
-    insert into private.video_predictions (user_id, start_key) values (${userId}, ${key})
+    insert into private.video_predictions (user_id, start_key, chat_id) values (${userId}, ${key}, ${chatId})
     on conflict do nothing returning id`;
   if (!claimed) return;
 
@@ -67,7 +85,7 @@ export async function pollPrediction(studio: Studio, prediction: Prediction): Pr
   if (work.status !== "succeeded") return work.status === "failed" ? fail() : prediction;
 
   const video_url = await storeGenerated(studio, work.video, "mp4");
-  const ended = await end(studio, id, { status: "succeeded", video_url });
+  const ended = await succeed(studio, id, video_url);
   // Another poll or a cancellation came first.
   if (ended.video_url !== video_url) await discardGenerated(studio, video_url);
   return ended;
@@ -77,4 +95,12 @@ export async function cancelPrediction(studio: Studio, { id, status }: Predictio
   if (status !== "processing") return;
   const { service_id } = await end(studio, id, { status: "canceled" });
   if (service_id) await studio.port("videoGeneration").cancel(service_id);
+}
+
+/** Leaves the key free for another clip, and cancels the one that was being made for it. */
+export async function dropPrediction(studio: Studio, userId: string, key: string) {
+  const [dropped] = await studio.sql<Prediction[]>`
+    update private.video_predictions set start_key = null
+    where user_id = ${userId} and start_key = ${key} returning *`;
+  if (dropped) await cancelPrediction(studio, dropped);
 }

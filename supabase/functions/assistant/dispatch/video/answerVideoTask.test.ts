@@ -37,6 +37,15 @@ test.each([
   expect(answerVideoTask(text, phase, DRAFT)).toMatchObject({ next_phase, task_mismatch: false });
 });
 
+test.each([
+  ["generating", "What's my balance?", true],
+  ["reviewing", "打开钱包", true],
+  ["reviewing", "It's too bright, go dark", false],
+  ["planning", "打开钱包", false],
+])("in %s, '%s' asks for something else: %s", (phase, text, expected) => {
+  expect("other_request" in answerVideoTask(text, phase, DRAFT)).toBe(expected);
+});
+
 test("a request for another task offers the switch and leaves the draft alone", () => {
   const answer = answerVideoTask("帮我写一篇博客", "planning", DRAFT);
   expect(answer).toMatchObject({

@@ -1,4 +1,5 @@
 import { bestMatch } from "../cue.ts";
+import { recognise } from "../recognise.ts";
 import { making } from "../rules/creation.ts";
 import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
 import { readUtterance } from "../utterance.ts";
@@ -11,6 +12,11 @@ const REDO =
   /^(不满意,?)?(重做|重来|重新(生成|做|制作)|再(做|来)一[版次个遍])$|^(redo|regenerate|try again|do it again)( it)?$/i;
 const FINISHED =
   /^(完成|很?满意|就这样|很好|不错)了?$|^(done|finished|perfect|looks good|i (like|love) it)$/i;
+
+const DRAFTING = ["discovering", "planning"];
+/** What no change of a video can be taken for, as "make it dark" can be for the theme. */
+const OTHER_REQUEST = /^(wallet|page|vip|document|assets|platform|enterprise|admin)\./;
+const untold = { en: "", zh: "" };
 
 /** Only the bare request counts: "make a cake for a film" may well describe the video. */
 const OTHER_TASKS = TASK_KINDS.filter((kind) => kind !== VIDEO).map((kind) => ({
@@ -42,16 +48,16 @@ export function answerVideoTask(message: string, phase = "discovering", draft: D
       inline_actions: switchActions(otherTask.type),
     };
   }
-  if (phase === "generating") return answer(texts.stillGenerating);
-  if (phase === "paused") return answer(texts.paused);
-
   if (["reviewing", "publishing", "done"].includes(phase)) {
     if (PUBLISH.test(words)) return answer(texts.publishing, "publishing");
     if (FINISHED.test(words)) return answer(texts.done, "done");
-    // With the old prediction in the draft, the panel would fetch the same clip again.
-    if (REDO.test(words))
-      return answer(texts.redoing, "generating", { prediction_id: null, result_url: null });
+    if (REDO.test(words)) return answer(texts.redoing, "generating", { result_url: null });
   }
+  // A finished video may stand in the chat for days, and its owner asks for other things meanwhile.
+  if (!DRAFTING.includes(phase) && OTHER_REQUEST.test(recognise(utterance)?.intent ?? ""))
+    return { ...answer(untold), other_request: true };
+  if (phase === "generating") return answer(texts.stillGenerating);
+  if (phase === "paused") return answer(texts.paused);
 
   const updates = briefUpdates(message, draft);
   if (updates.topic) return answer(texts.planned(String(updates.topic)), "planning", updates);

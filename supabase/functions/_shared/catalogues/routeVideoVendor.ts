@@ -1,9 +1,5 @@
-import {
-  DEFAULT_VENDOR,
-  effectiveVendorDuration,
-  VIDEO_VENDORS,
-  type VideoVendor,
-} from "../../../supabase/functions/_shared/catalogues/videoVendors";
+// The client reads it too, to promise what will be made.
+import { DEFAULT_VENDOR, effectiveVendorDuration, VIDEO_VENDORS, type VideoVendor } from "./videoVendors.ts";
 
 export interface VideoRouteRequest {
   duration: number;
@@ -19,8 +15,6 @@ export interface VideoRoute {
   fallback: string | null;
   effective_duration: number;
   rationale: string;
-  /** In Chinese only. */
-  user_warning: string | null;
 }
 
 const UNLISTED_LANGUAGE_STRENGTH = 0.6;
@@ -45,14 +39,6 @@ export function scoreVideoVendor(vendor: VideoVendor, request: VideoRouteRequest
   );
 }
 
-function trimWarning(primary: VideoVendor, candidates: VideoVendor[], requested: number, effective: number) {
-  if (requested <= primary.max_duration) return null;
-  const longest = Math.max(...candidates.map(({ max_duration }) => max_duration));
-  return requested > longest
-    ? `您要求 ${requested} 秒，当前所有视频供应商单段最大 ${longest} 秒。本期已裁剪到 ${effective} 秒（多段拼接将在下一版上线）。`
-    : `${primary.id} 单段最大 ${primary.max_duration} 秒，已裁剪到 ${effective} 秒。`;
-}
-
 /** Chooses who makes a clip, and how long it will be. */
 export function routeVideoVendor(request: VideoRouteRequest): VideoRoute {
   const ratio = request.aspect_ratio || "9:16";
@@ -70,7 +56,6 @@ export function routeVideoVendor(request: VideoRouteRequest): VideoRoute {
       fallback: null,
       effective_duration: effectiveVendorDuration(DEFAULT_VENDOR, request.duration),
       rationale: `No vendor supports aspect ${ratio}; fallback ${id}.`,
-      user_warning: `当前没有视频供应商原生支持 ${ratio} 比例，已回退到 ${id}。`,
     };
   }
 
@@ -88,6 +73,5 @@ export function routeVideoVendor(request: VideoRouteRequest): VideoRoute {
       fallback ? `Fallback: ${fallback.id}.` : "No fallback.",
       `Requested ${requested}s → effective ${effective}s.`,
     ].join(" "),
-    user_warning: trimWarning(primary, candidates, requested, effective),
   };
 }

@@ -1,0 +1,59 @@
+import { expect } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { leaveAlone } from "../../local-backend/testing/features/video.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { press } from "../fixtures/button.ts";
+import { message, send } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+test("what was started goes on with the browser closed, and another device finds the films and completes the slides", async ({
+  open,
+}) => {
+  test.slow();
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  await send(page, "make a video");
+  await send(page, "a cat walks, widescreen, 10 s");
+  await expect(page.getByText("🎬 Video task · Planning")).toBeVisible();
+  await send(page, "start");
+  await expect(message(page, /^Okay, generating a video of 8 seconds, the closest length/)).toBeVisible();
+  await expect(page.getByText("🎬 Video task · Generating")).toBeVisible();
+
+  const switchTo = async (request: string) => {
+    await send(page, request);
+    await press(page.getByRole("alertdialog"), "Switch");
+  };
+  await switchTo("make a microfilm");
+  await page.getByRole("textbox", { name: "Story" }).fill("A lost puppy");
+  await press(page, "30s");
+  await press(page, "Generate");
+  await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
+  await switchTo("make a PPT");
+  await page.getByRole("textbox", { name: /^Topic/ }).fill("Tea");
+  await press(page, "Generate");
+  await expect(page.getByText("📊 PPT · Generating")).toBeVisible();
+  await page.context().close();
+
+  const working = () =>
+    sql`select task_id from private.studio_work join chat_tasks on id = task_id where user_id = ${user.id}`;
+  for (let minute = 0; minute < 10; minute++)
+    for (const { task_id } of await working()) await leaveAlone(task_id);
+  expect(await working()).toEqual([]);
+
+  const device = await open("/home/messages", { user });
+  await expect(
+    device.getByText(/^(📊 The slides on "Tea"|🎬 Your microfilm|Done! Take a look)/),
+  ).toBeVisible();
+  const download = device.waitForEvent("download", { timeout: 60_000 });
+  await device.goto(`/chat/${chatId}`);
+  expect((await download).suggestedFilename()).toBe("Tea.pptx");
+  await expect(device.getByText("Generated 8 slides · file downloaded")).toBeVisible();
+
+  await press(device, "Done");
+  const film = device.getByRole("region", { name: "A lost puppy" });
+  await expect(film.locator("video")).toBeVisible();
+  await press(film, "Done");
+  await expect(device.getByRole("region", { name: "Video studio" }).locator("video")).toBeVisible();
+});

@@ -1,0 +1,13 @@
+import { routeVideoVendor } from "../../../supabase/functions/_shared/catalogues/routeVideoVendor";
+import { isImageMaterial } from "../../../supabase/functions/_shared/catalogues/videoVendors";
+import type { ChatTask } from "../tasks/chatTask";
+import { videoDraftOf } from "./videoDraft";
+
+/** What the server will make of a draft whose owner reads this language. */
+export function plannedClip(task: ChatTask, readersLanguage: string) {
+  const draft = videoDraftOf(task);
+  const language = draft.language || readersLanguage;
+  const has_start_image = draft.user_materials.some(isImageMaterial);
+  const { effective_duration } = routeVideoVendor({ ...draft, language, has_start_image });
+  return { language, seconds: effective_duration, requested: draft.requested_duration ?? draft.duration };
+}

@@ -1,0 +1,109 @@
+import { slidesWithPicture } from "../../_shared/catalogues/deckLayouts/slidesWithPicture.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { type Attachment, attachmentsOf, generateImage } from "../images/generatedImages.ts";
+import { failProject, projectOf } from "../projects.ts";
+import { endGeneration } from "../work/endGeneration.ts";
+import type { StudioTask, Work } from "../work/studioTask.ts";
+import { type PlannedSlide, planOutline } from "./outline.ts";
+import { readSources } from "./sourceText.ts";
+
+const PICTURES_AT_ONCE = 5;
+const PLANNED_PERCENT = 20;
+const PICTURED_PERCENT = 90;
+
+type Project = {
+  id: string;
+  status: string;
+  template_key: string;
+  topic: string;
+  audience: string | null;
+  target_slide_count: number;
+};
+/** A row of `ppt_slides`. */
+type Slide = PlannedSlide & { slide_index: number; status: string };
+
+const picturesAs = (role: string, attachments: Attachment[]) =>
+  attachments
+    .filter((file) => file.role === role && file.file_type === "image")
+    .map(({ file_url }) => file_url);
+
+async function plan(context: Context, task: StudioTask, project: Project) {
+  const { sql } = context;
+  const { id, topic, audience, target_slide_count: slide_count } = project;
+  await sql`update ppt_projects set progress_percent = 5 where id = ${id}`;
+  const attachments = await attachmentsOf(context, task.id);
+  const sources = await readSources(context, attachments);
+  const brief = { topic, audience, slide_count, sources };
+  const slides = await planOutline(context.port("languageModel"), brief);
+
+  const brand = { logo_url: picturesAs("logo", attachments)[0] ?? null };
+  const rows = slides.map((slide, index) => ({ ...slide, slide_index: index + 1 }));
+  await sql`
+    with planned as (
+      insert into ppt_slides (project_id, slide_index, slide_type, title, bullet_points, narrative, speaker_notes, layout_hint, image_prompt, metadata)
+      select ${id}, slide_index, slide_type, title, bullet_points, narrative, speaker_notes, layout_hint, image_prompt, metadata
+      from jsonb_populate_recordset(null::ppt_slides, ${sql.json(rows)})
+    )
+    update ppt_projects set status = 'generating', progress_percent = ${PLANNED_PERCENT}, brand = ${sql.json(brand)}
+    where id = ${id}`;
+}
+
+/** A slide gets a picture if its layout shows one: the user's own first. One whose picture fails goes without. */
+async function illustrate(context: Context, task: StudioTask, { id, template_key }: Project) {
+  const { sql } = context;
+  const slides = await sql<Slide[]>`select * from ppt_slides where project_id = ${id} order by slide_index`;
+  const pictured = slidesWithPicture(template_key, slides);
+  const ownPictures = picturesAs("product_image", await attachmentsOf(context, task.id));
+  const waiting = slides.filter(({ status }) => status !== "succeeded");
+
+  async function pictureFor(slide: Slide) {
+    const place = pictured.indexOf(slide);
+    if (place < 0) return null;
+    const request = { prompt: `${slide.image_prompt || slide.title}, no text`, shape: "16:9" } as const;
+    return ownPictures[place] ?? (await generateImage(context, request).catch(() => null));
+  }
+
+  const next = waiting.slice(0, PICTURES_AT_ONCE);
+  await Promise.all(
+    next.map(async (slide) => {
+      const row = sql`project_id = ${id} and slide_index = ${slide.slide_index}`;
+      await sql`update ppt_slides set status = 'generating' where ${row}`;
+      const url = await pictureFor(slide);
+      await sql`update ppt_slides set status = 'succeeded', image_url = ${url} where ${row}`;
+    }),
+  );
+  const left = (waiting.length - next.length) / slides.length;
+  const percent = Math.round(PICTURED_PERCENT - (PICTURED_PERCENT - PLANNED_PERCENT) * left);
+  await sql`
+    update ppt_projects set progress_percent = ${percent}, status = ${left > 0 ? "generating" : "assembling"}
+    where id = ${id}`;
+}
+
+/** Carries a deck up to "assembling", from where whichever of the owner's devices opens the chat goes on. */
+export const deckWork: Work = {
+  async step(context, task) {
+    const project = await projectOf<Project>(context.sql, "ppt_projects", task);
+    if (!project || project.status === "failed") throw new Refusal("abandoned");
+    if (project.status === "planning") await plan(context, task, project);
+    else if (project.status === "generating") await illustrate(context, task, project);
+    else {
+      await endGeneration(context, task, {
+        phase: "assembling",
+        tells: {
+          en: `📊 The slides on "${project.topic}" are ready. Opening this chat downloads them.`,
+          zh: `📊 「${project.topic}」的幻灯片准备好了，打开这个聊天就会下载。`,
+        },
+      });
+      return false;
+    }
+    return true;
+  },
+  async fail(context, task, code) {
+    await failProject(context.sql, "ppt_projects", task, code);
+    await endGeneration(context, task, {
+      phase: "failed",
+      tells: { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" },
+    });
+  },
+};

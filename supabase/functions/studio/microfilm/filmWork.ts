@@ -1,0 +1,44 @@
+import { Refusal } from "../../_shared/Refusal.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { failProject, projectOf } from "../projects.ts";
+import { endGeneration } from "../work/endGeneration.ts";
+import type { StudioTask, Work } from "../work/studioTask.ts";
+import { cancelShots, FILM_STEPS, type Film, isOutOfBudget } from "./filmSteps.ts";
+import { texts } from "./texts.ts";
+
+const filmOf = (context: Context, task: StudioTask) =>
+  projectOf<Film>(context.sql, "microfilm_projects", task);
+
+async function step(context: Context, task: StudioTask): Promise<boolean> {
+  const { sql } = context;
+  const film = await filmOf(context, task);
+  if (!film || film.status === "failed") throw new Refusal("abandoned");
+  if (film.status === "done") {
+    await endGeneration(context, task, { phase: "done", tells: texts.ready(film.story_data?.title ?? "") });
+    return false;
+  }
+
+  await sql`update microfilm_projects set error_message = null where id = ${film.id} and error_message is not null`;
+  try {
+    // Refuses when clips cannot be joined here, so that none is paid for in vain.
+    context.port("media");
+    return await FILM_STEPS[film.status](context, film);
+  } catch (error) {
+    if (!isOutOfBudget(error)) throw error;
+    // The film has clips that are paid for, so it says why it waits and takes this step again.
+    await sql`update microfilm_projects set error_message = 'BUDGET_EXHAUSTED' where id = ${film.id}`;
+    return false;
+  }
+}
+
+export const filmWork: Work = {
+  step,
+  async fail(context, task, code) {
+    await failProject(context.sql, "microfilm_projects", task, code);
+    await endGeneration(context, task, { phase: "failed", tells: texts.failed });
+  },
+  async stop(context, task) {
+    const film = await filmOf(context, task);
+    if (film) await cancelShots(context, film);
+  },
+};

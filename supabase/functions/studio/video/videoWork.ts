@@ -1,0 +1,91 @@
+import { routeVideoVendor } from "../../_shared/catalogues/routeVideoVendor.ts";
+import { isImageMaterial } from "../../_shared/catalogues/videoVendors.ts";
+import { isOwnPublicFile } from "../../_shared/files/publicFiles.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { endGeneration, reasonOf } from "../work/endGeneration.ts";
+import type { StudioTask, Work } from "../work/studioTask.ts";
+import { enhancePrompt } from "./enhancePrompt.ts";
+import { fitClip } from "./fitClip.ts";
+import {
+  cancelPrediction,
+  dropPrediction,
+  findPrediction,
+  pollPrediction,
+  startPrediction,
+} from "./predictions.ts";
+import { texts } from "./texts.ts";
+import { fallbackPrompt, readVideoBrief } from "./videoBrief.ts";
+
+/** The app announces a minute or two. */
+const PATIENCE_MS = 15 * 60_000;
+
+const keyOf = ({ id }: StudioTask) => `task:${id}`;
+
+async function startClip(context: Context, task: StudioTask) {
+  const brief = readVideoBrief(task.draft_data);
+  const images = brief.user_materials.filter(isImageMaterial);
+  const route = routeVideoVendor({ ...brief, has_start_image: images.length > 0 });
+  const enhanced = await enhancePrompt(context, task, brief);
+
+  const clip = fitClip(route.primary_spec, {
+    prompt: enhanced?.video_prompt ?? fallbackPrompt(brief),
+    ratio: brief.aspect_ratio,
+    seconds: route.effective_duration,
+    startImage: images.map(({ url }) => URL.parse(url)).find((file) => file && isOwnPublicFile(file, context))
+      ?.href,
+  });
+  const script = enhanced?.voiceover_script;
+  const notes = {
+    generating_since: new Date().toISOString(),
+    ...(enhanced && { enhanced }),
+    // A voice-over that is kept from the last clip keeps its words too.
+    ...(script && !brief.voiceover_url && { voiceover_script: script }),
+  };
+  const { count } = await context.sql`
+    update chat_tasks set draft_data = draft_data || ${context.sql.json(notes)}
+    where id = ${task.id} and draft_data ->> 'status_phase' = 'generating'`;
+  // The owner may have paused meanwhile, and the clip would be paid for.
+  if (count > 0) await startPrediction(context, task.user_id, keyOf(task), clip);
+}
+
+async function step(context: Context, task: StudioTask): Promise<boolean> {
+  const started = await findPrediction(context, task.user_id, { key: keyOf(task) });
+  if (!started) {
+    await startClip(context, task);
+    return false;
+  }
+  // The clip is paid for, so a poll that fails is left to the next step.
+  const prediction = await pollPrediction(context, started).catch((error) => {
+    console.warn("[studio/video] a poll failed:", error);
+    return started;
+  });
+  const { status, video_url, failure_code, created_at } = prediction;
+  if (video_url) {
+    await endGeneration(context, task, {
+      phase: "reviewing",
+      columns: { current_step: 4, result_url: video_url },
+      fields: { result_url: video_url },
+      tells: texts.ready,
+    });
+  } else if (status !== "processing") {
+    throw new Refusal(failure_code ?? "GENERATION_FAILED");
+  } else if (Date.now() - created_at.getTime() > PATIENCE_MS) {
+    await cancelPrediction(context, prediction);
+    throw new Refusal("timed_out");
+  }
+  return false;
+}
+
+function lineFor(code: string) {
+  if (code === "INSUFFICIENT_CREDIT") return texts.noCredit;
+  return code === "timed_out" ? texts.timedOut : texts.failed(reasonOf(code));
+}
+
+/** The clip of a task that was talked through in the chat: briefed, started, collected. */
+export const videoWork: Work = {
+  step,
+  fail: (context, task, code) =>
+    endGeneration(context, task, { phase: "failed", columns: { current_step: 2 }, tells: lineFor(code) }),
+  stop: (context, task) => dropPrediction(context, task.user_id, keyOf(task)),
+};

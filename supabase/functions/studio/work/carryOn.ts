@@ -1,0 +1,60 @@
+import { countedAddress } from "../../_shared/caller.ts";
+import { Refusal } from "../../_shared/Refusal.ts";
+import type { Context } from "../../_shared/serverFunction.ts";
+import { deckWork } from "../decks/deckWork.ts";
+import { imageWork } from "../images/imageWork.ts";
+import { filmWork } from "../microfilm/filmWork.ts";
+import { failureCodeOf } from "../projects.ts";
+import { videoWork } from "../video/videoWork.ts";
+import type { StudioTask, Work } from "./studioTask.ts";
+
+const WORKS: Record<StudioTask["task_type"], Work> = {
+  video: videoWork,
+  microfilm: filmWork,
+  image: imageWork,
+  ppt: deckWork,
+};
+
+/** Work that kills its runner must not be paid for again and again. */
+const MOST_LOST_RUNNERS = 2;
+
+async function takeSteps(context: Context, task: StudioTask, lostRunners: number) {
+  const { sql } = context;
+  const work = WORKS[task.task_type];
+  /** Also tells the others that this runner is alive. */
+  const isWanted = async () => {
+    const [row] = await sql<{ wanted: boolean }[]>`
+      update private.studio_work set step_started_at = now() where task_id = ${task.id} returning wanted`;
+    return row?.wanted === true;
+  };
+
+  try {
+    if (lostRunners > MOST_LOST_RUNNERS) throw new Refusal("abandoned");
+    while ((await isWanted()) && (await work.step(context, task)));
+  } catch (error) {
+    await work.fail(context, task, failureCodeOf(error));
+  }
+  if (await isWanted()) return;
+  await work.stop?.(context, task);
+  await sql`delete from private.studio_work where task_id = ${task.id} and not wanted`;
+}
+
+/** Carries a task's work on as far as it goes without waiting. Whoever else tries meanwhile changes nothing. */
+export async function carryOn(context: Context, taskId: string): Promise<void> {
+  const { sql } = context;
+  const [claimed] = await sql<{ address: string | null; lost_runners: number }[]>`
+    update private.studio_work
+    set step_started_at = now(), stepped_at = now(), lost_runners = lost_runners + (step_started_at is not null)::integer
+    where task_id = ${taskId} and (step_started_at is null or step_started_at < now() - interval '7 minutes')
+    returning address, lost_runners`;
+  if (!claimed) return;
+
+  try {
+    const [task] = await sql<[StudioTask]>`
+      select id, user_id, chat_id, task_type, draft_data from chat_tasks where id = ${taskId}`;
+    const payer = { userId: task.user_id, address: countedAddress(claimed.address) };
+    await takeSteps(context.paidBy(payer), task, claimed.lost_runners);
+  } finally {
+    await sql`update private.studio_work set step_started_at = null where task_id = ${taskId}`;
+  }
+}

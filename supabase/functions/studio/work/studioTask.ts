@@ -1,0 +1,19 @@
+import type { Context } from "../../_shared/serverFunction.ts";
+
+export type StudioTask = {
+  id: string;
+  user_id: string;
+  chat_id: string;
+  task_type: "video" | "microfilm" | "image" | "ppt";
+  draft_data: Record<string, unknown>;
+};
+
+/** How the server makes what one kind of task asks for. */
+export type Work = {
+  /** Takes one step, which is safe to repeat. True when another can follow at once. */
+  step(context: Context, task: StudioTask): Promise<boolean>;
+  /** Ends the generation after a step that failed. */
+  fail(context: Context, task: StudioTask, code: string): Promise<unknown>;
+  /** Gives up what is still under way at a service. */
+  stop?(context: Context, task: StudioTask): Promise<unknown>;
+};
