@@ -65,7 +65,7 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   const home = await open("/home/messages", { user: reader });
   await expect(home.getByText(title)).toBeVisible();
   await press(card(page, title), "Revoke");
-  await press(page, "Confirm");
+  await press(page.getByRole("alertdialog"), "Revoke");
   await expect(card(page, title).getByText("revoked")).toBeVisible();
 
   await page.goto(tabPath("security", "compliance"));
@@ -109,7 +109,7 @@ test("an operator approves an institution and a nomination, and grants a level",
   await page.getByRole("button", { name: /CN China/ }).click();
   await press(page, "Confirm grant");
   await expect(page.getByText(`Set ${applicant.zumiNumber} to V (CN)?`)).toBeVisible();
-  await press(page, "Confirm");
+  await press(page.getByRole("alertdialog"), "Grant");
   await expect(page.getByText("✓ none → v")).toBeVisible();
   expect(await auditedEvents(user)).toEqual([
     "institutional_kyc_approved",

@@ -32,7 +32,7 @@ test("a V authorizes a verified member, who is evaluated until it is cancelled",
   await press(page.getByRole("dialog"), "Cancel");
 
   await press(page, "Cancel");
-  await press(page.getByRole("alertdialog"), "Confirm");
+  await press(page.getByRole("alertdialog"), "Cancel authorization");
   await expect(page.getByText("No authorizations yet")).toBeVisible();
   await pageOfMember.reload();
   await expect(pageOfMember.getByText("Standard")).toBeVisible();

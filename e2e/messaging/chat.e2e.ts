@@ -139,7 +139,7 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await expect(catPage.getByText("Conversation not found")).toBeVisible();
 
   await button(benPage, "Leave Group").click();
-  await answer(benPage, "Confirm");
+  await answer(benPage, "Leave");
   await expect(benPage).toHaveURL("/home/messages");
 });
 
@@ -186,7 +186,7 @@ test("a cleared chat is empty in a fresh browser, and whole for the other", asyn
   const page = await open(path, { user: ann });
   await expect(message(page, "Old news")).toBeVisible();
   await chooseFromMenu(page, "Clear messages");
-  await answer(page, "Confirm");
+  await answer(page, "Clear");
   await expect(page.getByText("No messages yet")).toBeVisible();
 
   const [fresh, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);

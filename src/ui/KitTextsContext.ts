@@ -5,7 +5,6 @@ const english = {
   cancel: "Cancel",
   clear: "Clear",
   close: "Close",
-  confirm: "Confirm",
   hidePassword: "Hide password",
   invalid: "Please check this entry",
   loadMore: "Load more",

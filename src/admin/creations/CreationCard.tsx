@@ -65,7 +65,8 @@ function StatusButtons({ kind, work }: { kind: CreationKind; work: Creation }) {
   const isListed = work.status === "listed";
 
   async function remove() {
-    if (await confirm({ title: t(texts.confirmRemoval), danger: true })) change.mutate("removed");
+    const question = { title: t(texts.confirmRemoval), confirmLabel: t(texts.remove), danger: true };
+    if (await confirm(question)) change.mutate("removed");
   }
 
   return (

@@ -150,6 +150,7 @@ function AuctionRow({ auction }: { auction: Auction }) {
             action={cancel}
             label={auctionTexts.cancel}
             question={auctionTexts.confirmCancel}
+            deed={auctionTexts.cancelNow}
             keepLabel={auctionTexts.keep}
           />
         )

@@ -59,6 +59,7 @@ export const auctionTexts = {
   none: { en: "Empty", zh: "无拍卖记录" },
   cancel: { en: "Cancel", zh: "撤销" },
   confirmCancel: { en: "Cancel this auction?", zh: "撤销该拍卖？" },
+  cancelNow: { en: "Cancel the auction", zh: "撤销拍卖" },
   keep: { en: "Keep it", zh: "保留" },
   cancelled: { en: "Cancelled", zh: "已撤销" },
 };

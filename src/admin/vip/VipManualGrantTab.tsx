@@ -40,6 +40,7 @@ export function VipManualGrantTab() {
       await confirm({
         title: t(grantTexts.question(draft.number, target)),
         description: t(grantTexts.audited),
+        confirmLabel: t(grantTexts.grantNow),
       })
     )
       grant.mutate();

@@ -51,6 +51,7 @@ export const grantTexts = {
   reason: { en: "Reason / note", zh: "原因/备注" },
   reasonExample: { en: "Ticket #123 / test", zh: "客服工单 #123 / 测试授权" },
   submit: { en: "Confirm grant", zh: "确认授权" },
+  grantNow: { en: "Grant", zh: "授权" },
   working: { en: "Working...", zh: "处理中..." },
   numberMissing: { en: "Enter Zumi number", zh: "请输入 Zumi 号" },
   question: (number: string, level: string) => ({
@@ -71,6 +72,7 @@ export const headTexts = {
   appointed: { en: "Appointed", zh: "已任命" },
   none: { en: "No heads", zh: "暂无负责人" },
   confirmRevoke: { en: "Revoke?", zh: "确认撤销？" },
+  revoke: { en: "Revoke", zh: "撤销" },
   badInput: { en: "Enter a valid user UUID and country code.", zh: "请输入有效的用户 UUID 和国家代码" },
 };
 

@@ -36,7 +36,8 @@ export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authori
   });
 
   async function askToCancel(id: string) {
-    if (await confirm({ title: t(texts.confirmCancel), danger: true })) cancellation.mutate(id);
+    const answers = { confirmLabel: t(texts.cancelNow), cancelLabel: t(texts.keep) };
+    if (await confirm({ title: t(texts.confirmCancel), ...answers, danger: true })) cancellation.mutate(id);
   }
 
   return (

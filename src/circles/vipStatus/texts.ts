@@ -22,6 +22,8 @@ export const texts = {
     en: "Cancel this authorization? Target reverts to standard.",
     zh: "确认取消该授权？被授权人将降回普通用户。",
   },
+  cancelNow: { en: "Cancel authorization", zh: "取消授权" },
+  keep: { en: "Keep it", zh: "保留" },
   cancelled: { en: "Cancelled", zh: "已取消授权" },
 
   dialogTitle: { en: "Authorize Pseudo VIP", zh: "授权准 VIP" },

@@ -7,7 +7,6 @@ export function translateKitTexts(tx: (text: string, options: { zh: string }) =>
     cancel: tx("Cancel", { zh: "取消" }),
     clear: tx("Clear", { zh: "清除" }),
     close: tx("Close", { zh: "关闭" }),
-    confirm: tx("Confirm", { zh: "确认" }),
     hidePassword: tx("Hide password", { zh: "隐藏密码" }),
     invalid: tx("Please check this entry", { zh: "请检查此项" }),
     loadMore: tx("Load more", { zh: "加载更多" }),

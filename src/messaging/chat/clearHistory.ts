@@ -9,7 +9,12 @@ import type { ChatStore } from "./timeline/chatStore";
 /** Hides the history from this member, on every device. The others keep it. */
 export async function clearHistory(store: ChatStore): Promise<void> {
   if (store.timeline.get().length === 0) return;
-  if (!(await confirm({ title: pickText(texts.clearQuestion), danger: true }))) return;
+  const question = {
+    title: pickText(texts.clearQuestion),
+    confirmLabel: pickText(texts.clear),
+    danger: true,
+  };
+  if (!(await confirm(question))) return;
 
   const time = store.now();
   const { error } = await markCleared(store.membership, time);

@@ -9,6 +9,7 @@ export const texts = {
   muted: { en: "Muted", zh: "已静音" },
   unmuted: { en: "Notifications on", zh: "已开启通知" },
   clearQuestion: { en: "Clear all messages in this chat?", zh: "确定清除本聊天的所有消息?" },
+  clear: { en: "Clear", zh: "清除" },
   cleared: { en: "Messages cleared", zh: "已清除消息" },
   expressPlaceholder: { en: "I want to express...", zh: "我想表达..." },
 };

@@ -6,7 +6,8 @@ import { Dialog } from "./Dialog";
 export interface ConfirmOptions {
   title: ReactNode;
   description?: ReactNode;
-  confirmLabel?: string;
+  /** Names the deed: "Delete", not "Confirm". */
+  confirmLabel: string;
   cancelLabel?: string;
   danger?: boolean;
 }
@@ -40,7 +41,7 @@ export function ConfirmDialog({
             {cancelLabel ?? texts.cancel}
           </Button>
           <Button variant={danger ? "danger" : "primary"} loading={loading} onClick={() => onConfirm()}>
-            {confirmLabel ?? texts.confirm}
+            {confirmLabel}
           </Button>
         </>
       }

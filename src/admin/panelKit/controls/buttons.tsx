@@ -34,15 +34,23 @@ interface RemoveButtonProps {
   question?: Text;
   /** With a label it is a text button, and else a bin. */
   label?: Text;
+  /** The answer that does it, where the button's own name would not tell. */
+  deed?: Text;
   /** The answer that changes nothing, where "Cancel" could be taken for the deed. */
   keepLabel?: Text;
 }
 
-export function RemoveButton({ action, question, label, keepLabel }: RemoveButtonProps) {
+export function RemoveButton({
+  action,
+  question,
+  label,
+  deed = label ?? words.delete,
+  keepLabel,
+}: RemoveButtonProps) {
   const t = useConsoleText();
   async function remove() {
-    const cancelLabel = keepLabel && t(keepLabel);
-    if (!question || (await confirm({ title: t(question), cancelLabel, danger: true }))) action.mutate();
+    const answers = { confirmLabel: t(deed), cancelLabel: keepLabel && t(keepLabel) };
+    if (!question || (await confirm({ title: t(question), ...answers, danger: true }))) action.mutate();
   }
   return label ? (
     <Button size="sm" variant="danger-soft" loading={action.isPending} onClick={remove}>

@@ -31,7 +31,9 @@ export default function QrScanner({ onClose, embedded }: { onClose: () => void; 
     onClose();
     if (scanned.kind === "friend") navigate(`/home/add-friend?u=${encodeURIComponent(scanned.user)}`);
     else if (scanned.kind === "unknown") toast.error(t(texts.unrecognized));
-    else if (await confirm({ title: t(texts.openLink), description: scanned.url })) {
+    else if (
+      await confirm({ title: t(texts.openLink), description: scanned.url, confirmLabel: t(texts.open) })
+    ) {
       window.open(scanned.url, "_blank", "noopener,noreferrer");
     }
   });

@@ -8,5 +8,6 @@ export const texts = {
     zh: "请在设置中允许使用摄像头，再重新打开扫一扫。",
   },
   openLink: { en: "Open link?", zh: "打开链接？" },
+  open: { en: "Open", zh: "打开" },
   unrecognized: { en: "Unrecognized QR", zh: "未识别的二维码" },
 };

@@ -12,7 +12,7 @@ export function PrivacyTab() {
 
   async function wipe() {
     for (const question of texts.wipeQuestions) {
-      if (!(await confirm({ title: t(question), danger: true }))) return;
+      if (!(await confirm({ title: t(question), confirmLabel: t(texts.wipeNow), danger: true }))) return;
     }
     toast(t(texts.wipeSoon));
   }

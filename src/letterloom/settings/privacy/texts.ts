@@ -24,6 +24,7 @@ export const texts = {
     zh: "永久删除所有 letterloom 设置 / 关系 / 摘要。Gmail 邮箱不受影响。",
   },
   wipeButton: { en: "Wipe all letterloom data", zh: "清除所有 letterloom 数据" },
+  wipeNow: { en: "Delete all", zh: "全部清除" },
   wipeQuestions: [
     { en: "Delete all letterloom data? (1/3)", zh: "确定要清除所有 letterloom 数据吗？(1/3)" },
     {

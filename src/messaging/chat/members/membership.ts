@@ -38,7 +38,12 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
 
 /** True when the user is out of the group, which they also are if its owner removed them first. */
 export async function leaveGroup(store: ChatStore): Promise<boolean> {
-  if (!(await confirm({ title: pickText(texts.leaveQuestion), danger: true }))) return false;
+  const question = {
+    title: pickText(texts.leaveQuestion),
+    confirmLabel: pickText(texts.leave),
+    danger: true,
+  };
+  if (!(await confirm(question))) return false;
 
   const { error } = await deleteMembership(store.membership);
   if (error && error.code !== "NO_ROWS") {

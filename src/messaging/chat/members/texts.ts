@@ -13,6 +13,7 @@ export const texts = {
   removeQuestion: (name: string) => ({ en: `Remove ${name} from group?`, zh: `将 ${name} 移出群组?` }),
   removed: (name: string) => ({ en: `Removed ${name}`, zh: `已移出 ${name}` }),
   leaveQuestion: { en: "Leave this group?", zh: "确定退出该群组?" },
+  leave: { en: "Leave", zh: "退出" },
   assistant: { en: "Your personal AI assistant", zh: "你的私人 AI 助手" },
   user: { en: "User", zh: "用户" },
   call: { en: "Call", zh: "通话" },
