@@ -7697,6 +7697,7 @@ export type Database = {
       send_feedback_message: {
         Args: {
           p_content: string
+          p_idempotency_key?: string
           p_metadata: Json
           p_recipient_id: string
           p_sender_id: string

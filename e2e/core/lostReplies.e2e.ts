@@ -1,18 +1,23 @@
 import { expect, type Locator, type Page } from "@playwright/test";
+import { socialPosts } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import { balanceOf, createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
 
 interface Journey {
   user: TestUser;
   path: string;
-  /** Leads to the deed's button, as often as the page is opened. */
+  /** Leads from the page to the screen of the deed, if that is another. */
+  openScreen?(page: Page): Promise<unknown>;
+  /** Leads to the deed's button. */
   prepare(page: Page): Promise<Locator>;
   calls: RegExp;
   /** The deed's own words for its success. */
@@ -78,18 +83,62 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
       timesDone: async () => (100 - (await balanceOf(user))) / 10,
     };
   },
+  async "picture posted outside"() {
+    const user = await createUser();
+    const chatId = await createMyAIChat(user);
+    return {
+      user,
+      path: `/home/messages/chat/${chatId}`,
+      async openScreen(page) {
+        await send(page, "Draw a picture");
+        const generate = button(page, "Generate");
+        const share = button(page, "Publish / Share");
+        await expect(generate.or(share)).toBeVisible();
+        if (await generate.isVisible()) {
+          await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
+          await generate.click();
+        }
+        await share.click();
+      },
+      async prepare(page) {
+        await button(page, "More platforms").click();
+        return button(page, "Publish to 1");
+      },
+      calls: /ayrshare-publish/,
+      success: "Published to 1",
+      timesDone: async () => (await socialPosts(sql, user.id)).length,
+    };
+  },
+  async "feedback report"() {
+    const user = await createUser();
+    return {
+      user,
+      path: "/home/feedback",
+      async prepare(page) {
+        await page.getByLabel("Title").fill("A typo");
+        await page.getByLabel("Description").fill("It says teh.");
+        return button(page, "Submit feedback");
+      },
+      calls: /send_feedback_message/,
+      success: /Submitted BUG#/,
+      timesDone: async () => (await sql`select from chat_messages where sender_id = ${user.id}`).length,
+    };
+  },
 };
 
 for (const [name, createJourney] of Object.entries(JOURNEYS)) {
   test(`a ${name} whose reply was lost before a reload is told of, and not done again`, async ({ open }) => {
-    const { user, path, prepare, calls, success, timesDone } = await createJourney();
+    const { user, path, openScreen, prepare, calls, success, timesDone } = await createJourney();
     const page = await open(path, { user });
+    await openScreen?.(page);
     await pressWithLostReply(await prepare(page), calls);
     expect(await timesDone()).toBe(1);
 
     await page.reload();
+    await openScreen?.(page);
     await expect(page.getByText("Your last try went through")).toBeVisible();
     await expect(page.getByText(success)).toBeVisible();
+    if (openScreen) await button(page, "Publish / Share").click();
     await (await prepare(page)).click();
     await expect(page.getByText("was not done again")).toBeVisible();
     expect(await timesDone()).toBe(1);

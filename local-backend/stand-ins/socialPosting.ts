@@ -37,6 +37,13 @@ export function socialPostingStandIn(sql: Sql): SocialPostingPort {
           .map((platform) => ({ platform, error: "The stand-in was told to refuse this platform." })),
       };
     },
+    async findPost(request) {
+      const isKnown = (await socialPosts(sql, request.caption)).some(
+        ({ mediaUrl }) => mediaUrl === request.mediaUrl,
+      );
+      const postIds = request.platforms.map((platform) => ({ platform, postId: `stand-in-${randomUUID()}` }));
+      return isKnown ? { postIds, failed: [] } : null;
+    },
     async figures({ postId }) {
       const views = 200 + [...postId].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 4800, 0);
       return { views, likes: Math.round(views / 12) };

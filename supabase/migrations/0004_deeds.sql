@@ -8,8 +8,11 @@ create table private.deeds (
   id uuid not null default gen_random_uuid() unique,
   -- Of what was asked for. It tells a repeat from another deed under the same key.
   terms_digest bytea,
-  status text not null default 'done' check (status in ('done', 'given_up')),
-  created_at timestamptz not null default now(),
+  -- Only a deed of an outside service is seen under way (`_shared/onceOutside.ts`), which no transaction can hold.
+  status text not null default 'done' check (status in ('under_way', 'done', 'given_up')),
+  -- What an outside service answered.
+  reply jsonb,
+  started_at timestamptz not null default now(),
   primary key (user_id, key)
 );
 
@@ -17,14 +20,16 @@ alter table private.deeds enable row level security;
 
 -- Notes the deed in the transaction that does it, so call this before the checks that the first call may have changed
 -- the answer to, and stop if it is repeated.
-create function private.begin_deed(p_user_id uuid, p_key text, p_terms text, out id uuid, out repeated boolean)
+create function private.begin_deed(
+  p_user_id uuid, p_key text, p_terms text, p_status text default 'done', out id uuid, out repeated boolean
+)
 language plpgsql set search_path = '' as $$
 declare
   v_digest constant bytea := sha256(convert_to(p_terms, 'utf8'));
   v_deed private.deeds;
 begin
   -- A call that is still under way under this key is waited for.
-  insert into private.deeds (user_id, key, terms_digest) values (p_user_id, p_key, v_digest)
+  insert into private.deeds (user_id, key, terms_digest, status) values (p_user_id, p_key, v_digest, p_status)
   on conflict (user_id, key) do nothing
   returning * into v_deed;
   repeated := not found;
@@ -48,7 +53,7 @@ begin
 end;
 $$;
 
--- What became of a deed whose reply was lost. One that has not been done by now is given up for good, so that the
+-- What became of a deed whose reply was lost. One that has not been begun by now is given up for good, so that the
 -- answer stays true when the lost request arrives late.
 create function public.settle_deed(p_key text) returns text
 language plpgsql security definer set search_path = '' as $$

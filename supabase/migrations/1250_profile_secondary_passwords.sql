@@ -48,11 +48,13 @@ begin
 end;
 $$;
 
--- A first password needs no old one. Gives null, or why the old one was refused.
+-- A first password needs no old one, and proves itself where it is sent again after a lost reply. Gives null, or why
+-- the old one was refused.
 create function private.change_secondary_password(p_user_id uuid, p_old text, p_new text) returns text
 language plpgsql set search_path = '' as $$
 declare
-  refusal constant text := nullif(private.refuse_secondary_password(p_user_id, p_old), 'no_password');
+  refusal constant text := nullif(
+    private.refuse_secondary_password(p_user_id, coalesce(nullif(p_old, ''), p_new)), 'no_password');
 begin
   -- Whoever passed the quiz could leave the owner a password that only they know.
   perform private.refuse_if_held(p_user_id);

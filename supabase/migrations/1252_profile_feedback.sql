@@ -14,12 +14,13 @@ alter sequence private.zumi_numbers restart;
 
 -- Gives the message's id. An urgent report is marked `p0_alert`, which no client can do itself.
 create function public.send_feedback_message(
-  p_sender_id uuid, p_recipient_id uuid, p_ticket_id text, p_content text, p_metadata jsonb
+  p_sender_id uuid, p_recipient_id uuid, p_ticket_id text, p_content text, p_metadata jsonb,
+  p_idempotency_key text default gen_random_uuid()::text
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_severity constant text := p_metadata ->> 'severity';
-  v_id uuid;
+  v_deed record;
 begin
   if not exists (select from private.chat_people where user_id = p_sender_id and user_id = auth.uid())
     or not exists (select from public.users where user_id = p_recipient_id and zumi_number = '21150002001')
@@ -30,21 +31,25 @@ begin
     and length(p_ticket_id) between 1 and 40 and p_content <> ''
   ) is not true then
     raise 'VALIDATION_ERROR';
+  end if;
+
+  v_deed := private.begin_deed(p_sender_id, p_idempotency_key, 'feedback');
+  if v_deed.repeated then
+    return v_deed.id;
   elsif private.count_call('feedback:' || p_sender_id, '1 hour') > 10 then
     raise 'RATE_LIMITED';
   end if;
 
-  insert into public.chat_messages (conversation_id, sender_id, content, metadata)
+  insert into public.chat_messages (id, conversation_id, sender_id, content, metadata)
   values (
-    private.find_or_create_direct_chat(p_sender_id, p_recipient_id), p_sender_id, p_content,
+    v_deed.id, private.find_or_create_direct_chat(p_sender_id, p_recipient_id), p_sender_id, p_content,
     jsonb_strip_nulls(jsonb_build_object(
       'ticket_id', p_ticket_id, 'type', p_metadata ->> 'type', 'severity', v_severity,
       'source', left(p_metadata ->> 'source', 100), 'path', left(p_metadata ->> 'path', 2000),
       'p0_alert', case when v_severity in ('P0', 'P1') then true end
     ))
-  )
-  returning id into v_id;
-  return v_id;
+  );
+  return v_deed.id;
 end;
 $$;
 

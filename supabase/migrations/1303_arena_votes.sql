@@ -35,7 +35,7 @@ call private.limit_inserts('public.votes', 120, '1 minute');
 
 grant
   select,
-  insert (voter_id, contest_id, contestant_id, vote_type, vote_count, amount_paid, device_fingerprint, device_key)
+  insert (id, voter_id, contest_id, contestant_id, vote_type, vote_count, amount_paid, device_fingerprint, device_key)
 on public.votes to authenticated;
 
 create policy "Voters read their own votes, and the draw's administrator all lucky ones" on public.votes
@@ -49,6 +49,11 @@ create policy "Voters cast their own votes" on public.votes
 create function private.address_arena_vote() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- A vote's id is its key. A repeat adds no row, and is answered like the first.
+  if (private.begin_deed(new.voter_id, new.id::text, format('%s vote for %s', new.vote_type, new.contestant_id))).repeated then
+    return null;
+  end if;
+
   select id into new.arena_contestant_id from public.contestants
   where id = new.contestant_id and new.contest_id in (contest_id, (private.active_season()).id);
   if not found then

@@ -17,7 +17,7 @@ alter table public.votes
 create index on public.votes (event_id) where event_id is not null;
 create index on public.votes (package_id) where package_id is not null;
 
-grant insert (id, event_id, amount, paid_quon, package_id, test_mode, status) on public.votes to authenticated;
+grant insert (event_id, amount, paid_quon, package_id, test_mode, status) on public.votes to authenticated;
 
 alter table public.lottery_entries
   add foreign key (event_id) references public.pageant_events on delete cascade,
@@ -105,7 +105,6 @@ declare
   v_priced public.votes;
 begin
   perform private.lock_spender(new.voter_id);
-  -- The cast's id is its key. A repeat adds no row, and is answered like the first.
   v_deed := private.begin_deed(
     new.voter_id, new.id::text, format('%s %s votes for %s', new.vote_count, new.vote_type, new.contestant_id));
   if v_deed.repeated then

@@ -36,9 +36,12 @@ begin
       alter table public.%1$I enable row level security;
       call private.limit_inserts('public.%1$I', 100, '1 hour');
 
+      create trigger insert_once before insert on public.%1$I
+        for each row when (current_user = 'authenticated') execute function private.insert_once();
+
       grant
         select,
-        insert (creator_id, title, description, status, price_quon, price_usd, cover_url, asset_url, metadata),
+        insert (id, creator_id, title, description, status, price_quon, price_usd, cover_url, asset_url, metadata),
         update (status)
       on public.%1$I to authenticated;
 

@@ -1,10 +1,10 @@
-import { useId } from "react";
+import { useId, useRef } from "react";
 import { Controller } from "react-hook-form";
 import { toast } from "sonner";
 import * as z from "zod/mini";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { explainFailure } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
+import { identityOf } from "@/posts/feed/api";
 import { Button } from "@/ui/actions/Button";
 import { Form } from "@/ui/forms/Form";
 import { FormField } from "@/ui/forms/FormField";
@@ -49,6 +49,12 @@ const creationSchema = (t: (text: Text) => string) =>
     asset: z.nullable(z.instanceof(File)),
   });
 
+interface Order {
+  creatorId: string;
+  work: Omit<NewCreation, "asset" | "cover">;
+  files: (ReturnType<typeof identityOf> | null)[];
+}
+
 interface CreateCreationDialogProps {
   kind: CreationKind;
   userId: string | null;
@@ -58,21 +64,29 @@ interface CreateCreationDialogProps {
 export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDialogProps) {
   const t = useConsoleText();
   const formId = useId();
+  // The device cannot keep them with the order.
+  const files = useRef<Pick<NewCreation, "asset" | "cover">>({ asset: null, cover: null });
   const form = useZodForm(creationSchema(t), {
     defaultValues: { title: "", description: "", price_quon: "", price_usd: "", cover: null, asset: null },
   });
-  const save = useExclusiveMutation({
-    mutationFn: ({ creatorId, work }: { creatorId: string; work: NewCreation }) =>
-      saveDraft(kind, creatorId, work),
-    onError: (error) => toast.error(explainFailure(error)),
-    onSuccess() {
+  const save = useDeed({
+    name: `creation:${kind.key}`,
+    act: ({ creatorId, work }: Order, key) => saveDraft(kind, creatorId, { ...work, ...files.current }, key),
+    onDone() {
       toast.success(t(texts.saved));
       onClose();
       return reloadCreations(kind);
     },
   });
   const submit = userId
-    ? form.handleSubmit((work) => save.mutate({ creatorId: userId, work }))
+    ? form.handleSubmit(({ asset, cover, ...work }) => {
+        files.current = { asset, cover };
+        save.mutate({
+          creatorId: userId,
+          work,
+          files: [asset, cover].map((file) => file && identityOf(file)),
+        });
+      })
     : () => toast.error(t(texts.signIn));
 
   const fileField = (name: "cover" | "asset", accept: string, hint?: Text) => (

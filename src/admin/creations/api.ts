@@ -39,8 +39,13 @@ function uploadCreatorAsset(userId: string, folder: string, file: File) {
 export type NewCreation = Pick<Creation, "title" | "description" | "price_quon" | "price_usd"> &
   Record<"asset" | "cover", File | null>;
 
-export async function saveDraft(kind: CreationKind, userId: string, { asset, cover, ...work }: NewCreation) {
+export async function saveDraft(
+  kind: CreationKind,
+  userId: string,
+  { asset, cover, ...work }: NewCreation,
+  id: string,
+) {
   const asset_url = asset && (await uploadCreatorAsset(userId, kind.key, asset));
   const cover_url = cover && (await uploadCreatorAsset(userId, `${kind.key}-cover`, cover));
-  await unwrap(supabase.from(kind.table).insert({ ...work, creator_id: userId, asset_url, cover_url }));
+  await unwrap(supabase.from(kind.table).insert({ ...work, id, creator_id: userId, asset_url, cover_url }));
 }

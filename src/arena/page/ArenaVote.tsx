@@ -3,10 +3,11 @@ import { toast } from "sonner";
 import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { performDeed } from "@/core/deeds/performDeed";
 import { useText } from "@/core/language/useText";
 import type { Contestant } from "../contestants/contestant";
 import { reloadArena } from "../season/api";
-import { insertVote } from "../vote/api";
+import { type Ballot, insertVote } from "../vote/api";
 import { voteRefusals } from "../vote/texts";
 import { useFreeVotesLeft } from "../vote/useFreeVotesLeft";
 import { VoteSheet } from "../vote/VoteSheet";
@@ -42,7 +43,11 @@ export function ArenaVote({ isCn, contestId, contestant, onClose }: ArenaVotePro
     if (!voterId) return report({ code: "UNAUTHORIZED" });
 
     const ballot = { voterId, contestId, contestantId: contestant.id };
-    const stored = await insertVote(ballot, "free").then(() => true, report);
+    const vote = {
+      name: `${voterId}:arena-vote:${contestant.id}`,
+      act: (to: Ballot, key: string) => insertVote(to, "free", key),
+    };
+    const stored = await performDeed(vote, ballot).then(() => true, report);
     await reloadArena();
     setVoted(stored);
     return stored;

@@ -27,9 +27,14 @@ function deviceKey() {
 }
 
 /** The backend admits the vote or refuses it, and takes a paid one's amount from its payment. */
-export function insertVote({ voterId, contestId, contestantId }: Ballot, type: PaidVoteType | "free") {
+export function insertVote(
+  { voterId, contestId, contestantId }: Ballot,
+  type: PaidVoteType | "free",
+  id?: string,
+) {
   return unwrap(
     supabase.from("votes").insert({
+      id,
       voter_id: voterId,
       contest_id: contestId,
       contestant_id: contestantId,
@@ -46,7 +51,11 @@ const liveVoteReply = z.union([
 ]);
 
 /** A free vote from a live room. A refusal is thrown, such as "FREE_LIMIT_REACHED". */
-export async function castLiveVote(contestant: { id: string; contest_id: string }, roomId: string) {
+export async function castLiveVote(
+  contestant: { id: string; contest_id: string },
+  roomId: string,
+  idempotency_key: string,
+) {
   const response = await unwrap(
     fetchFunction("arena-vote", {
       body: {
@@ -56,6 +65,7 @@ export async function castLiveVote(contestant: { id: string; contest_id: string 
         source: "live_room",
         source_ref: roomId,
         device_fingerprint: getDeviceFingerprint(),
+        idempotency_key,
       },
     }),
   );

@@ -12,10 +12,12 @@ export interface Deed<Order, Receipt> {
   onDone?: (receipt: Receipt, order: Order) => unknown;
 }
 
-/** No reply, or one from something between the user and the rules. */
+/** No reply, one from something between the user and the rules, or one that came before the deed's end. */
+const UNANSWERED = ["NETWORK_ERROR", "INTERNAL_ERROR", "UPSTREAM_ERROR", "deed_under_way"];
+
 export function leavesOutcomeUnknown(error: unknown): boolean {
   const code = failureCode(error);
-  return !code || code === "NETWORK_ERROR" || code === "INTERNAL_ERROR";
+  return !code || UNANSWERED.includes(code);
 }
 
 /** The business rules refuse in lower case; a rate limit or an ended session never gets as far as them. */
@@ -27,25 +29,28 @@ const refusal = (code: string) => new BackendError({ code, message: code });
 async function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   if (!("locks" in navigator)) return work();
   return navigator.locks.request(name, { ifAvailable: true }, (lock) => {
-    if (!lock) throw refusal("deed_under_way");
+    if (!lock) throw refusal("deed_in_other_window");
     return work();
   });
 }
 
-/** One that has not been done by now is given up for good, so the answer holds. */
-const wasDone = async (key: string) => (await unwrap(supabase.rpc("settle_deed", { p_key: key }))) === "done";
+/**
+ * "given_up" for one that has not reached the backend by now, and never will be done. An "under_way" one waits for an
+ * outside service, which a repeat asks.
+ */
+const settle = (key: string) => unwrap(supabase.rpc("settle_deed", { p_key: key }));
 
 /** Finds out what became of a deed whose screen is gone or has moved on. If it was done, its end is made up for. */
 async function catchUp<Order, Receipt>(
   { act, onDone }: Deed<Order, Receipt>,
   { key, order }: KeptDeed<Order>,
 ): Promise<boolean> {
-  if (!(await wasDone(key))) return false;
+  const status = await settle(key);
+  if (status === "given_up") return false;
   try {
-    // This only fetches the receipt.
     await onDone?.(await act(order, key), order);
   } catch (error) {
-    if (failureCode(error) === "NETWORK_ERROR") throw error;
+    if (status !== "done" || failureCode(error) === "NETWORK_ERROR") throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
   }
   return true;
@@ -75,8 +80,8 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
       const receipt = await act(order, current.key).catch(async (error) => {
         if (!leavesOutcomeUnknown(error)) throw error;
         // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
-        const isDone = await wasDone(current.key).catch(() => Promise.reject(error));
-        if (!isDone) throw refusal("deed_not_done");
+        const status = await settle(current.key).catch(() => Promise.reject(error));
+        if (status === "given_up") throw refusal("deed_not_done");
         return act(order, current.key);
       });
       forgetDeed(name, current);

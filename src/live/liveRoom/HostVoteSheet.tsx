@@ -3,8 +3,10 @@ import { castLiveVote } from "@/arena/vote/api";
 import { voteRefusals } from "@/arena/vote/texts";
 import { useFreeVotesLeft } from "@/arena/vote/useFreeVotesLeft";
 import { VoteSheet } from "@/arena/vote/VoteSheet";
+import { currentUserId } from "@/core/auth/session";
 import type { RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { performDeed } from "@/core/deeds/performDeed";
 import type { HostContestant } from "./api";
 
 interface HostVoteSheetProps {
@@ -21,7 +23,12 @@ export default function HostVoteSheet({ roomId, contestant, onClose }: HostVoteS
 
   async function voteFree() {
     try {
-      await castLiveVote(contestant, roomId);
+      const voterId = await currentUserId();
+      const vote = {
+        name: `${voterId}:live-vote:${contestant.id}`,
+        act: (room: string, key: string) => castLiveVote(contestant, room, key),
+      };
+      await performDeed(vote, roomId);
       thank();
       return true;
     } catch (error) {

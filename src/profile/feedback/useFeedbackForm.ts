@@ -1,11 +1,10 @@
-import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { useLocation, useNavigate, useSearchParams } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { explainFailure } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { sendFeedback } from "./api";
@@ -44,21 +43,23 @@ export function useFeedbackForm() {
   const attached = { ...atOpening, zumiNumber };
   const [title, description] = [draft.title.trim(), draft.description.trim()];
 
-  const send = useMutation({
-    async mutationFn(senderId: string) {
-      const { type, attachesOperations } = draft;
-      const ticketId = feedbackTicketId(type);
-      const severity = feedbackSeverity(type, description);
+  const send = useDeed({
+    name: "feedback",
+    act({ senderId, attachesOperations, ...report }: { senderId: string } & Draft, key) {
+      const ticketId = feedbackTicketId(report.type);
+      const severity = feedbackSeverity(report.type, report.description);
       const operations = attachesOperations ? attached.operations : [];
-      await sendFeedback(senderId, { ...attached, ticketId, type, severity, title, description, operations });
-      return ticketId;
+      return sendFeedback(senderId, { ...attached, ...report, ticketId, severity, operations }, key);
     },
-    onSuccess(ticketId) {
-      toast.success(t(texts.submitted(ticketId)));
-      navigate("/home");
-    },
-    onError: (error) => toast.error(t(texts.failed(explainFailure(error)))),
+    onDone: (ticketId) => toast.success(t(texts.submitted(ticketId))),
+    onRefused: ({ reason }) => toast.error(t(texts.failed(reason))),
   });
+
+  function submit() {
+    const report = { ...draft, title, description };
+    if (!accountId) askToSignIn(t(texts.logInFirst));
+    else send.mutate({ senderId: accountId, ...report }, { onSuccess: () => navigate("/home") });
+  }
 
   return {
     draft,
@@ -66,6 +67,6 @@ export function useFeedbackForm() {
     change: (fields: Partial<Draft>) => setDraft({ ...draft, ...fields }),
     isComplete: title !== "" && description !== "",
     isSending: send.isPending,
-    submit: () => (accountId ? send.mutate(accountId) : askToSignIn(t(texts.logInFirst))),
+    submit,
   };
 }

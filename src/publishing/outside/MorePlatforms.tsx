@@ -1,9 +1,10 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
+import { BackendError } from "@/core/backend/outcome";
+import { useDeed } from "@/core/deeds/useDeed";
 import { settings } from "@/core/settings";
 import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
@@ -28,6 +29,13 @@ function reportFailure(error: unknown, language: MadeVideo["language"]) {
   });
 }
 
+interface Order {
+  userId: string;
+  platforms: PlatformId[];
+  /** The number in the caption's link, if it has one. */
+  referral: string | null;
+}
+
 export default function MorePlatforms({
   open,
   onClose,
@@ -43,20 +51,19 @@ export default function MorePlatforms({
   const [withReferral, setWithReferral] = useState(true);
   const referral = (withReferral && profile?.zumi_number) || null;
 
-  const publish = useExclusiveMutation({
-    async mutationFn(platforms: PlatformId[]) {
-      if (!user) toast.error(delivery.signInFirst[language]);
-      const stored = user && (await lastingMedia(video));
-      if (!stored) return;
-
+  const publish = useDeed({
+    name: `outside:${video.videoUrl}`,
+    async act({ platforms, referral }: Order, key) {
+      const stored = await lastingMedia(video);
+      if (!stored) throw new BackendError({ code: "media_not_stored", message: "" });
       const link =
         referral && `\n\nby My AI · Zumi Chat\n${buildReferralShareUrl(referral, platforms[0] ?? "")}`;
-      const { postIds, failed } = await postToPlatforms({
-        videoUrl: stored.media,
-        caption: video.title + (link ?? ""),
-        platforms,
-      });
-      await recordOutsidePosts({ userId: user.id, video, stored, postIds, referral });
+      const caption = video.title + (link ?? "");
+      const outcome = await postToPlatforms({ videoUrl: stored.media, caption, platforms }, key);
+      return { ...outcome, stored };
+    },
+    async onDone({ postIds, failed, stored }, { userId, platforms, referral }) {
+      await recordOutsidePosts({ userId, video, stored, postIds, referral });
       toast.success(texts.publishedTo(postIds.length)[language]);
       if (failed.length === 0) return onClose();
 
@@ -67,8 +74,14 @@ export default function MorePlatforms({
         toast.error(delivery.publishFailed(withReason(name, error))[language]);
       }
     },
-    onError: (error) => reportFailure(error, language),
+    // The user has been told of a file that could not be stored.
+    onRefused: ({ code, error }) => code !== "media_not_stored" && reportFailure(error, language),
   });
+
+  function submit() {
+    if (user) publish.mutate({ userId: user.id, platforms: selected, referral });
+    else toast.error(delivery.signInFirst[language]);
+  }
 
   return (
     <BottomSheet
@@ -78,12 +91,7 @@ export default function MorePlatforms({
       title={texts.title[language]}
       description={texts.description[language]}
       footer={
-        <Button
-          block
-          disabled={selected.length === 0}
-          loading={publish.isPending}
-          onClick={() => publish.mutate(selected)}
-        >
+        <Button block disabled={selected.length === 0} loading={publish.isPending} onClick={submit}>
           {texts.publishTo(selected.length)[language]}
         </Button>
       }

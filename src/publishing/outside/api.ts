@@ -14,9 +14,9 @@ const outcomeSchema = z.object({
   failed: z.array(z.object({ platform: z.string(), error: z.string() })),
 });
 
-/** Posts a video or a picture of our own storage. Throws when no platform took it. */
-export async function postToPlatforms(request: InputOf<"ayrshare-publish">) {
-  const response = await unwrap(fetchFunction("ayrshare-publish", { body: request }));
+/** Posts a video or a picture of our own storage, once for a key. Throws when no platform took it. */
+export async function postToPlatforms(request: InputOf<"ayrshare-publish">, idempotency_key: string) {
+  const response = await unwrap(fetchFunction("ayrshare-publish", { body: { ...request, idempotency_key } }));
   const reply = z.union([outcomeSchema, z.object({ error: z.string() })]).parse(await response.json());
   if ("error" in reply) throw new BackendError({ code: reply.error, message: reply.error });
   return reply;

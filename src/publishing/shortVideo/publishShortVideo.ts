@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { performDeed } from "@/core/deeds/performDeed";
 import { pickText } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { shareBySystem } from "@/platform/systemShare";
@@ -32,9 +33,14 @@ const isPostedByService = (target: string): target is PlatformId =>
   MORE_PLATFORMS.some(({ id }) => id === target);
 
 /** The reason for each platform that did not take the video. */
-async function postByService(platforms: PlatformId[], videoUrl: string, caption: string) {
+async function postByService(platforms: PlatformId[], { userId, videoUrl }: ShortVideo, caption: string) {
   if (platforms.length === 0) return [];
-  const failed = await postToPlatforms({ videoUrl, caption, platforms }).then(
+  const posting = {
+    name: `${userId}:outside:${videoUrl}`,
+    act: (post: { caption: string; platforms: PlatformId[] }, key: string) =>
+      postToPlatforms({ videoUrl, ...post }, key),
+  };
+  const failed = await performDeed(posting, { caption, platforms }).then(
     (outcome) => outcome.failed,
     (error) => platforms.map((platform) => ({ platform, error: explainFailure(error, refusals) })),
   );
@@ -95,7 +101,7 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
   }
 
   const platforms = choices.targets.filter(isPostedByService);
-  const refused = await postByService(platforms, video.videoUrl, caption);
+  const refused = await postByService(platforms, video, caption);
   for (const id of platforms)
     await record(id, "published", refused.find(({ platform }) => platform === id)?.error);
   for (const id of choices.targets.filter((target) => !isPostedByService(target))) {

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
@@ -52,7 +53,26 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     mutationFn: (run: () => Promise<unknown>) => run(),
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
-  const idle = { size: "sm", variant: "outline", disabled: action.isPending } as const;
+  const outsidePost = useDeed({
+    name: `outside:${imageUrl}`,
+    act: (chosen: PlatformId[], key) =>
+      postToPlatforms(
+        { videoUrl: imageUrl, caption: firstCharacters(topic, LONGEST_CAPTION), platforms: chosen },
+        key,
+      ),
+    refusals,
+    onDone({ postIds, failed }, chosen) {
+      toast.success(t(texts.publishedOutside(postIds.length)));
+      void sayInChat(task, t(texts.watchingLine(postIds.map(({ platform }) => platform).join(" / "))));
+      for (const { platform, error } of failed) toast.error(withReason(platform, error));
+      // Another press must not post again where it has worked.
+      if (failed.length > 0)
+        setPlatforms(chosen.filter((id) => failed.some(({ platform }) => platform === id)));
+      else onPublished("outside");
+    },
+  });
+  const busy = action.isPending || outsidePost.isPending;
+  const idle = { size: "sm", variant: "outline", disabled: busy } as const;
 
   async function publishToMoments() {
     const picture = await persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
@@ -73,21 +93,6 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     toast.success(t(texts.publishedToMoments));
     void sayInChat(task, t(texts.postedLine));
     onPublished("moments");
-  }
-
-  async function publishOutside() {
-    const { postIds, failed } = await postToPlatforms({
-      videoUrl: imageUrl,
-      caption: firstCharacters(topic, LONGEST_CAPTION),
-      platforms,
-    });
-    toast.success(t(texts.publishedOutside(postIds.length)));
-    void sayInChat(task, t(texts.watchingLine(postIds.map(({ platform }) => platform).join(" / "))));
-    for (const { platform, error } of failed) toast.error(withReason(platform, error));
-    // Another press must not post again where it has worked.
-    if (failed.length > 0)
-      setPlatforms(platforms.filter((id) => failed.some(({ platform }) => platform === id)));
-    else onPublished("outside");
   }
 
   const download = () =>
@@ -119,7 +124,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
         coverUrl={imageUrl}
         title={topic}
         metadata={{ task_id: task.id, topic }}
-        disabled={action.isPending}
+        disabled={busy}
       />
       <Button {...idle} icon={QrIcon} onClick={() => setDialog("weChat")}>
         {t(texts.shareToWeChat)}
@@ -149,9 +154,9 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
         description={t(outside.description)}
         footer={
           <Button
-            loading={action.isPending}
+            loading={busy}
             disabled={platforms.length === 0}
-            onClick={() => action.mutate(publishOutside)}
+            onClick={() => outsidePost.mutate(platforms)}
           >
             {t(outside.publishTo(platforms.length))}
           </Button>

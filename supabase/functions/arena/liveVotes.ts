@@ -28,12 +28,13 @@ export const arenaVote = userFunction({
     source: z.string().max(40).nullable().default(null),
     source_ref: z.string().max(100).nullable().default(null),
     device_fingerprint: z.string().max(1000).nullable().default(null),
+    idempotency_key: z.guid().default(() => crypto.randomUUID()),
   }),
   rateLimit: { calls: 60, seconds: 60 },
   refusalForm: ({ code, message }) => ({ success: false, error: code, message }),
-  async handle({ sql, input, user }) {
+  async handle({ sql, input: { idempotency_key: id, ...vote }, user }) {
     if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please sign in first.");
-    await sql`insert into votes ${sql({ ...input, voter_id: user.id })}`;
+    await sql`insert into votes ${sql({ ...vote, id, voter_id: user.id })}`;
     return { success: true };
   },
 });

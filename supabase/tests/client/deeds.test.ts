@@ -110,7 +110,10 @@ test("after a reload the user is told, and pressing again only says so once", as
 
 test("two windows do it once between them", async () => {
   const [one, other] = [await openWindow(), await openWindow()];
-  expect((await Promise.all([one.press(5), other.press(5)])).sort()).toEqual(["deed_under_way", "done"]);
+  expect((await Promise.all([one.press(5), other.press(5)])).sort()).toEqual([
+    "deed_in_other_window",
+    "done",
+  ]);
   expect(await sent()).toBe(5);
 
   await one.press(5, "is lost");

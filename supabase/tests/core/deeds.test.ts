@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
+import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import {
@@ -100,6 +101,35 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
     const send = byFunction(user, "loan-manage", order);
     return { user, send, timesDone: () => rowsOf("number_loans", "borrower_id", user) };
   },
+  async "feedback report"() {
+    const user = await createUser();
+    const [centre] = await sql<
+      [{ user_id: string }]
+    >`select user_id from users where zumi_number = '21150002001'`;
+    const report = {
+      p_sender_id: user.id,
+      p_recipient_id: centre.user_id,
+      p_ticket_id: "BUG#1",
+      p_content: "Report",
+      p_metadata: { severity: "P3", type: "bug" },
+    };
+    const send: Send = (key) =>
+      refusalOf(user.client.rpc("send_feedback_message", { ...report, p_idempotency_key: key }));
+    return { user, send, timesDone: () => rowsOf("chat_messages", "sender_id", user) };
+  },
+  async creation() {
+    const user = await createUser();
+    const send: Send = (id) =>
+      refusalOf(user.client.from("creator_images").insert({ id, creator_id: user.id, title: "Dawn" }));
+    return { user, send, timesDone: () => rowsOf("creator_images", "creator_id", user) };
+  },
+  async "picture outside"() {
+    const user = await createUser();
+    const videoUrl = `${backend.url}/storage/v1/object/public/posts/a.png`;
+    const picture = { videoUrl, caption: user.id, platforms: ["twitter"] };
+    const send = byFunction(user, "ayrshare-publish", picture);
+    return { user, send, timesDone: async () => (await socialPosts(sql, user.id)).length };
+  },
   async post() {
     const user = await createUser();
     const send: Send = (id) =>
@@ -122,7 +152,9 @@ test.each(Object.keys(DEEDS))(
     expect(await timesDone()).toBe(0);
 
     const key = randomUUID();
-    expect(await Promise.all([send(key), send(key)])).toEqual([null, null]);
+    const together = await Promise.all([send(key), send(key)]);
+    // An outside service is at it for a while, and the second call does not wait.
+    expect(together.filter((code) => code !== "deed_under_way")).toContain(null);
     expect(await send(key)).toBeNull();
     expect(await timesDone()).toBe(1);
     expect(await settle(key)).toBe("done");

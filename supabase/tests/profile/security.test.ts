@@ -21,7 +21,7 @@ test("a first secondary password needs no old one, a change does, and wrong trie
       ?.code;
 
   expect(await change("", "12345")).toBe("VALIDATION_ERROR");
-  expect(await change("", "first!")).toBeUndefined();
+  for (const _ of ["once", "after a lost reply"]) expect(await change("", "first!")).toBeUndefined();
   expect(await change("first!", "second")).toBeUndefined();
   expect((await callFunction(user.client, "admin-auth-verify", { password: "second" })).status).toBe(200);
 

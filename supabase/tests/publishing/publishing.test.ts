@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../../local-backend/testing/features/chats.ts";
 import { createPost } from "../../../local-backend/testing/features/posts.ts";
@@ -55,6 +56,27 @@ test("only whoever posted outside tracks that post, once, and a referral carries
   expect(await refer({})).toBeUndefined();
   expect(await refer({ ref_zumi_number: other.zumiNumber })).toBe("42501");
   expect(await refer({ source_post_id: await createPost(other) })).toBe("42501");
+});
+
+test("a post that a stopped process left behind is looked up at the service, not posted again", async () => {
+  const user = await createUser();
+  const post = {
+    videoUrl: `${backend.url}/storage/v1/object/public/posts/a.png`,
+    caption: user.id,
+    platforms: ["twitter"],
+    idempotency_key: "once",
+  };
+  const send = async () => (await callFunction(user.client, "ayrshare-publish", post)).body;
+  await send();
+  const leave = (since: string) => sql`
+    update private.deeds set status = 'under_way', reply = null, started_at = now() - ${since}::interval
+    where user_id = ${user.id}`;
+
+  await leave("1 minute");
+  expect(await send()).toEqual({ error: "deed_under_way" });
+  await leave("1 hour");
+  expect(await send()).toMatchObject({ postIds: [{ platform: "twitter" }] });
+  expect(await socialPosts(sql, user.id)).toHaveLength(1);
 });
 
 test("mixing stores a video that holds the sound, and falls back to the plain one for a foreign address", async () => {

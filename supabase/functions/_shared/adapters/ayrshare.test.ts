@@ -35,6 +35,17 @@ test("a post that one platform refuses is told apart by platform", async () => {
   });
 });
 
+test("an earlier post is known by its words and its file", async () => {
+  const published = { postIds: [{ status: "success", platform: "youtube", id: "yt1" }] };
+  const fetched = serviceAnswers(200, [
+    { post: post.caption, mediaUrls: ["https://files.example/other.mp4"], ...published },
+    { post: post.caption, mediaUrls: [post.mediaUrl], ...published },
+  ]);
+  expect(await port?.findPost(post)).toMatchObject({ postIds: [{ platform: "youtube", postId: "yt1" }] });
+  expect(fetched.mock.calls[0]?.[0]).toBe("https://api.ayrshare.com/api/history?lastDays=7");
+  expect(await port?.findPost({ ...post, caption: "Another" })).toBeNull();
+});
+
 test("a free plan's refusal asks for an upgrade", async () => {
   serviceAnswers(403, { status: "error", code: 169, message: "Videos require a Premium or Business Plan." });
   await expect(port?.post(post)).rejects.toMatchObject({ code: "plan_upgrade_required" });

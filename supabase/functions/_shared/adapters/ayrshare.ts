@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { SocialPost, SocialPostingPort } from "../ports/socialPosting.ts";
+import type { PostingOutcome, SocialPost, SocialPostingPort } from "../ports/socialPosting.ts";
 import { Refusal } from "../Refusal.ts";
 import type { Settings } from "../settings.ts";
 import { vendorFetch } from "./vendorFetch.ts";
@@ -14,6 +14,9 @@ const postReply = problem.extend({
   postIds: z.array(z.object({ platform: z.string(), status: z.string(), id: z.coerce.string() })).default([]),
   errors: z.array(problem).default([]),
 });
+const historyReply = z.array(
+  postReply.extend({ post: z.string().default(""), mediaUrls: z.array(z.string()).default([]) }),
+);
 const figuresReply = z.object({ analytics: z.record(z.string(), z.unknown()) });
 
 /** Every platform has its own names for the two figures. */
@@ -23,6 +26,19 @@ const LIKES = ["likes", "likeCount", "likesCount", "ups"];
 function firstFigure(analytics: Record<string, unknown>, names: string[]) {
   const figures = { ...analytics, ...z.looseObject({}).safeParse(analytics.publicMetrics).data };
   return names.map((name) => figures[name]).find((figure) => typeof figure === "number") ?? 0;
+}
+
+function outcomeOf(reply: z.infer<typeof postReply>, platforms: string[]): PostingOutcome {
+  const posted = reply.postIds.filter(({ status }) => status === "success");
+  return {
+    postIds: posted.map(({ platform, id }) => ({ platform, postId: id })),
+    failed: platforms
+      .filter((platform) => !posted.some((post) => post.platform === platform))
+      .map((platform) => {
+        const { message } = reply.errors.find((error) => error.platform === platform) ?? reply;
+        return { platform, error: message || "The platform did not accept the post." };
+      }),
+  };
 }
 
 /** YouTube and Reddit refuse a post without a title, and Reddit one without a community. */
@@ -37,8 +53,9 @@ function platformOptions({ caption, platforms }: SocialPost, subreddit?: string)
 export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Settings) {
   if (!AYRSHARE_API_KEY) return null;
 
+  const headers = { authorization: `Bearer ${AYRSHARE_API_KEY}`, "content-type": "application/json" };
+
   async function ask(endpoint: string, body: object, expected?: number[]): Promise<unknown> {
-    const headers = { authorization: `Bearer ${AYRSHARE_API_KEY}`, "content-type": "application/json" };
     const request = { method: "POST", headers, body: JSON.stringify(body) };
     return (await vendorFetch("social posting", `${API}/${endpoint}`, request, expected)).json();
   }
@@ -54,22 +71,21 @@ export function ayrshareAdapters({ AYRSHARE_API_KEY, AYRSHARE_SUBREDDIT }: Setti
         ...platformOptions(request, AYRSHARE_SUBREDDIT),
       };
       const reply = postReply.parse(await ask("post", body, REFUSING_STATUSES));
-      const posted = reply.postIds.filter(({ status }) => status === "success");
+      const outcome = outcomeOf(reply, platforms);
       if (
-        posted.length === 0 &&
+        outcome.postIds.length === 0 &&
         [reply, ...reply.errors].some(({ message }) => NEEDS_PAID_PLAN.test(message))
       ) {
         throw new Refusal("plan_upgrade_required");
       }
-      return {
-        postIds: posted.map(({ platform, id }) => ({ platform, postId: id })),
-        failed: platforms
-          .filter((platform) => !posted.some((post) => post.platform === platform))
-          .map((platform) => {
-            const { message } = reply.errors.find((error) => error.platform === platform) ?? reply;
-            return { platform, error: message || "The platform did not accept the post." };
-          }),
-      };
+      return outcome;
+    },
+    async findPost({ caption, mediaUrl, platforms }) {
+      const reply = await vendorFetch("social posting", `${API}/history?lastDays=7`, { headers });
+      const earlier = historyReply
+        .parse(await reply.json())
+        .find(({ post, mediaUrls }) => post === caption && mediaUrls.includes(mediaUrl));
+      return earlier ? outcomeOf(earlier, platforms) : null;
     },
     async figures({ platform, postId }) {
       const reply = await ask("analytics/post", {

@@ -23,5 +23,7 @@ export type PostingOutcome = {
 export type SocialPostingPort = {
   /** Refuses with "plan_upgrade_required" when the operator's account may not post this. */
   post(request: SocialPost): Promise<PostingOutcome>;
+  /** What came of the same post, if the service was told of it before; else null. */
+  findPost(request: SocialPost): Promise<PostingOutcome | null>;
   figures(post: { platform: string; postId: string }): Promise<{ views: number; likes: number }>;
 };
