@@ -15,7 +15,7 @@ import { pressWithLostReply } from "../fixtures/wallet.ts";
 interface Journey {
   user: TestUser;
   path: string;
-  /** Leads from the page to the screen of the deed, if that is another. */
+  /** Leads to the screen of the deed, if the page is not that itself. */
   openScreen?(page: Page): Promise<unknown>;
   /** Leads to the deed's button. */
   prepare(page: Page): Promise<Locator>;
@@ -138,9 +138,26 @@ for (const [name, createJourney] of Object.entries(JOURNEYS)) {
     await openScreen?.(page);
     await expect(page.getByText("Your last try went through")).toBeVisible();
     await expect(page.getByText(success)).toBeVisible();
-    if (openScreen) await button(page, "Publish / Share").click();
+
+    // As a user does who did not read it.
+    await page.reload();
+    await openScreen?.(page);
     await (await prepare(page)).click();
     await expect(page.getByText("was not done again")).toBeVisible();
     expect(await timesDone()).toBe(1);
   });
 }
+
+test("a report that never arrived is back in its form after a reload", async ({ open }) => {
+  const page = await open("/home/feedback", { user: await createUser() });
+  await page.getByLabel("Title").fill("A typo");
+  await page.getByLabel("Description").fill("It says teh.");
+  await page.route("**/rest/v1/rpc/*", (route) => route.abort());
+  await button(page, "Submit feedback").click();
+  await expect(page.getByText("it will not be done twice")).toBeVisible();
+
+  await page.unrouteAll({ behavior: "wait" });
+  await page.reload();
+  await expect(page.getByText("your last try did not go through")).toBeVisible();
+  await expect(page.getByLabel("Description")).toHaveValue("It says teh.");
+});

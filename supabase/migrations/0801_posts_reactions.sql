@@ -44,8 +44,11 @@ alter table public.post_comments enable row level security;
 -- Nobody can remove a comment, so nobody may bury a post under them.
 call private.limit_inserts('public.post_comments', 20, '1 minute');
 
+create trigger insert_once before insert on public.post_comments
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select on public.post_comments to anon, authenticated;
-grant insert (post_id, user_id, content) on public.post_comments to authenticated;
+grant insert (id, post_id, user_id, content) on public.post_comments to authenticated;
 
 create policy "Everyone reads comments" on public.post_comments
   for select to anon, authenticated using (true);

@@ -16,8 +16,11 @@ alter publication supabase_realtime add table public.live_comments;
 alter table public.live_comments enable row level security;
 call private.limit_inserts('public.live_comments', 20, '1 minute');
 
+create trigger insert_once before insert on public.live_comments
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select on public.live_comments to anon, authenticated;
-grant insert (room_id, user_id, content, original_language) on public.live_comments to authenticated;
+grant insert (id, room_id, user_id, content, original_language) on public.live_comments to authenticated;
 
 create policy "Everyone reads live comments" on public.live_comments
   for select to anon, authenticated using (true);

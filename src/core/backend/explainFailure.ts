@@ -22,7 +22,7 @@ export const DEED_NOTICES: RefusalWords = {
     en: "The connection broke, and this did not go through. Please try again.",
     zh: "连接中断，操作未成功。请重试。",
   },
-  deed_in_other_window: { en: "This is under way in another window.", zh: "正在另一个窗口中处理。" },
+  deed_in_progress: { en: "This is still under way. Please wait a moment.", zh: "仍在处理中，请稍候。" },
   deed_repeated: {
     en: "This has gone through already, and was not done again. Press once more if you want it twice.",
     zh: "此前已经成功，没有重复执行。如需再来一次，请再点一次。",

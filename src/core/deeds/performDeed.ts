@@ -25,11 +25,11 @@ const isFromTheRules = (error: unknown) => /^[a-z]/.test(failureCode(error) ?? "
 
 const refusal = (code: string) => new BackendError({ code, message: code });
 
-/** Two windows may show the same screen, and only one of them acts at a time. */
+/** Two windows may show the same screen, or one may show it again, and only one of them acts at a time. */
 async function alone<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   if (!("locks" in navigator)) return work();
   return navigator.locks.request(name, { ifAvailable: true }, (lock) => {
-    if (!lock) throw refusal("deed_in_other_window");
+    if (!lock) throw refusal("deed_in_progress");
     return work();
   });
 }
@@ -50,7 +50,8 @@ async function catchUp<Order, Receipt>(
   try {
     await onDone?.(await act(order, key), order);
   } catch (error) {
-    if (status !== "done" || failureCode(error) === "NETWORK_ERROR") throw error;
+    const canBeHadLater = /^[A-Z]/.test(failureCode(error) ?? "") && failureCode(error) !== "INTERNAL_ERROR";
+    if (status !== "done" || canBeHadLater) throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
   }
   return true;
@@ -76,19 +77,21 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
     const current =
       earlier && repeats ? earlier : { key: crypto.randomUUID(), order, startedAt: Date.now(), told: false };
     if (!repeats) keepDeed(name, current);
+    let mayBeDone = repeats;
     try {
       const receipt = await act(order, current.key).catch(async (error) => {
         if (!leavesOutcomeUnknown(error)) throw error;
         // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
         const status = await settle(current.key).catch(() => Promise.reject(error));
         if (status === "given_up") throw refusal("deed_not_done");
+        mayBeDone = true;
         return act(order, current.key);
       });
       forgetDeed(name, current);
       return receipt;
     } catch (error) {
       // A repeat that was turned away at the door says nothing about the try before it.
-      if (!leavesOutcomeUnknown(error) && (!repeats || isFromTheRules(error))) forgetDeed(name, current);
+      if (!leavesOutcomeUnknown(error) && (!mayBeDone || isFromTheRules(error))) forgetDeed(name, current);
       throw error;
     }
   });
@@ -97,16 +100,16 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
 export const hasUnansweredDeed = (name: string) => readDeed(name)?.told === false;
 
 /**
- * For a screen that opens again after a lost reply. Tells whether the deed was done, or else never will be; null where
+ * For a screen that opens again after a lost reply. Tells whether the order was done, or else never will be; null where
  * there is nothing to tell.
  */
-export function resumeDeed<Order, Receipt>(deed: Deed<Order, Receipt>): Promise<boolean | null> {
+export function resumeDeed<Order, Receipt>(deed: Deed<Order, Receipt>) {
   return alone(deed.name, async () => {
     const kept = readDeed<Order>(deed.name);
     if (!kept || kept.told) return null;
     const isDone = await catchUp(deed, kept);
     if (isDone) keepDeed(deed.name, { ...kept, told: true });
     else forgetDeed(deed.name, kept);
-    return isDone;
+    return { isDone, order: kept.order };
   });
 }

@@ -22,11 +22,13 @@ interface Refusal {
   reason: string;
   code: string | undefined;
   remedy: Remedy | undefined;
-  error: Error;
+  error: unknown;
 }
 
 interface DeedOptions<Order, Receipt> extends Deed<Order, Receipt> {
   onDone: (receipt: Receipt, order: Order) => unknown;
+  /** Puts back what the user had typed, if it turns out after a reload that it was not done. */
+  restore?: (order: Order) => unknown;
   /** Words for the business's own codes; the wallet's are known. */
   refusals?: RefusalWords;
   /** In place of the toast with the reason and its remedy. */
@@ -44,6 +46,7 @@ export function useDeed<Order, Receipt>({
   name,
   act,
   onDone,
+  restore,
   refusals,
   onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
 }: DeedOptions<Order, Receipt>) {
@@ -54,7 +57,7 @@ export function useDeed<Order, Receipt>({
   const [isPending, run] = useExclusive();
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
-  function report(error: Error) {
+  function report(error: unknown) {
     setOutcomeUnknown(leavesOutcomeUnknown(error));
     if (leavesOutcomeUnknown(error)) {
       toast.warning(t(texts.outcomeUnknown), { duration: READING_TIME_MS });
@@ -74,14 +77,29 @@ export function useDeed<Order, Receipt>({
       setOutcomeUnknown(false);
       return onDone(receipt, order);
     },
-    onError: report,
+    onError: (error) => report(error),
   });
 
   const resume = useEffectEvent(() => {
     if (!accountId || !hasUnansweredDeed(deed.name)) return;
-    const showOutcome = (isDone: boolean | null) =>
-      isDone !== null && showNotice(t(isDone ? texts.wentThrough : texts.neverArrived));
-    void run(() => resumeDeed(deed).then(showOutcome, report));
+    void run(async () => {
+      try {
+        const outcome = await resumeDeed({
+          ...deed,
+          onDone(receipt, order) {
+            // Behind the deed's own words, which say more and are gone sooner.
+            showNotice(t(texts.wentThrough));
+            return onDone(receipt, order);
+          },
+        });
+        if (outcome?.isDone !== false) return;
+        showNotice(t(texts.neverArrived));
+        restore?.(outcome.order);
+      } catch (error) {
+        // Whichever screen is at it will tell.
+        if (failureCode(error) !== "deed_in_progress") report(error);
+      }
+    });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another name or user is another deed
   useEffect(() => resume(), [deed.name]);

@@ -4,6 +4,7 @@ import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
+import { performDeed } from "@/core/deeds/performDeed";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 
 export const KEPT_COMMENTS = 100;
@@ -73,11 +74,19 @@ export const commentsQuery = (roomId: string) =>
       ),
   });
 
+/** Each text is a deed of its own, since the next one may be written while the last is on its way. */
 export const postComment = (room: LiveRoomRecord, user_id: string, content: string) =>
-  unwrap(
-    supabase
-      .from("live_comments")
-      .insert({ room_id: room.id, user_id, content, original_language: room.host_language }),
+  performDeed(
+    {
+      name: `${user_id}:live-comment:${room.id}:${content}`,
+      act: (row: { content: string }, id) =>
+        unwrap(
+          supabase
+            .from("live_comments")
+            .insert({ ...row, id, room_id: room.id, user_id, original_language: room.host_language }),
+        ),
+    },
+    { content },
   );
 
 /** An upsert, because the backend may have swept the row away meanwhile. */

@@ -1,13 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { MessageCircle, SendHorizontal } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Input } from "@/ui/forms/Input";
@@ -35,20 +33,22 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
   const askToSignIn = useAskToSignIn();
   const [draft, setDraft] = useState("");
   const content = draft.trim();
-  const comment = useExclusiveMutation({
-    mutationFn: (userId: string) => addComment(userId, postId, content),
-    onSuccess() {
+  const comment = useDeed({
+    name: `comment:${postId}`,
+    act: (order: { userId: string; content: string }, key) =>
+      addComment(order.userId, postId, order.content, key),
+    refusals,
+    restore: (order) => setDraft(order.content),
+    onDone() {
       setDraft("");
       onCommented();
+      void reloadQueries(commentsQuery(postId).queryKey);
     },
-    onError: (error) => toast.error(explainFailure(error, refusals)),
-    // A comment whose reply was lost stands there all the same, and could not be taken back if it were sent twice.
-    onSettled: () => void reloadQueries(commentsQuery(postId).queryKey),
   });
 
   function send() {
     if (!content) return;
-    if (accountId) comment.mutate(accountId);
+    if (accountId) comment.mutate({ userId: accountId, content });
     else askToSignIn(t(feedTexts.logIn));
   }
 

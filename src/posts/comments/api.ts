@@ -21,6 +21,6 @@ export const commentsQuery = (postId: string) =>
     },
   });
 
-export function addComment(userId: string, postId: string, content: string) {
-  return unwrap(supabase.from("post_comments").insert({ post_id: postId, user_id: userId, content }));
+export function addComment(userId: string, postId: string, content: string, id: string) {
+  return unwrap(supabase.from("post_comments").insert({ id, post_id: postId, user_id: userId, content }));
 }

@@ -52,6 +52,7 @@ export function useFeedbackForm() {
       return sendFeedback(senderId, { ...attached, ...report, ticketId, severity, operations }, key);
     },
     onDone: (ticketId) => toast.success(t(texts.submitted(ticketId))),
+    restore: ({ senderId: _, ...report }) => setDraft(report),
     onRefused: ({ reason }) => toast.error(t(texts.failed(reason))),
   });
 

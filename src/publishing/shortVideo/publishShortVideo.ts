@@ -36,7 +36,7 @@ const isPostedByService = (target: string): target is PlatformId =>
 async function postByService(platforms: PlatformId[], { userId, videoUrl }: ShortVideo, caption: string) {
   if (platforms.length === 0) return [];
   const posting = {
-    name: `${userId}:outside:${videoUrl}`,
+    name: `${userId}:short-video:${videoUrl}`,
     act: (post: { caption: string; platforms: PlatformId[] }, key: string) =>
       postToPlatforms({ videoUrl, ...post }, key),
   };

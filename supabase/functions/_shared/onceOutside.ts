@@ -8,8 +8,8 @@ interface OutsideDeed<Reply> {
   terms: string;
   /** Tells the service. */
   act(): Promise<Reply>;
-  /** Asks the service what came of an earlier `act`; null if nothing did. */
-  find(): Promise<Reply | null>;
+  /** Asks the service what came of an earlier `act`; null if nothing did. Some cannot be asked. */
+  find?(): Promise<Reply | null>;
 }
 
 /** A service that did not answer may have done it. */
@@ -40,7 +40,7 @@ export async function onceOutside<Reply extends object>(
   }
 
   try {
-    const reply = (repeated && (await find())) || (await act());
+    const reply = (repeated && (await find?.())) || (await act());
     await sql`update private.deeds set status = 'done', reply = ${sql.json({ ...reply })} where id = ${id}`;
     return reply;
   } catch (error) {

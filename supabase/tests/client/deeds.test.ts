@@ -7,8 +7,8 @@ type Answer = "arrives" | "is lost" | "RATE_LIMITED";
 
 let sender: TestUser;
 let friend: TestUser;
-/** To all calls of one press. */
-let answer: Answer;
+/** To the calls of one press. The last goes for all further ones. */
+let answers: Answer[] = [];
 const done = vi.fn();
 
 beforeEach(async () => {
@@ -28,6 +28,7 @@ async function openWindow() {
   const transfer = {
     name: `${sender.id}:transfer`,
     async act(amount: number, key: string) {
+      const answer = answers.length > 1 ? answers.shift() : answers[0];
       const order = { p_from_user_id: sender.id, p_to_user_id: friend.id, p_amount: amount };
       if (answer === "RATE_LIMITED") throw { code: answer };
       const { data, error } = await supabase.rpc("transfer_quon_atomic", {
@@ -42,16 +43,16 @@ async function openWindow() {
   };
   return {
     /** "done", or the code that says why not. */
-    press: (amount: number, nextAnswer: Answer = "arrives") => {
-      answer = nextAnswer;
+    press: (amount: number, ...nextAnswers: Answer[]) => {
+      answers = nextAnswers;
       return performDeed(transfer, amount).then(
         () => "done",
         ({ code }: { code: string }) => code,
       );
     },
     resume() {
-      answer = "arrives";
-      return resumeDeed(transfer);
+      answers = [];
+      return resumeDeed(transfer).then((outcome) => outcome?.isDone);
     },
   };
 }
@@ -69,6 +70,7 @@ const sent = async () => 100 - (await balanceOf(sender));
 
 test("pressing again finds out, also after a rate limit", async () => {
   const { press } = await openWindow();
+  expect(await press(5, "is lost", "RATE_LIMITED")).toBe("RATE_LIMITED");
   expect(await press(5, "is lost")).toBe("NETWORK_ERROR");
   expect(await press(5, "RATE_LIMITED")).toBe("RATE_LIMITED");
   expect(await press(5)).toBe("done");
@@ -104,16 +106,13 @@ test("after a reload the user is told, and pressing again only says so once", as
 
   await withoutConnection(() => press(5));
   const reloaded = await openWindow();
-  expect([await reloaded.resume(), await reloaded.resume()]).toEqual([false, null]);
+  expect([await reloaded.resume(), await reloaded.resume()]).toEqual([false, undefined]);
   expect([await reloaded.press(5), await sent()]).toEqual(["done", 15]);
 });
 
 test("two windows do it once between them", async () => {
   const [one, other] = [await openWindow(), await openWindow()];
-  expect((await Promise.all([one.press(5), other.press(5)])).sort()).toEqual([
-    "deed_in_other_window",
-    "done",
-  ]);
+  expect((await Promise.all([one.press(5), other.press(5)])).sort()).toEqual(["deed_in_progress", "done"]);
   expect(await sent()).toBe(5);
 
   await one.press(5, "is lost");
@@ -124,5 +123,5 @@ test("two windows do it once between them", async () => {
 test("another user of the device is told nothing", async () => {
   await (await openWindow()).press(5, "is lost");
   [sender] = [await createUser()];
-  expect(await (await openWindow()).resume()).toBeNull();
+  expect(await (await openWindow()).resume()).toBeUndefined();
 });

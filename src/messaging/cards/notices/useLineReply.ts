@@ -25,10 +25,14 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
   async function send() {
     const answer = text.trim();
     if (!answer || !contact) return toast.error(t(texts.missingInfo));
-    const { error } = await pushReply({ platform: "line", contact, text: answer, notice });
-    if (error) return toast.error(t(texts.sendFailed), { description: explainFailure(error) });
-    setOpen(false);
-    setText("");
+    try {
+      // Only its recipient sees a notice, who is also its sender.
+      await pushReply(notice.sender_id, { platform: "line", contact, text: answer, notice });
+      setOpen(false);
+      setText("");
+    } catch (error) {
+      toast.error(t(texts.sendFailed), { description: explainFailure(error) });
+    }
   }
 
   return {

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { BackendError } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
@@ -53,10 +52,11 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       toast.error(t(texts.cannotSend), { description: t(texts.needsInbound) });
       throw new Error("There is no message to answer");
     }
-    const { error } = await pushReply({ platform: platform.name, contact, text, notice: lastInbound });
-    if (error) {
+    try {
+      await pushReply(userId, { platform: platform.name, contact, text, notice: lastInbound });
+    } catch (error) {
       toast.error(t(texts.sendFailed), { description: explainFailure(error) });
-      throw new BackendError(error);
+      throw error;
     }
     void reload();
   }

@@ -1,6 +1,8 @@
 import { z } from "zod";
 import { LONGEST_OUTSIDE_REPLY } from "../../_shared/catalogues/textLimits.ts";
 import { clipText } from "../../_shared/clipText.ts";
+import { deedKey } from "../../_shared/deedKey.ts";
+import { onceOutside } from "../../_shared/onceOutside.ts";
 import { MESSENGER_PLATFORMS } from "../../_shared/ports/messenger.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
@@ -21,6 +23,7 @@ export const platformPushReply = userFunction({
     text: z.string().trim().min(1).max(LONGEST_OUTSIDE_REPLY),
     conversation_id: z.guid(),
     in_reply_to_message_id: z.guid(),
+    idempotency_key: deedKey,
   }),
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, user, sql, port }) {
@@ -37,8 +40,18 @@ export const platformPushReply = userFunction({
       throw unknownNotice();
     }
 
-    await port("messenger").send({ platform, account, contact, text });
-    return { message_id: await storeReply(sql, notice, text) };
+    const messenger = port("messenger");
+    return onceOutside(
+      { sql, user },
+      {
+        key: input.idempotency_key,
+        terms: JSON.stringify([platform, contact, text]),
+        async act() {
+          await messenger.send({ platform, account, contact, text });
+          return { message_id: await storeReply(sql, notice, text) };
+        },
+      },
+    );
   },
 });
 
