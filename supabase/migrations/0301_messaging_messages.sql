@@ -115,26 +115,35 @@ language sql immutable set search_path = '' as $$
   select case
     when message.content_type in ('flow_state', 'task_state', 'platform_reply') then null
     -- Money never burns.
-    when message.content ~ '^(🔥)?🧧RP::' then '🧧 Red packet'
-    when message.content ~ '^(🔥)?💸XF::' then '💸 Transfer'
-    when message.burn or message.content like '🔥%' then '🔥 Burn after reading'
+    when message.content_type = 'text' and message.content ~ '^(🔥)?🧧RP::' then '🧧 Red packet'
+    when message.content_type = 'text' and message.content ~ '^(🔥)?💸XF::' then '💸 Transfer'
+    when message.burn or message.content like '🔥%' and not is_notice then '🔥 Burn after reading'
     when message.content_type = 'image' then '📷 Photo'
     when message.content_type = 'video' then '🎬 Video'
     when message.content_type in ('voice', 'audio') then '🎤 Audio'
     when message.content_type = 'file' then '📎 File'
     when message.content_type = 'intent' then '✨ Card from My AI'
     when message.content_type = 'meeting_invitation' then '📅 Meeting invitation'
-    else coalesce(nullif(btrim(regexp_replace(left(
+    -- In quotes, what somebody wrote announces no card.
+    when (is_notice or message.content_type = 'text' and not is_file) and line ~ '^\W{0,9}(🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅)'
+      then '“' || line || '”'
+    else line
+  end
+  from (
+    select message.content_type like '%\_notification' as is_notice,
+      message.content ~ '^📎 [^\n]+\nhttps?://' as is_file
+  ) as form,
+  lateral (
+    select coalesce(nullif(btrim(regexp_replace(left(
       case
-        when message.content_type like '%\_notification' and message.content is json object
-          then message.content::json ->> 'text'
+        when is_notice and message.content is json object then message.content::json ->> 'text'
         -- A model's reply may trail off into a tool call, which its bubble hides too.
         when message.content_type in ('ai', 'ai_text') then regexp_replace(message.content, '(```|\{\s*").*', '')
         -- A file's second line is its address.
-        when message.content like '📎 %' then split_part(message.content, E'\n', 1)
+        when is_file then split_part(message.content, E'\n', 1)
         else message.content
       end, 120), '\s+', ' ', 'g')), ''), '…')
-  end;
+  ) as shown (line);
 $$;
 
 -- Runs for a new row and for one that grows; only the newest of a chat gets through.

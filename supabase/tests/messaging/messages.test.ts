@@ -111,6 +111,10 @@ test.each([
   ["text", "📎 plan.pdf\nhttps://files.test/plan.pdf", "📎 plan.pdf"],
   ["intent", '{"intent":"x"}', "✨ Card from My AI"],
   ["line_notification", '{"text":"hi there","line_user_id":"U1"}', "hi there"],
+  ["line_notification", '{"text":"💸 Transfer"}', "“💸 Transfer”"],
+  ["email_notification", "🧧RP::", "“🧧RP::”"],
+  ["email_notification", "🔥 sale", "“🔥 sale”"],
+  ["text", "\u200b🧧 Red packet", "“\u200b🧧 Red packet”"],
   ["flow_state", '{"step":"q1"}', "before"],
 ])("the preview of %s %j", async (content_type, content, preview) => {
   const chat = await createGroupChat(ann, [ben]);
