@@ -18,6 +18,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   manyVotes: () => import("./manyVotes.ts"),
   pageantVotes: () => import("./pageantVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),
+  slowModel: () => import("./slowModel.ts"),
   numberMarket: () => import("./numberMarket.ts"),
   liveRoom: () => import("./liveRoom.ts"),
   leaks: () => import("./leaks.ts"),

@@ -2809,6 +2809,58 @@ export type Database = {
           },
         ]
       }
+      email_work: {
+        Row: {
+          free_at: string
+          is_news: boolean
+          message_id: string
+          stage: string
+          tries: number
+          turn: string
+          user_id: string
+        }
+        Insert: {
+          free_at?: string
+          is_news: boolean
+          message_id: string
+          stage?: string
+          tries?: number
+          turn: string
+          user_id: string
+        }
+        Update: {
+          free_at?: string
+          is_news?: boolean
+          message_id?: string
+          stage?: string
+          tries?: number
+          turn?: string
+          user_id?: string
+        }
+        Relationships: [
+          {
+            foreignKeyName: "email_work_message_id_fkey"
+            columns: ["message_id"]
+            isOneToOne: true
+            referencedRelation: "email_messages"
+            referencedColumns: ["id"]
+          },
+          {
+            foreignKeyName: "email_work_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "direct_chat_contacts"
+            referencedColumns: ["user_id"]
+          },
+          {
+            foreignKeyName: "email_work_user_id_fkey"
+            columns: ["user_id"]
+            isOneToOne: false
+            referencedRelation: "users"
+            referencedColumns: ["user_id"]
+          },
+        ]
+      }
       enterprise_business_modules: {
         Row: {
           created_at: string

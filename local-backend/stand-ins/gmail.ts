@@ -76,7 +76,7 @@ export function gmailStandIn(sql: ISql, url: string): GmailPort {
         where mailbox = ${accessToken} and id > ${cursor ?? 0}
         group by thread_id order by newest desc limit ${cursor ? null : FIRST_PULL_THREADS}`;
       return {
-        threadIds: threads.map(({ id }) => id).reverse(),
+        threadIds: threads.map(({ id }) => id),
         cursor: threads[0]?.newest ?? cursor ?? "0",
       };
     },

@@ -10,6 +10,8 @@ create table private.jobs (
   at_time time,
   on_weekday integer check (on_weekday between 1 and 7),
   time_zone text not null default 'UTC' check (now() at time zone time_zone is not null),
+  -- How often a server function is called at once. More than one is for functions whose runs share the work.
+  runs integer not null default 1 check (runs between 1 and 100),
 
   created_at timestamptz not null default now(),
   -- When the last run that succeeded began.
@@ -70,15 +72,19 @@ end $$;
 -- The server functions to call now. One that has not reported success after ten minutes is called again.
 create function private.claim_server_jobs() returns setof text
 language sql set search_path = '' as $$
-  update private.jobs job set called_at = now()
-  where function_name is null and private.job_is_due(job)
-    and (called_at is null or called_at < now() - interval '10 minutes')
-  returning name;
+  with due as (
+    update private.jobs job set called_at = now()
+    where function_name is null and private.job_is_due(job)
+      and (called_at is null or called_at < now() - interval '10 minutes')
+    returning name, runs
+  )
+  select name from due, generate_series(1, runs);
 $$;
 
+-- Of several runs at once, the first to finish reports for all.
 create function private.finish_server_job(p_name text) returns void
 language sql set search_path = '' as $$
-  update private.jobs set last_run_at = coalesce(called_at, now()), called_at = null where name = p_name;
+  update private.jobs set last_run_at = coalesce(called_at, last_run_at, now()), called_at = null where name = p_name;
 $$;
 
 -- The local host has no pg_cron and does the same on a timer. docs/deployment.md sets the two secrets.

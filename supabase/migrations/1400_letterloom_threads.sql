@@ -90,8 +90,11 @@ create table private.email_drafts (
   option_agree text not null,
   option_decline text not null,
   option_hold text not null,
-  -- What the user sent, once they have.
+  -- What the user chose to send.
   selected_option text check (selected_option in ('agree', 'decline', 'hold', 'custom')),
+  -- When sending began. A try that has not ended after three minutes has died.
+  claimed_at timestamptz not null default '-infinity',
+  sent_at timestamptz,
   created_at timestamptz not null default now()
 );
 

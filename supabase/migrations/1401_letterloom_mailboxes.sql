@@ -28,8 +28,11 @@ create table private.mailbox_tokens (
   bound_at timestamptz not null default now(),
   -- Where the next poll goes on; empty before the first.
   sync_cursor text,
+  -- When a sync last took the mailbox.
   polled_at timestamptz
 );
+
+create index on private.mailbox_tokens (polled_at nulls first);
 
 alter table private.mailbox_tokens enable row level security;
 

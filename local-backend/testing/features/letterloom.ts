@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { delay } from "../../../supabase/functions/_shared/delay.ts";
 import { allowAccess, type Delivery, deliverMail, sentMails } from "../../stand-ins/gmail.ts";
 import { sql } from "../backend.ts";
 import { callFunction } from "../functions.ts";
@@ -32,7 +33,13 @@ export async function createMailUser(given?: TestUser) {
       text: "Noon?",
       ...mail,
     });
-  const poll = () => callFunction(user.client, "gmail-poll-inbox");
+
+  /** Pulls new mail, and waits until the work on it is done. */
+  async function poll() {
+    const reply = await callFunction(user.client, "gmail-poll-inbox");
+    while ((await sql`select 1 from email_work where user_id = ${user.id}`).length > 0) await delay(50);
+    return reply;
+  }
 
   /** Delivers and pulls a mail, and gives the id of its `email_threads` row. */
   async function receive(mail?: Partial<Delivery>) {

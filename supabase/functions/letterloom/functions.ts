@@ -1,5 +1,5 @@
 import { gmailOauthCallback, gmailOauthStart } from "./consent.ts";
-import { gmailPollInbox, gmailSync } from "./polling.ts";
+import { gmailPollInbox, gmailSync, gmailWork } from "./polling.ts";
 import { gmailTrafficControl } from "./pushes.ts";
 import { gmailAiAssist, gmailSendReply } from "./replies.ts";
 import { emailWeeklyReport } from "./weeklyReport.ts";
@@ -12,5 +12,6 @@ export const letterloomFunctions = [
   gmailSendReply,
   gmailTrafficControl,
   gmailSync,
+  gmailWork,
   emailWeeklyReport,
 ];

@@ -1,8 +1,9 @@
 import { CompactEncrypt, compactDecrypt } from "jose";
-import type { ISql } from "postgres";
+import type { ISql, PendingQuery, Row } from "postgres";
 import type { GmailPort } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
+import { sideBySide, takeFrom } from "./sideBySide.ts";
 
 export type Mailbox = {
   id: string;
@@ -42,15 +43,32 @@ export async function bindMailbox(
   return id;
 }
 
-/** The verified mailboxes of one user or of all, the longest unpolled first. */
-export const findMailboxes = (sql: ISql, userId?: string) => sql<Mailbox[]>`
+const mailboxesWhere = (sql: ISql, condition: PendingQuery<Row[]>) => sql<Mailbox[]>`
   select account.id, account.user_id, account.email_identity_signature as signature, profile.language,
     token.address, token.sealed_token, token.sync_cursor, token.bound_at
   from user_external_accounts account
   join private.mailbox_tokens token on token.mailbox_id = account.id
   left join user_profiles profile on profile.user_id = account.user_id
-  where account.verified ${userId ? sql`and account.user_id = ${userId}` : sql``}
-  order by token.polled_at nulls first`;
+  where account.verified and ${condition}`;
+
+export const findMailboxes = (sql: ISql, userId: string) =>
+  mailboxesWhere(sql, sql`account.user_id = ${userId}`);
+
+/** Takes mailboxes that no sync has polled since `began`, the longest unpolled first. */
+export async function claimMailboxes(sql: ISql, began: Date, count: number) {
+  const claimed = await sql<{ address: string }[]>`
+    with next as materialized (
+      select address from private.mailbox_tokens
+      where mailbox_id is not null and (polled_at < ${began}) is not false
+      order by polled_at nulls first limit ${count}
+      for update skip locked
+    )
+    update private.mailbox_tokens token set polled_at = now()
+    from next where token.address = next.address
+    returning token.address`;
+  if (claimed.length === 0) return [];
+  return mailboxesWhere(sql, sql`token.address in ${sql(claimed.map(({ address }) => address))}`);
+}
 
 /** Gets an access token. A mailbox whose token Google has revoked becomes unverified. */
 export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Promise<OpenMailbox> {
@@ -68,16 +86,17 @@ export async function openMailbox({ sql, port }: Context, mailbox: Mailbox): Pro
   throw new Refusal("mailbox_disconnected");
 }
 
-export async function revokeUnboundTokens({ sql, port }: Context) {
+export async function revokeUnboundTokens({ sql, port }: Context, deadline: number) {
   const unbound = await sql<{ sealed_token: string }[]>`
     select sealed_token from private.mailbox_tokens where mailbox_id is null`;
-  for (const { sealed_token } of unbound) {
-    try {
+  await sideBySide({
+    atOnce: 5,
+    take: takeFrom(unbound),
+    deadline,
+    async run({ sealed_token }) {
       const gmail = port("gmail");
       await gmail.revoke(await unseal(gmail, sealed_token));
       await sql`delete from private.mailbox_tokens where mailbox_id is null and sealed_token = ${sealed_token}`;
-    } catch (error) {
-      console.warn("[gmail-sync] revoking a token failed:", error);
-    }
-  }
+    },
+  });
 }

@@ -1,92 +1,127 @@
 import { z } from "zod";
-import type { Mail } from "../_shared/ports/gmail.ts";
-import { withinRateLimit } from "../_shared/rateLimit.ts";
+import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
-import { classify, firstGuess } from "./classification.ts";
-import { runDelegate } from "./delegate.ts";
+import { firstGuess } from "./classification.ts";
 import {
+  claimMailboxes,
   findMailboxes,
   type Mailbox,
   type OpenMailbox,
   openMailbox,
   revokeUnboundTokens,
 } from "./mailboxes.ts";
-import { pushMail, releaseHeldMail } from "./pushes.ts";
+import { workOnMails } from "./mailWork.ts";
+import { releaseHeldMail } from "./pushes.ts";
+import { sideBySide, takeFrom } from "./sideBySide.ts";
 import { storeClassification, storeThread } from "./threads.ts";
+import { enqueue } from "./workQueue.ts";
 
-const DAILY_SUMMARIES = { calls: 200, seconds: 86_400 };
-/** A hosted function is stopped after 150 s. The mailboxes that are left come first in the next run. */
-const SYNC_MS = 100_000;
+/** A hosted function is stopped after 150 s. What is left, the next run takes up. */
+const RUN_MS = 100_000;
+const MAILBOXES_AT_ONCE = 10;
+/** Gmail gives a user some 25 threads a second. */
+const THREADS_AT_ONCE = 5;
 
-const warnOf = (step: string) => (error: unknown) => console.warn(`[letterloom] ${step} failed:`, error);
+const deadlineOfRun = () => Date.now() + RUN_MS;
 
-/** Null once the user's summaries of the day are used up. */
-async function summarise({ sql, port }: Context, mailbox: Mailbox, mails: Mail[], newest: Mail) {
-  if (!(await withinRateLimit(sql, `mail-summaries:${mailbox.user_id}`, DAILY_SUMMARIES))) return null;
-  return classify(port("languageModel"), mails, newest, mailbox.language);
-}
-
-/** Gives the number of new mails. Of two polls at once, only the one that stores a mail acts on it. */
-async function pullThread(context: Context, mailbox: OpenMailbox, gmailThreadId: string) {
-  const { sql, port } = context;
+/** Stores a thread's new mails, and gives their number. `place` counts from the newest thread. */
+async function pullThread(
+  { sql, port }: Context,
+  mailbox: OpenMailbox,
+  gmailThreadId: string,
+  place: number,
+) {
   const mails = await port("gmail").readThread({ accessToken: mailbox.accessToken, threadId: gmailThreadId });
   const [first, ...later] = mails;
   if (!first) return 0;
 
-  const { threadId, added } = await sql.begin((tx) =>
-    storeThread(tx, mailbox, gmailThreadId, [first, ...later]),
-  );
-  const newest = mails.findLast(({ isOutgoing }) => !isOutgoing);
-  const messageId = newest && added.get(newest.id);
-  if (!messageId) return added.size;
-
-  const classification = await summarise(context, mailbox, mails, newest).catch(warnOf("summarising"));
-  await storeClassification(sql, threadId, classification || firstGuess(newest));
-  if (newest.receivedAt >= mailbox.bound_at) {
-    await pushMail(context, messageId);
-    await runDelegate(context, { mailbox, gmailThreadId, mails }).catch(warnOf("the delegate's answer"));
-  }
-  return added.size;
+  return sql.begin(async (tx) => {
+    const { threadId, added } = await storeThread(tx, mailbox, gmailThreadId, [first, ...later]);
+    const newest = mails.findLast(({ isOutgoing }) => !isOutgoing);
+    const messageId = newest && added.get(newest.id);
+    // Of two polls at once, only the one that stores a mail has it worked on.
+    if (messageId) {
+      await storeClassification(tx, threadId, firstGuess(newest));
+      await enqueue(tx, mailbox, { id: messageId, mail: newest, place });
+    }
+    return added.size;
+  });
 }
 
-async function pollMailbox(context: Context, closed: Mailbox) {
-  const { sql, port } = context;
-  await sql`update private.mailbox_tokens set polled_at = now() where mailbox_id = ${closed.id}`;
-  const mailbox = await openMailbox(context, closed);
-  const { threadIds, cursor } = await port("gmail").listNewMail({
-    accessToken: mailbox.accessToken,
-    cursor: mailbox.sync_cursor,
+async function pullThreads(context: Context, mailbox: OpenMailbox, threadIds: string[], deadline: number) {
+  const added: number[] = [];
+  await sideBySide({
+    atOnce: THREADS_AT_ONCE,
+    take: takeFrom(threadIds.entries()),
+    run: async ([place, threadId]) => void added.push(await pullThread(context, mailbox, threadId, place)),
+    deadline,
   });
+  if (added.length < threadIds.length) throw new Refusal("UPSTREAM_ERROR", "Not all mail could be read.");
+  return added.reduce((sum, mails) => sum + mails, 0);
+}
 
+/** Stores the mailbox's new mail, and gives its number. */
+async function pollMailbox(context: Context, closed: Mailbox, deadline: number) {
+  const { sql, port } = context;
+  const mailbox = await openMailbox(context, closed);
+  let cursor = mailbox.sync_cursor;
   let added = 0;
-  for (const threadId of threadIds) added += await pullThread(context, mailbox, threadId);
-  // Only now, so that a poll which fails midway is repeated.
-  await sql`update private.mailbox_tokens set sync_cursor = ${cursor} where mailbox_id = ${mailbox.id}`;
+  while (Date.now() < deadline) {
+    const page = await port("gmail").listNewMail({ accessToken: mailbox.accessToken, cursor });
+    added += await pullThreads(context, mailbox, page.threadIds, deadline);
+    cursor = page.cursor;
+    // Only now, so that a page which fails midway is repeated.
+    await sql`update private.mailbox_tokens set sync_cursor = ${cursor} where mailbox_id = ${mailbox.id}`;
+    if (page.threadIds.length === 0) break;
+  }
   return added;
 }
 
+/** Answers as soon as the new mails are stored, and then works on them. */
 export const gmailPollInbox = userFunction({
   name: "gmail-poll-inbox",
   input: z.object({}),
   rateLimit: { calls: 20, seconds: 60 },
   async handle(call) {
-    const mailboxes = await findMailboxes(call.sql, call.user.id);
-    const polls = mailboxes.map((mailbox) => pollMailbox(call, mailbox));
+    const deadline = deadlineOfRun();
+    const polls = (await findMailboxes(call.sql, call.user.id)).map((mailbox) =>
+      pollMailbox(call, mailbox, deadline),
+    );
     // Every mailbox is finished before the failure of one is told.
     await Promise.allSettled(polls);
+    call.afterReply(workOnMails(call, { userId: call.user.id, deadline }));
     return { new_mails: (await Promise.all(polls)).reduce((sum, added) => sum + added, 0) };
   },
 });
 
+/** Polls every mailbox once, shared with the runs that were called with this one, and works on what comes. */
 export const gmailSync = jobFunction({
   name: "gmail-sync",
   async run(context) {
-    const deadline = Date.now() + SYNC_MS;
-    await revokeUnboundTokens(context);
-    await releaseHeldMail(context);
-    for (const mailbox of await findMailboxes(context.sql)) {
-      if (Date.now() > deadline) return;
-      await pollMailbox(context, mailbox).catch(warnOf(`polling mailbox ${mailbox.id}`));
-    }
+    const { sql } = context;
+    const deadline = deadlineOfRun();
+    const [{ began }] = await sql<[{ began: Date }]>`
+      select coalesce(called_at, now()) as began from private.jobs where name = 'gmail-sync'`;
+    const polling = sideBySide({
+      atOnce: MAILBOXES_AT_ONCE,
+      take: (room) => claimMailboxes(sql, began, room),
+      run: (mailbox) =>
+        pollMailbox(context, mailbox, deadline).catch((error) =>
+          console.warn(`[gmail-sync] polling mailbox ${mailbox.id} failed:`, error),
+        ),
+      deadline,
+    });
+    await Promise.all([
+      polling,
+      workOnMails(context, { deadline, source: polling }),
+      revokeUnboundTokens(context, deadline),
+      releaseHeldMail(context, deadline),
+    ]);
   },
+});
+
+/** Takes up what a run has left behind, long before the next sync. */
+export const gmailWork = jobFunction({
+  name: "gmail-work",
+  run: (context) => workOnMails(context, { deadline: deadlineOfRun() }),
 });

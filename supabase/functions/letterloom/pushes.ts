@@ -7,6 +7,7 @@ import { userFunction } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 import { ZONES } from "./classification.ts";
 import { localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
+import { sideBySide, takeFrom } from "./sideBySide.ts";
 
 type Backend = { sql: ISql; settings: Settings };
 
@@ -88,17 +89,22 @@ export async function pushMail({ sql, settings }: Backend, messageId: string, in
 }
 
 /** After the weekend, offers what it held back to the rules again. A mail waits on until the active hours. */
-export async function releaseHeldMail(backend: Backend, instant = new Date()) {
+export async function releaseHeldMail(backend: Backend, deadline: number, instant = new Date()) {
   const { sql, settings } = backend;
   if (localTime(instant, timeZoneOf(settings)).isWeekend) return;
   const held = await sql<{ id: string }[]>`
     select id from private.email_pushes join email_messages on id = message_id
     where pushed_on is null order by received_at`;
-  for (const { id } of held) {
-    const { reason } = await pushMail(backend, id, instant);
-    if (reason === "outside_hours") continue;
-    await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
-  }
+  await sideBySide({
+    atOnce: 5,
+    take: takeFrom(held),
+    deadline,
+    async run({ id }) {
+      const { reason } = await pushMail(backend, id, instant);
+      if (reason === "outside_hours") return;
+      await sql`delete from private.email_pushes where message_id = ${id} and pushed_on is null`;
+    },
+  });
 }
 
 export const gmailTrafficControl = userFunction({

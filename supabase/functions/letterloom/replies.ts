@@ -1,30 +1,12 @@
 import { z } from "zod";
 import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import { type Context, userFunction } from "../_shared/serverFunction.ts";
+import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
-import { findMailboxes, openMailbox } from "./mailboxes.ts";
+import { noSuchMail, openThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
-import { type OpenThread, replyTo } from "./replyTo.ts";
+import { replyTo } from "./replyTo.ts";
 import { storeClassification } from "./threads.ts";
-
-const noSuchMail = () => new Refusal("NOT_FOUND", "This email no longer exists.");
-
-async function openOwnThread(context: Context, userId: string, threadId: string): Promise<OpenThread> {
-  const { sql, port } = context;
-  const [thread] = await sql<{ mailbox_id: string | null; gmail_thread_id: string }[]>`
-    select mailbox_id, gmail_thread_id from email_threads where id = ${threadId} and user_id = ${userId}`;
-  if (!thread) throw noSuchMail();
-  const closed = (await findMailboxes(sql, userId)).find(({ id }) => id === thread.mailbox_id);
-  if (!closed) throw new Refusal("mailbox_disconnected");
-
-  const mailbox = await openMailbox(context, closed);
-  const mails = await port("gmail").readThread({
-    accessToken: mailbox.accessToken,
-    threadId: thread.gmail_thread_id,
-  });
-  return { mailbox, gmailThreadId: thread.gmail_thread_id, mails };
-}
 
 export const gmailAiAssist = userFunction({
   name: "gmail-ai-assist",
@@ -32,7 +14,7 @@ export const gmailAiAssist = userFunction({
   rateLimit: { calls: 20, seconds: 60 },
   async handle(call) {
     const { input, user, sql, port } = call;
-    const { mailbox, mails } = await openOwnThread(call, user.id, input.thread_id);
+    const { mailbox, mails } = await openThread(call, user.id, input.thread_id);
     const newest = mails.findLast(({ isOutgoing }) => !isOutgoing) ?? mails.at(-1);
     if (!newest) throw noSuchMail();
     const model = port("languageModel");
@@ -66,28 +48,30 @@ export const gmailSendReply = userFunction({
   rateLimit: { calls: 20, seconds: 60 },
   async handle(call) {
     const { input, user, sql, port } = call;
-    const [draft] = await sql<{ thread_id: string; created_at: Date }[]>`
-      select thread_id, created_at from private.email_drafts where id = ${input.draft_id}`;
+    const [draft] = await sql<{ thread_id: string; created_at: Date; sent_at: Date | null }[]>`
+      select thread_id, created_at, sent_at from private.email_drafts where id = ${input.draft_id}`;
     if (!draft) throw noSuchMail();
-    const thread = await openOwnThread(call, user.id, draft.thread_id);
+    const thread = await openThread(call, user.id, draft.thread_id);
     const reply = replyTo(thread, input.final_content);
 
-    const claim = await sql`
-      update private.email_drafts set selected_option = ${input.selected_option}
-      where id = ${input.draft_id} and selected_option is null`;
-    // A try whose answer was lost gave the draft free again, though Gmail may have sent it.
+    // A try whose answer was lost, or which died, may have sent this very text.
     const wentOut = thread.mails.some(
       (mail) =>
         mail.isOutgoing && mail.receivedAt >= draft.created_at && mail.text.trim() === reply.text.trim(),
     );
-    if (claim.count === 0 || wentOut) throw new Refusal("already_sent");
-
-    try {
-      await port("gmail").sendReply(reply);
-    } catch (error) {
-      await sql`update private.email_drafts set selected_option = null where id = ${input.draft_id}`;
-      throw error;
+    if (!wentOut) {
+      const claim = await sql`
+        update private.email_drafts set selected_option = ${input.selected_option}, claimed_at = now()
+        where id = ${input.draft_id} and sent_at is null and claimed_at < now() - interval '3 minutes'`;
+      if (claim.count === 0) throw new Refusal(draft.sent_at ? "already_sent" : "still_sending");
+      try {
+        await port("gmail").sendReply(reply);
+      } catch (error) {
+        await sql`update private.email_drafts set claimed_at = default where id = ${input.draft_id}`;
+        throw error;
+      }
     }
+    await sql`update private.email_drafts set sent_at = coalesce(sent_at, now()) where id = ${input.draft_id}`;
     return { ok: true };
   },
 });

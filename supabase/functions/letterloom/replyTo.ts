@@ -1,10 +1,7 @@
-import { bareAddress, type Mail, type Reply } from "../_shared/ports/gmail.ts";
+import { bareAddress, type Reply } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import type { OpenMailbox } from "./mailboxes.ts";
+import type { OpenThread } from "./openThread.ts";
 import { oneLine } from "./threads.ts";
-
-/** A thread as Gmail has it now, with the bodies that are never stored. */
-export type OpenThread = { mailbox: OpenMailbox; gmailThreadId: string; mails: Mail[] };
 
 /** A reply to the sender of the newest incoming mail, whatever the text or the mail itself asks for. */
 export function replyTo({ mailbox, gmailThreadId, mails }: OpenThread, text: string): Reply {

@@ -80,7 +80,9 @@ test("mail from before the binding is neither pushed nor answered, and a flood s
   await user.deliver({ receivedAt: new Date(AN_HOUR_AGO.getTime() + 1000) });
   await user.poll();
 
-  expect((await threadsOf(user)).map((thread) => thread.ai_summary)).toEqual(["Noon?", null]);
+  expect(new Set((await threadsOf(user)).map((thread) => thread.ai_summary))).toEqual(
+    new Set([null, "Noon?"]),
+  );
   expect(await cardsOf(user)).toEqual([]);
   expect(await user.sent()).toEqual([]);
 });
@@ -106,11 +108,11 @@ test("a draft is sent once, by its owner alone, into its thread and to the newes
   ]);
   expect(foreign.map(({ status }) => status)).toEqual([404, 404, 404]);
 
-  const twice = await Promise.all([sendAs(user), sendAs(user)]);
-  expect(twice.map(({ body }) => body.error?.code).sort()).toEqual(["already_sent", undefined]);
-  // As after a failure of which nobody knows whether the mail went out.
-  await sql`update private.email_drafts set selected_option = null where id = ${draft.id}`;
-  expect((await sendAs(user)).body.error.code).toBe("already_sent");
+  await Promise.all([sendAs(user), sendAs(user)]);
+  // As after a try that died before it could note that the mail went out.
+  await sql`update private.email_drafts set claimed_at = '-infinity', sent_at = null where id = ${draft.id}`;
+  expect((await sendAs(user)).body).toEqual({ ok: true });
+  expect((await sendAs(user, "No.")).body.error.code).toBe("already_sent");
   expect(await user.sent()).toMatchObject([
     { to: "carol@example.com", subject: "Re: Lunch", text: " Yes. ", threadId },
   ]);
@@ -143,7 +145,7 @@ test("business mail that the weekend held back is pushed on Monday, within the a
     ["2026-03-09T09:00Z", 1],
     ["2026-03-09T10:00Z", 1],
   ] as const) {
-    await releaseHeldMail(backend, new Date(instant));
+    await releaseHeldMail(backend, Date.now() + 10_000, new Date(instant));
     expect(await cardsOf(user), instant).toHaveLength(cards);
   }
 });

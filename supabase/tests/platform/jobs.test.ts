@@ -107,6 +107,13 @@ test("a server function runs as a job when it is due, and for nobody but the sch
   expect(await isDue()).toBe(false);
 });
 
+test("a job whose runs share the work is called several times at once", async () => {
+  const name = "gmail-work";
+  await sql`update private.jobs set runs = 2, last_run_at = null, called_at = null where name = ${name}`;
+  const called = await sql<{ name: string }[]>`select private.claim_server_jobs() as name`;
+  expect(called.filter((job) => job.name === name)).toHaveLength(2);
+});
+
 test("every job without an SQL function has its server function", async () => {
   const jobs = await sql<{ name: string }[]>`select name from private.jobs where function_name is null`;
   expect(serverFunctions.map(({ name }) => name)).toEqual(

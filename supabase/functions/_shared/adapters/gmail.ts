@@ -59,9 +59,9 @@ async function changedThreads(accessToken: string, startHistoryId: string) {
   });
   if (!page) return null;
   const { history, historyId, nextPageToken } = historySchema.parse(page);
-  const threadIds = history.flatMap(({ messagesAdded }) =>
-    messagesAdded.map(({ message }) => message.threadId),
-  );
+  const threadIds = history
+    .flatMap(({ messagesAdded }) => messagesAdded.map(({ message }) => message.threadId))
+    .reverse();
   return { threadIds: [...new Set(threadIds)], cursor: (nextPageToken && history.at(-1)?.id) || historyId };
 }
 

@@ -43,7 +43,7 @@ export type GmailPort = {
   /** An access token; null once the refresh token has been revoked. */
   refresh(refreshToken: string): Promise<string | null>;
   revoke(refreshToken: string): Promise<void>;
-  /** The threads that gained a mail since the cursor; without one, the newest threads. */
+  /** The threads that gained a mail since the cursor, the newest first; without a cursor, the newest threads. */
   listNewMail(request: {
     accessToken: string;
     cursor: string | null;

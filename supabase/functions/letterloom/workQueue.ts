@@ -1,0 +1,85 @@
+import type { ISql, Sql } from "postgres";
+import type { Mail } from "../_shared/ports/gmail.ts";
+import type { Mailbox } from "./mailboxes.ts";
+
+export type Stage = "summary" | "card" | "answer" | "sending";
+
+/** A mail that this run has claimed, at the stage where its work goes on. */
+export type Work = {
+  message_id: string;
+  user_id: string;
+  stage: Stage;
+  tries: number;
+  is_news: boolean;
+  thread_id: string;
+  gmail_message_id: string;
+};
+
+/** A hosted function is stopped after 150 s, so a run without a sign of life for longer has died. */
+const CLAIM = "3 minutes";
+/** Read mail waits for everybody's unread mail. */
+const READ_MAIL_WAITS_S = 3600;
+
+/** Notes that a stored mail is to be worked on. `place` counts from the newest mail that came with it. */
+export async function enqueue(
+  sql: ISql,
+  mailbox: Pick<Mailbox, "user_id" | "bound_at">,
+  { id, mail, place }: { id: string; mail: Mail; place: number },
+) {
+  const seconds = place + (mail.isUnread ? 0 : READ_MAIL_WAITS_S);
+  await sql`
+    insert into email_work (message_id, user_id, is_news, turn)
+    values (${id}, ${mailbox.user_id}, ${mail.receivedAt >= mailbox.bound_at}, now() + make_interval(secs => ${seconds}))`;
+}
+
+/** Takes the next mails, of one user or of all. */
+export const claimWork = (sql: Sql, userId: string | null, count: number) => sql<Work[]>`
+  with next as materialized (
+    select message_id from email_work
+    where free_at < now() ${userId ? sql`and user_id = ${userId}` : sql``}
+    order by turn limit ${count}
+    for update skip locked
+  )
+  update email_work work set free_at = now() + ${CLAIM}::interval, tries = tries + 1
+  from next join email_messages mail on mail.id = next.message_id
+  where work.message_id = next.message_id
+  returning work.message_id, work.user_id, work.stage, work.tries, work.is_news, mail.thread_id, mail.gmail_message_id`;
+
+const isClaimed = (sql: ISql, { message_id, stage, tries }: Work) =>
+  sql`message_id = ${message_id} and stage = ${stage} and tries = ${tries}`;
+
+/** A sign of life. False when another run has taken the mail over. */
+export async function keepClaim(sql: Sql, work: Work) {
+  const { count } = await sql`
+    update email_work set free_at = now() + ${CLAIM}::interval where ${isClaimed(sql, work)}`;
+  return count === 1;
+}
+
+/** Has a stage that failed tried again in a minute. */
+export async function giveBack(sql: Sql, work: Work) {
+  await sql`update email_work set free_at = now() + interval '1 minute' where ${isClaimed(sql, work)}`;
+}
+
+/**
+ * Ends a stage together with whatever `act` writes, which gives the next stage, or null for a finished mail.
+ * Null too when another run has taken the mail over; then nothing is written.
+ */
+export function endStage(
+  sql: Sql,
+  work: Work,
+  act: (tx: ISql) => Promise<Stage | null>,
+): Promise<Work | null> {
+  return sql.begin(async (tx) => {
+    const { count } = await tx`select from email_work where ${isClaimed(tx, work)} for update`;
+    if (count === 0) return null;
+    const stage = await act(tx);
+    if (!stage) {
+      await tx`delete from email_work where message_id = ${work.message_id}`;
+      return null;
+    }
+    await tx`
+      update email_work set stage = ${stage}, tries = 1, free_at = now() + ${CLAIM}::interval
+      where message_id = ${work.message_id}`;
+    return { ...work, stage, tries: 1 };
+  });
+}
