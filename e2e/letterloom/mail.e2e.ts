@@ -1,4 +1,5 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Page, type Route } from "@playwright/test";
+import { deliverMail } from "../../local-backend/stand-ins/gmail.ts";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { createMailUser, newMailboxAddress } from "../../local-backend/testing/features/letterloom.ts";
@@ -28,27 +29,23 @@ test("a user connects a mailbox through the consent page and pulls its mail", as
   await expect(page.getByText("Gmail auth failed")).toBeVisible();
 
   await press(page, "Connect Gmail");
+  await deliverMail(sql, { mailbox: address, from: "bob@gmail.com", subject: "Lunch?", text: "Hello" });
   await page.getByLabel("Gmail address").fill(address);
   await press(page, "Allow");
   await expect(page.getByText("Gmail connected ✓")).toBeVisible();
   await expect(page).toHaveURL(HOME);
+  await expect(page.getByRole("link", { name: /Lunch\?.*Action.*Hello/ })).toBeVisible();
 
   const outbox = await newPage();
   await outbox.goto(`${backend.url}/outbox/gmail`);
-  for (const [sender, subject] of [
-    ["bob@gmail.com", "Lunch?"],
-    ["no-reply@shop.example", "Your receipt"],
-  ] as const) {
-    await outbox.getByLabel("Mailbox").selectOption(address);
-    await outbox.getByLabel("Sender").fill(sender);
-    await outbox.getByLabel("Subject").fill(subject);
-    await outbox.getByLabel("Text").fill("Hello");
-    await press(outbox, "Deliver");
-    await expect(outbox.getByLabel("Text")).toBeEmpty();
-  }
+  await outbox.getByLabel("Mailbox").selectOption(address);
+  await outbox.getByLabel("Sender").fill("no-reply@shop.example");
+  await outbox.getByLabel("Subject").fill("Your receipt");
+  await outbox.getByLabel("Text").fill("Hello");
+  await press(outbox, "Deliver");
+  await expect(outbox.getByLabel("Text")).toBeEmpty();
   await press(page, "Refresh");
   await expect(counters(page)).toHaveText(["2", "1", "1"]);
-  await expect(page.getByRole("link", { name: /Lunch\?.*Action/ })).toBeVisible();
 
   await sql`delete from stand_ins.gmail_grants where mailbox = ${address}`;
   await press(page, "Refresh");
@@ -76,9 +73,18 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   const editor = page.getByRole("textbox", { name: "Reply" });
   await expect(editor).toHaveValue(/declines/);
   await editor.fill("Not this week, sorry.");
-  await press(page, "🔴 Send Email");
-  await press(page.getByRole("alertdialog"), "Send");
-
+  async function send() {
+    await press(page, "🔴 Send Email");
+    await press(page.getByRole("alertdialog"), "Send");
+  }
+  const loseReply = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route("**/gmail-send-reply", loseReply, { times: 1 });
+  await send();
+  await expect(page.getByText("Send failed")).toBeVisible();
+  await send();
   await expect(page.getByText("Sent ✓")).toBeVisible();
   await expect(counters(page).first()).toHaveText("0");
   expect(await user.sent()).toMatchObject([

@@ -13,9 +13,9 @@ import { texts } from "./texts";
 
 const URGENT = new Set<string | null>(["need_action", "high"]);
 
-export function InboxView({ userId }: { userId: string }) {
+export function InboxView({ userId, isPulling }: { userId: string; isPulling: boolean }) {
   const t = useText();
-  const inbox = useQuery(inboxQuery(userId));
+  const inbox = useQuery(inboxQuery(userId, isPulling));
   return (
     <>
       <QueryView query={inbox} loading={<SkeletonRows count={6} />}>
@@ -32,12 +32,16 @@ export function InboxView({ userId }: { userId: string }) {
                 { label: t(texts.auto), value: auto, className: "text-success" },
               ]}
             />
-            <ListGroup>
-              {threads.map((thread) => (
-                <ThreadRow key={thread.id} thread={thread} />
-              ))}
-              {threads.length === 0 && <EmptyState title={t(texts.noMail)} />}
-            </ListGroup>
+            {threads.length === 0 && isPulling ? (
+              <SkeletonRows count={6} />
+            ) : (
+              <ListGroup>
+                {threads.map((thread) => (
+                  <ThreadRow key={thread.id} thread={thread} />
+                ))}
+                {threads.length === 0 && <EmptyState title={t(texts.noMail)} />}
+              </ListGroup>
+            )}
           </>
         )}
       </QueryView>

@@ -29,7 +29,7 @@ export default function LetterloomHomePage() {
   const isConnected = userId !== null && mailboxes.data?.some(({ verified }) => verified);
   // Also after a failure: some mail may have come, or the mailbox may have lost its connection.
   const refresh = useMutation({ mutationFn: pollInbox, onError: reportFailure, onSettled: reload });
-  useConsentResult();
+  useConsentResult(refresh.mutate);
 
   return (
     <Page
@@ -63,7 +63,7 @@ export default function LetterloomHomePage() {
       }
     >
       <QueryView query={mailboxes} loading={<LoadingState label={t(mailTexts.loading)} />}>
-        {() => (isConnected ? <InboxView userId={userId} /> : <ConnectIntro />)}
+        {() => (isConnected ? <InboxView userId={userId} isPulling={refresh.isPending} /> : <ConnectIntro />)}
       </QueryView>
     </Page>
   );

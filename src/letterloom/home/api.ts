@@ -6,11 +6,12 @@ import { COUNT_ONLY, countOf } from "@/core/backend/rows";
 import { formatDate } from "@/core/format/dates";
 
 const LISTED_THREADS = 50;
+const WORK_POLL_MS = 3000;
 
 export type Inbox = Awaited<ReturnType<typeof readInbox>>;
 
 async function readInbox(userId: string) {
-  const [threads, unread, auto] = await Promise.all([
+  const [threads, unread, auto, unfinished] = await Promise.all([
     unwrap(
       supabase
         .from("email_threads")
@@ -25,12 +26,19 @@ async function readInbox(userId: string) {
     countOf(
       supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
     ),
+    countOf(supabase.from("email_work").select("message_id", COUNT_ONLY).eq("user_id", userId)),
   ]);
-  return { threads, unread, auto };
+  return { threads, unread, auto, unfinished };
 }
 
-export const inboxQuery = (userId: string) =>
-  queryOptions({ queryKey: ["letterloom", "inbox", userId], queryFn: () => readInbox(userId), staleTime: 0 });
+/** Reads again while mail is coming in or being summarised. */
+export const inboxQuery = (userId: string, isPulling: boolean) =>
+  queryOptions({
+    queryKey: ["letterloom", "inbox", userId],
+    queryFn: () => readInbox(userId),
+    staleTime: 0,
+    refetchInterval: ({ state }) => (isPulling || state.data?.unfinished ? WORK_POLL_MS : false),
+  });
 
 export const pollInbox = () => unwrap(callApi("gmail-poll-inbox", {}));
 

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -15,6 +16,8 @@ import { mailTexts, refusals } from "../texts";
 import { type Direction, type Draft, sendReply } from "./api";
 import { texts } from "./texts";
 
+/** Another text, or the same a moment ago: no failure, and nothing to repeat. */
+const SENT_BEFORE = ["already_sent", "still_sending"];
 const DRAFTED = ["agree", "decline", "hold"] as const;
 
 export function ReplyCard({ draft }: { draft: Draft }) {
@@ -27,7 +30,11 @@ export function ReplyCard({ draft }: { draft: Draft }) {
   const sending = useExclusiveMutation({
     mutationFn: sendReply,
     onSuccess: () => void toast.success(t(texts.sent)),
-    onError: (error) => toast.error(t(texts.sendFailed), { description: explainFailure(error, refusals) }),
+    onError(error) {
+      const reason = explainFailure(error, refusals);
+      if (SENT_BEFORE.includes(failureCode(error) ?? "")) toast.info(reason);
+      else toast.error(t(texts.sendFailed), { description: reason });
+    },
   });
 
   async function send() {
