@@ -14,27 +14,11 @@ function fits(label: string, intent: Intent | null) {
   return label.split("|").some((name) => values.includes(`"${name}"`));
 }
 
-function share(name: string, wrong: boolean[], atMost: number): Figure {
-  const count = wrong.filter(Boolean).length;
-  return {
-    name,
-    value: (100 * count) / wrong.length,
-    atMost,
-    unit: "%",
-    note: `${count} of ${wrong.length}`,
-  };
-}
-
-function errorRates(set: string, { requests, talk }: Sentences) {
-  const missed = Object.entries(requests).flatMap(([label, sentences]) =>
-    sentences.map((sentence) => !fits(label, understand(sentence))),
+const missedOf = ({ requests }: Sentences) =>
+  Object.entries(requests).flatMap(([label, sentences]) =>
+    sentences.filter((sentence) => !fits(label, understand(sentence))),
   );
-  const mistaken = talk.map((sentence) => understand(sentence) !== null);
-  return [
-    share(`${set} requests that miss their intent`, missed, 10),
-    share(`${set} talk that is taken for a request`, mistaken, 2),
-  ];
-}
+const mistakenOf = ({ talk }: Sentences) => talk.filter((sentence) => understand(sentence) !== null);
 
 /** The best of three, so that a pause of the machine is not counted. */
 function timeOf(sentence: string) {
@@ -46,12 +30,23 @@ function timeOf(sentence: string) {
   return Math.min(once(), once(), once());
 }
 
-/** How well the rules alone understand sentences. Only the held-back ones say how they do with new wordings. */
+/**
+ * How well the rules alone understand sentences. The limits are what they reach today, and `npm test` holds them.
+ * Whoever tunes the rules may see which of the tuning sentences fail, but of the others only how many.
+ */
 export async function measure(): Promise<Figure[]> {
-  const rates = [...errorRates("Tuning", TUNING), ...errorRates("Held-back", HELD_BACK)];
-  const times = HELD_BACK.talk.map(timeOf);
+  const missed = missedOf(TUNING);
+  const mistaken = mistakenOf(TUNING);
   return [
-    ...rates,
-    { name: "The slowest sentence to pass every rule", value: Math.max(...times), atMost: 5, unit: "ms" },
+    { name: "Tuning requests missed", value: missed.length, atMost: 2, unit: "", note: missed.join(" · ") },
+    { name: "Tuning talk mistaken", value: mistaken.length, atMost: 2, unit: "", note: mistaken.join(" · ") },
+    { name: "Held-back requests missed, of 332", value: missedOf(HELD_BACK).length, atMost: 18, unit: "" },
+    { name: "Held-back talk mistaken, of 180", value: mistakenOf(HELD_BACK).length, atMost: 1, unit: "" },
+    {
+      name: "The slowest sentence to pass every rule",
+      value: Math.max(...HELD_BACK.talk.map(timeOf)),
+      atMost: 5,
+      unit: "ms",
+    },
   ];
 }
