@@ -12,7 +12,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: "unit",
-          include: ["{src,scripts,supabase/functions}/**/*.test.ts"],
+          include: ["{bench,src,scripts,supabase/functions}/**/*.test.ts"],
           // Modules that import the backend client can load; nothing answers at this address.
           env: { VITE_SUPABASE_URL: "http://127.0.0.1:9", VITE_SUPABASE_ANON_KEY: "unit-tests" },
         },

@@ -92,7 +92,7 @@ test("a question typed under another page is answered on the home page", async (
   await expect(page.getByRole("log")).toContainText((reply.data ?? reply).response);
 
   const followUp = page.waitForResponse(
-    (response) => response.url().endsWith("/chat-completion") && response.request().method() === "POST",
+    (response) => response.url().endsWith("/my-avatar-chat") && response.request().method() === "POST",
   );
   await page.getByPlaceholder("Ask me anything...").fill("And at sunset?");
   await page.keyboard.press("Control+Enter");

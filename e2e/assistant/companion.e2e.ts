@@ -252,15 +252,15 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
   await expect(page.getByLabel("Ask anything...")).toHaveValue("make a video");
   await page.unrouteAll();
   await button(page, "Send").click();
-  await expect(page).toHaveURL(/\/chat\//);
+  await expect(page.getByText("Video task · Exploring")).toBeVisible();
 
   await page.goto("/home");
   await type(page, "Ask anything...", "go live");
-  await expect(page.getByText("Enter a title (min 2 chars)")).toBeVisible();
+  await expect(page.getByText("Enter a title (at least 2 characters)")).toBeVisible();
   const tasks =
     await sql`select task_type, status from chat_tasks where user_id = ${user.id} order by created_at`;
   expect([...tasks]).toEqual([
-    { task_type: "video", status: "cancelled" },
+    { task_type: "video", status: "drafting" },
     { task_type: "livestream", status: "drafting" },
   ]);
   await expect(page.getByText("I heard")).toHaveCount(2);

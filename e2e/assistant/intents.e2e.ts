@@ -10,8 +10,8 @@ import { test } from "../fixtures/test.ts";
 
 const history = (page: Page) => page.getByRole("log");
 
-async function ask(page: Page, text: string, answer: string | RegExp) {
-  await page.getByRole("textbox").fill(text);
+async function ask(page: Page, text: string, answer: string | RegExp, composer?: string) {
+  await (composer ? page.getByPlaceholder(composer) : page.getByRole("textbox")).fill(text);
   await page.keyboard.press("Control+Enter");
   await expect(history(page)).toContainText(answer);
 }
@@ -142,9 +142,49 @@ test("an administrator changes an ads value, but only with the right secondary p
   await expect(history(page)).toContainText("新值超出允许范围（点「确认执行」重试）");
 });
 
-test("on a desktop, a request for the wallet opens the wallet", async ({ open }) => {
-  const page = await open("/home/profile/points", { screen: "desktop", user: await createUser() });
-  await page.getByPlaceholder("Message My AI…").fill("Open my wallet");
+test("on the desktop's home page, every text is tried as a request, and a failure is told", async ({
+  open,
+}) => {
+  const user = await createUserWithQuon(120);
+  const page = await open("/home/profile/points", { screen: "desktop", user });
+  await page.getByPlaceholder("Message My AI…").fill("What's my balance?");
   await page.keyboard.press("Control+Enter");
+  await expect(page).toHaveURL("/home");
+  const say = (text: string, answer: string | RegExp) => ask(page, text, answer, "Ask me anything...");
+  await expect(history(page)).toContainText("• Quon: 120.00");
+
+  await say("Light mode please", "已切换白昼模式");
+  await expect(page.locator("html")).toHaveClass(/light-theme/);
+  await say("Why is the sky blue?", /I heard.*really answer/);
+
+  await page.route("**/my-avatar-chat", (route) => route.abort());
+  await say("And at sunset?", "And at sunset?");
+  await expect(page.getByText("My AI could not answer")).toBeVisible();
+  await page.unroute("**/my-avatar-chat");
+  await button(page, "Try again").click();
+  await expect(history(page)).toContainText(/at sunset.*at sunset/s);
+
+  await page.getByPlaceholder("Ask me anything...").fill("Open my wallet");
+  await page.keyboard.press("Control+Enter");
+  await page.getByRole("link", { name: "打开页面" }).click();
   await expect(page).toHaveURL("/home/wallet");
+});
+
+test("a plain wish starts its task, wherever it is typed", async ({ open }) => {
+  const [inChat, atHome, onDesktop] = await Promise.all([createUser(), createUser(), createUser()]);
+  const chat = await open(`/chat/${await createMyAIChat(inChat)}`, { user: inChat });
+  await ask(chat, "Make a short film about my grandpa", "Microfilm task");
+  await expect(chat.getByRole("textbox", { name: "Story" })).toBeVisible();
+
+  const home = await open("/home", { user: atHome });
+  await home.getByLabel("Ask anything...").fill("Draw a cat");
+  await home.keyboard.press("Enter");
+  await expect(home.getByRole("textbox", { name: /What to draw/ })).toBeVisible();
+
+  const desktop = await open("/home", { user: onDesktop, screen: "desktop" });
+  await desktop.getByPlaceholder("Message My AI…").fill("帮我做个PPT");
+  await desktop.keyboard.press("Control+Enter");
+  await expect(desktop.getByRole("textbox", { name: /^Topic/ })).toBeVisible();
+  await desktop.reload();
+  await expect(history(desktop)).toContainText("Want me to make slides for you?");
 });

@@ -59,7 +59,6 @@ test("an offer that resumes a task of another type asks before it switches, and 
   await press(page, /Submit News/);
   await expect(page.getByText("✏️ Write blog")).toBeVisible();
 
-  await page.reload();
   await press(page, "Start");
   await press(page.getByRole("alertdialog", { name: 'Switch to "Video" task?' }), "Switch");
   await expect(message(page, 'Switched to "video" task')).toBeVisible();

@@ -101,7 +101,7 @@ test("a paused video keeps its percentage over a reload and a switch, and then g
   await page.reload();
   await expect(page.getByText(paused)).toBeVisible();
   await send(page, "go live");
-  await answer(page, "Switch");
+  await press(page, "Switch task");
   await expect(page.getByText("Preparing livestream", { exact: true })).toBeVisible();
   await press(page, "Task history");
   await expect(button(page, /^Blog task/)).toBeDisabled();

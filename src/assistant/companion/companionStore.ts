@@ -1,6 +1,7 @@
 import { replaceEqualDeep } from "@tanstack/react-query";
 import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
 import { observable } from "@/core/async/observable";
+import type { IntentResult } from "@/core/intents/intentResult";
 
 type CompanionMode = "dot" | "floating" | "fullscreen";
 
@@ -10,6 +11,8 @@ export interface CompanionMessage {
   from: "user" | "ai";
   text: string;
   variant: "user" | "ai";
+  /** A request's result, drawn as a card in place of the text. */
+  intent?: IntentResult;
 }
 
 interface CompanionValues {

@@ -13,10 +13,6 @@ export const texts = {
   noAnswer: { en: "My AI could not answer", zh: "My AI 暂时无法回答" },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   openFailed: { en: "Failed to open", zh: "打开失败" },
-  livestreamGuidance: {
-    en: 'Got it! 👆 Enter a title (min 2 chars) in the "Preparing livestream" card above, then tap "Next →" to go live.',
-    zh: "好的！👆 在上方「Preparing livestream」卡片里输入直播标题（至少 2 个字），然后点「下一步 →」即可开播。",
-  },
   invite: {
     title: { en: "Invite friends to Zumi", zh: "邀请好友加入Zumi" },
     line: { en: "Share your code to earn points", zh: "分享你的邀请码赚取积分" },

@@ -11,16 +11,10 @@ import { findOrCreateMyAIChat } from "@/core/chat/myAIChat";
 import { chatPath } from "@/core/chat/paths";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { cancelIdleTasks, type TaskScope } from "@/studio/tasks/api";
-import { launchForChat } from "@/studio/tasks/pendingLaunch";
 import { toast } from "@/ui/overlays/lazyToast";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
 import { requestAnswer } from "./api";
-import { detectTaskLaunch, type TaskLaunch } from "./taskLaunch";
 import { texts } from "./texts";
-
-const post = ({ chatId, userId }: TaskScope, content_type: "text" | "ai", content: string) =>
-  postChatMessage({ conversation_id: chatId, sender_id: userId, content_type, content });
 
 /** The ask box and the Video button. Both end in the My AI chat. */
 export function useHomeActions() {
@@ -33,43 +27,34 @@ export function useHomeActions() {
   /** While the chat's code is fetched, which is long after the first question on a slow connection. */
   const [leaving, startLeaving] = useTransition();
 
-  /** Does not open the chat yet: on opening, it must find the task that is launched for it. */
-  async function myAIChat(): Promise<TaskScope> {
-    const userId = await currentUserId();
-    if (!userId) throw new Error(t(texts.signIn));
+  async function myAIChat(userId: string): Promise<string> {
     try {
-      return { userId, chatId: await findOrCreateMyAIChat(userId) };
+      return await findOrCreateMyAIChat(userId);
     } catch (error) {
       console.warn("[assistant/home] the My AI chat did not open:", error);
       throw new Error(t(texts.noChat));
     }
   }
 
-  async function storeQuestion(text: string): Promise<TaskScope> {
+  /** Gives the chat that holds the question now. */
+  async function storeQuestion(content: string): Promise<string> {
     setDraft("");
     try {
-      const chat = await myAIChat();
-      await unwrap(post(chat, "text", text));
-      return chat;
+      const sender_id = await currentUserId();
+      if (!sender_id) throw new Error(t(texts.signIn));
+      const conversation_id = await myAIChat(sender_id);
+      await unwrap(postChatMessage({ conversation_id, sender_id, content_type: "text", content }));
+      return conversation_id;
     } catch (error) {
-      setDraft((typedSince) => `${text} ${typedSince}`.trim());
+      setDraft((typedSince) => `${content} ${typedSince}`.trim());
       throw error;
     }
   }
 
-  async function launchTask(chat: TaskScope, launch: TaskLaunch) {
-    const { error } = await cancelIdleTasks(chat);
-    if (error) console.warn("[assistant/home] earlier drafts were not cancelled:", error);
-    await launchForChat(chat, { ...launch, draft_data: { source: "home_nl" } });
-    if (launch.task_type === "livestream") await post(chat, "ai", t(texts.livestreamGuidance));
-  }
-
   async function ask(text: string) {
-    const chat = await storeQuestion(text);
-    const launch = detectTaskLaunch(text);
-    if (launch) await launchTask(chat, launch);
-    startLeaving(() => void navigate(chatPath(chat.chatId)));
-    if (!launch) void awaitAnswer(chat.chatId, text);
+    const chatId = await storeQuestion(text);
+    startLeaving(() => void navigate(chatPath(chatId)));
+    void awaitAnswer(chatId, text);
   }
 
   /** The user is in the chat by now, which shows that My AI is thinking. */

@@ -4,9 +4,11 @@ import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
 import { RetryCardBubble } from "@/publishing/express/RetryCardBubble";
 import { SuccessCardBubble } from "@/publishing/express/SuccessCardBubble";
+import { useOptionalTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { DocumentBubble } from "../documents/DocumentBubble";
 import { StepUpPrompt } from "./admin/StepUpPrompt";
 import { ThreeStepConfirmCard } from "./admin/ThreeStepConfirmCard";
+import { ContinueInChat } from "./ContinueInChat";
 import { IntentOptionsBubble } from "./IntentOptionsBubble";
 import { InlineCompletion } from "./inline/InlineCompletion";
 import { JumpCard } from "./JumpCard";
@@ -22,9 +24,15 @@ const LAZY_CARDS = new Map<string | undefined, ComponentType<IntentCardProps>>([
   ["live_broadcast", lazy(() => import("@/studio/bubbles/LiveBroadcastBubble"))],
 ]);
 
+/** A task is a chat's, and a feeling is told to one step by step. */
+const ONLY_IN_CHAT = ["task_action", "task_confirmation", "task_card", "intent_options"];
+
 /** Draws a result by its type. A new type is one entry or case here, with a card that takes `IntentCardProps`. */
 export function IntentResultBubble(props: IntentCardProps) {
   const { result_type, result: fields } = props.result;
+  const isInChat = useOptionalTaskMode() !== null;
+  if (!isInChat && ONLY_IN_CHAT.includes(result_type ?? "")) return <ContinueInChat result={props.result} />;
+
   const LazyCard = LAZY_CARDS.get(result_type);
   if (LazyCard)
     return (

@@ -10,7 +10,6 @@ import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
-import type { TaskRequest } from "../send/sendContext";
 import { useChatSend } from "../send/useChatSend";
 import { AppHubAutoStart } from "./AppHubAutoStart";
 import { useChatCalls } from "./actions/useChatCalls";
@@ -18,6 +17,7 @@ import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
 import { BurnBanner } from "./header/BurnBanner";
 import { ChatHeader } from "./header/ChatHeader";
+import { LeaveTaskDialog } from "./LeaveTaskDialog";
 import { ChatBody } from "./list/ChatBody";
 import { AddPeopleSheet } from "./members/AddPeopleSheet";
 import { ChatMembersSheet } from "./members/ChatMembersSheet";
@@ -26,7 +26,6 @@ import { ProfileCard } from "./members/ProfileCard";
 import { useAsyncTaskNotifier } from "./notifier/useAsyncTaskNotifier";
 import { myAIProfile, type OpenChat } from "./openChat";
 import { postCardResult } from "./postCardResult";
-import { TaskRequestDialog } from "./TaskRequestDialog";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
@@ -47,9 +46,9 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
-  const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
+  const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | "leaveTask" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
-  const [taskRequest, setTaskRequest] = useState<TaskRequest | null>(null);
+  const onLeaveTask = useCallback(() => setSheet("leaveTask"), []);
   const calls = useChatCalls(chat);
   useAsyncTaskNotifier(chat.me);
   const { handleSend, aiThinking } = useChatSend({
@@ -57,7 +56,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     me: chat.me,
     burnMode,
     onStored: store.timeline.insert,
-    onRequestTaskSwitch: setTaskRequest,
+    onLeaveTask,
   });
   useFirstText(chat.conv.id, handleSend);
 
@@ -154,7 +153,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       )}
       {calls.dialogs}
       <TaskHistoryDialog open={sheet === "taskHistory"} onOpenChange={() => setSheet(null)} />
-      <TaskRequestDialog request={taskRequest} onClose={() => setTaskRequest(null)} />
+      <LeaveTaskDialog open={sheet === "leaveTask"} onClose={() => setSheet(null)} />
     </div>
   );
 }

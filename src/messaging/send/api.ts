@@ -33,13 +33,6 @@ export function readLastAssistantLine(send: Send) {
   return newestMessages(send, 1).eq("content_type", "ai").maybeSingle();
 }
 
-export function readRecentUploads(send: Send, withinMs: number) {
-  return newestMessages(send, 10)
-    .eq("sender_id", send.me)
-    .in("content_type", ["image", "voice", "file", "video", "audio"])
-    .gte("created_at", new Date(Date.now() - withinMs).toISOString());
-}
-
 const videoTaskDispatchReply = z.object({
   reply_to_user: z.nullish(z.string()),
   draft_data_updates: z.nullish(taskDraftSchema),

@@ -4,8 +4,6 @@ import type { Text } from "@/core/language/text";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
 
-export type TaskRequest = TaskType | "leave";
-
 /** One text on its way, with all that a step may need. */
 export interface Send {
   text: string;
@@ -18,12 +16,10 @@ export interface Send {
   burnMode: boolean;
   language: keyof Text;
   tasks: TaskOperations;
-  /** What the intent dispatcher gets instead of the text, when a step has completed it from context. */
-  dispatchText?: string;
   setThinking: (thinking: boolean) => void;
   /** Hands over a stored row, so the sender's screen does not depend on the channel for it. */
   onStored: (message: ChatMessage) => void;
-  onRequestTaskSwitch: (request: TaskRequest) => void;
+  onLeaveTask: () => void;
 }
 
 /** A step of the My AI chat. True means that it has handled the text, and the send ends. */

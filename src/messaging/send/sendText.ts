@@ -5,12 +5,9 @@ import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
 import { type MessageBody, post, type Send, type SendStep } from "./sendContext";
-import { completeFinishedDeck } from "./steps/completeFinishedDeck";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
-import { launchTask } from "./steps/launchTask";
-import { leaveOrSwitchTask } from "./steps/leaveOrSwitchTask";
-import { resolveNumberToBuy } from "./steps/resolveNumberToBuy";
+import { leaveTask } from "./steps/leaveTask";
 import { storeIntentResult } from "./steps/storeIntentResult";
 import { streamAIChatReply } from "./stream/streamAIChatReply";
 import { refusals, texts } from "./texts";
@@ -22,13 +19,10 @@ const REFUSED_BY_ROW_RULE = "42501";
 const MY_AI_STEPS: SendStep[] = [
   expressToLovedOne,
   regenerateGiftVideo,
-  leaveOrSwitchTask,
-  completeFinishedDeck,
-  launchTask,
-  hintAtMicrofilmPanel,
+  leaveTask,
   draftVideo,
-  resolveNumberToBuy,
   storeIntentResult,
+  hintAtMicrofilmPanel,
   streamAIChatReply,
 ];
 

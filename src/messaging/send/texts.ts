@@ -6,10 +6,6 @@ export const texts = {
   switchedIntent: { en: "Switched to new intent", zh: "已切换到新意图" },
   videoNotQueued: { en: "The video could not be started", zh: "视频没能开始制作" },
   howToRegenerate: { en: 'Send "regenerate" to try again.', zh: "发送「重新生成」再试一次。" },
-  livestreamGuidance: {
-    en: 'Got it! 👆 Enter a title (min 2 chars) in the "Preparing livestream" card above, then tap "Next →" to go live.',
-    zh: "好的！👆 在上方「准备直播」卡片里输入直播标题（至少 2 个字），然后点「下一步 →」即可开播。",
-  },
   microfilmHint: {
     en: '👆 Please type your story in the "Make Microfilm" panel above and tap "Generate".',
     zh: "👆 请在上方「拍微电影」面板里输入故事并点「开始生成」。",
@@ -19,10 +15,6 @@ export const texts = {
     zh: `好，开始生成 ${seconds} 秒视频${asRequested ? "" : "（最接近的可选时长）"}…大概 60–90 秒，做完会出现在上方预览卡片里。`,
   }),
   tellMeMore: { en: "Tell me more?", zh: "嗯，继续说说？" },
-  whichNumber: {
-    en: `Please tell me the 11-digit Zumi number you'd like to buy, e.g. "buy 21150000088". You can also browse the Marketplace.`,
-    zh: "请告诉我您想购买的 11 位 Zumi 号码，例如「帮我买 21150000088」。也可以前往「号码市场」浏览在售号码。",
-  },
   cannotReply: { en: "Sorry, I couldn't reply.", zh: "抱歉，我暂时无法回复。" },
   notCaught: { en: "Hmm, I didn't catch that. Could you try again?", zh: "嗯，我没听清，可以再说一次吗？" },
   rateLimited: { en: "Rate limited", zh: "请求过多，请稍后" },

@@ -10,9 +10,9 @@ import { sendText } from "./sendText";
 /** Resolves when the send has been handled, and tells whether the text was stored. Never rejects. */
 export type HandleSend = (text: string) => Promise<boolean>;
 
-type ChatSendInput = Pick<Send, "conv" | "me" | "burnMode" | "onStored" | "onRequestTaskSwitch">;
+type ChatSendInput = Pick<Send, "conv" | "me" | "burnMode" | "onStored" | "onLeaveTask">;
 
-export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch }: ChatSendInput) {
+export function useChatSend({ conv, me, burnMode, onStored, onLeaveTask }: ChatSendInput) {
   const tasks = useTaskMode();
   const [thinking, setThinking] = useState(false);
   const aiThinking = useObservable(awaitedAnswer)?.chatId === conv.id || thinking;
@@ -35,12 +35,12 @@ export function useChatSend({ conv, me, burnMode, onStored, onRequestTaskSwitch 
         tasks,
         setThinking,
         onStored,
-        onRequestTaskSwitch,
+        onLeaveTask,
       });
       if (!stored) unsent.current = { id, text };
       return stored;
     },
-    [conv, me, burnMode, tasks, onStored, onRequestTaskSwitch],
+    [conv, me, burnMode, tasks, onStored, onLeaveTask],
   );
 
   return { handleSend, aiThinking };

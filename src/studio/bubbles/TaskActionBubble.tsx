@@ -1,64 +1,95 @@
-import { Sparkles } from "lucide-react";
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { claimArrival } from "@/core/intents/arrivals";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
+import { firstText } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
+import { launchTask } from "../launch/launchTask";
 import { TaskSwitchDialog } from "../tasks/TaskSwitchDialog";
 import { appearanceOf } from "../tasks/taskBarAppearance";
-import { taskTypeLabel } from "../tasks/taskTypeLabel";
+import { taskTypeLabel, taskTypeName } from "../tasks/taskTypeLabel";
+import { requireUserId } from "./api";
 import { fieldOf, UnsupportedTask, useDraftingTask } from "./taskOffer";
-import { texts } from "./texts";
+import { TASK_GUIDANCE_TEXTS, texts } from "./texts";
 
 const TASK_ACTION_HANDLERS = [
   { handler: "task.livestream.start", type: "livestream", label: texts.offerLivestream },
   { handler: "task.video.start", type: "video", label: texts.offerVideo },
+  { handler: "task.microfilm.start", type: "microfilm", label: texts.offerMicrofilm },
+  { handler: "task.image.start", type: "image", label: texts.offerImage },
+  { handler: "task.ppt.start", type: "ppt", label: texts.offerSlides },
 ] as const;
 
-/** Offers to start a livestream or a video. */
-export default function TaskActionBubble({ result, onResult }: IntentCardProps) {
+/** Starts the task that was asked for when the request arrives, and offers it at every later showing. */
+export default function TaskActionBubble({ result, onResult, conversationId }: IntentCardProps) {
   const t = useText();
   const { tasks, draftingType } = useDraftingTask();
   const [busy, run] = useExclusive();
   const [switchFrom, setSwitchFrom] = useState<string | null>(null);
 
   const offer = TASK_ACTION_HANDLERS.find(({ handler }) => handler === fieldOf(result, "handler"));
+
+  /** Tells whether the task is open now. */
+  async function start(): Promise<boolean> {
+    if (!offer || !conversationId) return false;
+    const wish = firstText(result, "user_text") ?? t(offer.label);
+    try {
+      const scope = { chatId: conversationId, userId: await requireUserId() };
+      const entered = draftingType ?? (await launchTask(tasks, scope, offer.type, wish))?.task_type;
+      if (entered && entered !== offer.type) setSwitchFrom(entered);
+      return entered === offer.type;
+    } catch (error) {
+      toast.error(explainFailure(error));
+      return false;
+    }
+  }
+
+  const waiting = tasks.loading;
+  const startOnArrival = useEffectEvent(() => claimArrival(result) && run(start));
+  useEffect(() => {
+    if (!waiting) void startOnArrival();
+  }, [waiting]);
+
   if (!offer) return <UnsupportedTask />;
   const { type, label } = offer;
-  const request = { task_type: type, source: "nl" };
   const word = taskTypeLabel(type).zh;
+  const isOpen = draftingType === type;
 
-  async function start() {
-    // Entering resumes an open task of any type.
-    const entered = draftingType ?? (await tasks?.enterTask(request))?.task_type;
-    if (entered === type) onResult(t(texts.started(type, word)));
-    else if (entered) setSwitchFrom(entered);
+  async function startOnPress() {
+    if (await start()) onResult(t(texts.started(type, word)));
   }
 
   async function switchOver() {
     setSwitchFrom(null);
-    if (await tasks?.switchTask(request)) onResult(t(texts.switched(type, word)));
+    if (await tasks.switchTask({ task_type: type, source: "nl" })) onResult(t(texts.switched(type, word)));
   }
 
-  const disabled = busy || tasks?.loading;
   return (
     <IntentCard>
       <div className="flex items-center gap-3">
-        <IconTile icon={Sparkles} />
+        <IconTile icon={appearanceOf(type).icon} />
         <div className="min-w-0">
-          <p className="font-medium">💡 {t(label)}</p>
-          <p className="text-muted text-sm">{t(texts.stepByStep)}</p>
+          <p className="font-medium">{t(isOpen ? taskTypeName(type) : label)}</p>
+          <p className="text-muted text-sm">{t(isOpen ? texts.inProgress : texts.stepByStep)}</p>
         </div>
       </div>
-      {draftingType === type ? (
-        <p className="text-sm text-success">{t(texts.inProgress)}</p>
+      {isOpen ? (
+        <p className="text-sm">{t(TASK_GUIDANCE_TEXTS[type])}</p>
       ) : (
         <div className="grid grid-cols-2 gap-2">
-          <Button size="sm" icon={appearanceOf(type).icon} disabled={disabled} onClick={() => run(start)}>
+          <Button size="sm" disabled={busy || waiting} onClick={() => run(startOnPress)}>
             {t(texts.start)}
           </Button>
-          <Button size="sm" variant="outline" disabled={disabled} onClick={() => onResult(t(texts.notNow))}>
+          <Button
+            size="sm"
+            variant="outline"
+            disabled={busy || waiting}
+            onClick={() => onResult(t(texts.notNow))}
+          >
             {t(texts.cancel)}
           </Button>
         </div>

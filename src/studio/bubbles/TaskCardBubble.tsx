@@ -37,7 +37,7 @@ export default function TaskCardBubble({ result, conversationId }: IntentCardPro
   const inTask = draftingType && (draftingType === type ? texts.alreadyIn : texts.inProgress);
 
   const enter = async () => {
-    const task = await tasks?.enterTask({ task_type: type, source: "nl" });
+    const task = await tasks.enterTask({ task_type: type, source: "nl" });
     // Entering resumes an open task of any type, which this guidance would not fit.
     if (task?.task_type !== type || !conversationId) return;
     await postGuidance(conversationId, t(TASK_GUIDANCE_TEXTS[type])).catch((error) =>
@@ -48,7 +48,7 @@ export default function TaskCardBubble({ result, conversationId }: IntentCardPro
   return (
     <button
       type="button"
-      disabled={busy || draftingType !== null || tasks?.loading}
+      disabled={busy || draftingType !== null || tasks.loading}
       onClick={() => run(enter)}
       className={clsx(
         bubbleStyle(false),

@@ -1,7 +1,7 @@
 import { IntentText } from "@/core/intents/IntentCard";
 import { firstText, type IntentResult } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
-import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
+import { useTaskMode } from "../tasks/TaskModeProvider";
 import { texts } from "./texts";
 
 // What the three bubbles that offer a task have in common.
@@ -9,10 +9,10 @@ import { texts } from "./texts";
 export const fieldOf = (result: IntentResult, name: string) =>
   firstText(result.result, name) ?? firstText(result, name);
 
-/** Only a task that is being drafted stands in the way of another. Outside a chat there is none, and no `tasks`. */
+/** Only a task that is being drafted stands in the way of another. */
 export function useDraftingTask() {
-  const tasks = useOptionalTaskMode();
-  const draftingType = tasks?.currentTask?.status === "drafting" ? tasks.currentTask.task_type : null;
+  const tasks = useTaskMode();
+  const draftingType = tasks.currentTask?.status === "drafting" ? tasks.currentTask.task_type : null;
   return { tasks, draftingType };
 }
 

@@ -9,6 +9,9 @@ export const texts = {
 
   offerLivestream: { en: "Want me to start a livestream for you?", zh: "我帮你开个直播？" },
   offerVideo: { en: "Want me to make a video for you?", zh: "我帮你拍个视频？" },
+  offerMicrofilm: { en: "Want me to make a microfilm for you?", zh: "我帮你拍个微电影？" },
+  offerImage: { en: "Want me to draw a picture for you?", zh: "我帮你画张图？" },
+  offerSlides: { en: "Want me to make slides for you?", zh: "我帮你做份 PPT？" },
   stepByStep: { en: "I'll walk you through it step by step.", zh: "我会一步步引导你完成。" },
   start: { en: "Start", zh: "开始" },
   cancel: { en: "Cancel", zh: "取消" },

@@ -127,17 +127,6 @@ export function attachReferenceImages(taskId: string, urls: string[]) {
   );
 }
 
-/** Leaves alone what the server is making or has made. */
-export function cancelIdleTasks({ chatId, userId }: TaskScope) {
-  return supabase
-    .from("chat_tasks")
-    .update({ status: "cancelled", completed_at: new Date().toISOString() })
-    .eq("chat_id", chatId)
-    .eq("user_id", userId)
-    .eq("status", "drafting")
-    .or(`${PHASE}.is.null,${PHASE}.in.${IDLE_PHASES}`);
-}
-
 export const completed = ({ total_steps }: ChatTask): TaskPatch => ({
   status: "completed",
   current_step: total_steps,

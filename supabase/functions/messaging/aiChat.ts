@@ -84,7 +84,7 @@ export const aiChat = userFunction({
     }
 
     if (!input.skip_persist_user) await store("text", message);
-    const intent = dispatch_id && (await understand({ sql, port }, user.id, message));
+    const intent = dispatch_id && (await understand({ sql, port }, user.id, message, conversation_id));
     if (intent) {
       await store("intent", JSON.stringify({ ...intent, dispatch_id, user_text: message }));
       return { data: { intent: intent.intent } };

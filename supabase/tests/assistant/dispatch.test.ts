@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { visitorClient } from "../../../local-backend/testing/backend.ts";
+import { addMessage, createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
 import { createListing } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -39,6 +40,23 @@ test("'my number' is the only one that fits, and of two the user is asked which"
 
   await createListing(seller, 60);
   expect(await unlist()).toMatchObject({ intent: "assets.number.unlist", result_type: "inline_error" });
+});
+
+test("'buy it' means the number that the user's own chat spoke of last", async () => {
+  const [user, stranger] = await Promise.all([createUser(), createUser()]);
+  const sessionId = await createMyAIChat(user);
+  expect(await dispatch(user.client, "Buy it", { sessionId })).toMatchObject({ intent: "unknown.fallback" });
+
+  for (const number of ["21150000666", "21150000777"])
+    await addMessage(sessionId, user, `${number} is for sale`);
+  await addMessage(sessionId, user, "Thanks!");
+  expect(await dispatch(user.client, "Buy it", { sessionId })).toMatchObject({
+    intent: "assets.number.buy",
+    result: { params: { zumi_number: "21150000777" } },
+  });
+  expect(await dispatch(stranger.client, "Buy it", { sessionId })).toMatchObject({
+    intent: "unknown.fallback",
+  });
 });
 
 test("while a video is drafted, the answer follows the task's phase", async () => {

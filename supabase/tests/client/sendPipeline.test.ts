@@ -3,6 +3,8 @@ import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import type { Send } from "@/messaging/send/sendContext";
 import { sendText } from "@/messaging/send/sendText";
+import { launchTask } from "@/studio/launch/launchTask";
+import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
@@ -13,7 +15,7 @@ async function openChat() {
   const chatId = await createMyAIChat(user);
   const [conv] = await sql`select * from chat_conversations where id = ${chatId}`;
   const tasks = createTaskMode({ chatId, userId: user.id }).operations;
-  const onRequestTaskSwitch = vi.fn();
+  const onLeaveTask = vi.fn();
 
   /** Sends a text and gives what the assistant wrote in answer. */
   async function say(text: string, more: Partial<Send> = {}) {
@@ -29,29 +31,27 @@ async function openChat() {
       tasks,
       setThinking() {},
       onStored() {},
-      onRequestTaskSwitch,
+      onLeaveTask,
       ...more,
     };
     await sendText(send);
-    const answers = (await storedMessages(chatId)).slice(before + 1).map(({ content }) => content);
-    return { answers, dispatchText: send.dispatchText };
+    return { answers: (await storedMessages(chatId)).slice(before + 1).map(({ content }) => content) };
   }
 
   const upload = (kind: string, url: string) =>
     addMessage(chatId, user, "", { content_type: kind, media_url: url });
-  return { chatId, user, tasks, say, upload, onRequestTaskSwitch };
+  const launch = (type: TaskType, text: string) => launchTask(tasks, { chatId, userId: user.id }, type, text);
+  return { chatId, user, tasks, say, upload, launch, onLeaveTask };
 }
 
 test("an upload feeds a new task only when the text speaks of it, and an unusable one is asked about", async () => {
-  const { tasks, say, upload } = await openChat();
+  const { chatId, tasks, launch, upload } = await openChat();
   await upload("image", "https://example.com/cat.png");
 
-  await say("draw a picture");
-  expect(tasks.getCurrentTask()?.draft_data).toEqual({ source: "nl_direct" });
+  expect((await launch("image", "draw a picture"))?.draft_data).toEqual({ source: "nl_direct" });
   await tasks.exitTask();
 
-  await say("画一张图，参考我上传的");
-  const task = tasks.getCurrentTask();
+  const task = await launch("image", "画一张图，参考我上传的");
   expect(task?.draft_data).toMatchObject({ reference_image_url: "https://example.com/cat.png" });
   expect(await sql`select role from task_attachments where task_id = ${task?.id ?? null}`).toEqual([
     { role: "reference" },
@@ -59,22 +59,19 @@ test("an upload feeds a new task only when the text speaks of it, and an unusabl
   await tasks.exitTask();
 
   await upload("audio", "https://example.com/song.mp3");
-  expect((await say("make slides from the attachment")).answers).toEqual([
-    expect.stringContaining("cannot consume"),
-  ]);
+  expect(await launch("ppt", "make slides from the attachment")).toBeNull();
+  expect((await storedMessages(chatId)).at(-1)?.content).toContain("cannot consume");
   expect(tasks.getCurrentTask()).toBeNull();
 });
 
-test("a running task takes the texts: hints, the word to start, and requests to switch", async () => {
-  const { tasks, say, onRequestTaskSwitch } = await openChat();
-  await say("make a short film");
+test("a running task takes the texts that ask for nothing else: hints, the word to start, the wish to leave", async () => {
+  const { tasks, say, launch, onLeaveTask } = await openChat();
+  await launch("microfilm", "make a short film");
   expect((await say("a story of two cats")).answers).toEqual([expect.stringContaining("Make Microfilm")]);
   expect((await say("and a dog", { language: "zh" })).answers).toEqual([]);
-
-  await say("make a movie");
-  await say("做个视频");
+  expect((await say("做个视频")).answers).toEqual([expect.stringContaining("task.video.start")]);
   await say("退出任务！");
-  expect(onRequestTaskSwitch.mock.calls).toEqual([["video"], ["leave"]]);
+  expect(onLeaveTask).toHaveBeenCalledOnce();
 
   await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 10 } });
   // In English and upright, the vendor that fits best makes five seconds at most.
@@ -86,27 +83,6 @@ test("a running task takes the texts: hints, the word to start, and requests to 
     draft_data: { status_phase: "generating" },
   });
   expect((await tasks.refreshHistory()).map((task) => task.task_type)).toEqual(["video", "microfilm"]);
-});
-
-test("livestream guidance comes only with a livestream task", async () => {
-  const { chatId, user, tasks, say, onRequestTaskSwitch } = await openChat();
-  await sql`insert into chat_tasks (user_id, chat_id, task_type) values (${user.id}, ${chatId}, 'video')`;
-  expect((await say("go live")).answers).toEqual([]);
-  expect(tasks.getCurrentTask()?.task_type).toBe("video");
-  expect(onRequestTaskSwitch).toHaveBeenCalledWith("livestream");
-
-  await tasks.exitTask();
-  expect((await say("go live")).answers).toEqual([expect.stringContaining("Preparing livestream")]);
-});
-
-test("'buy it' means the last number mentioned, never the example in the assistant's question", async () => {
-  const { chatId, user, say } = await openChat();
-  const question = { answers: [expect.stringContaining("11-digit")], dispatchText: undefined };
-  expect(await say("buy it")).toEqual(question);
-  expect(await say("buy it")).toEqual(question);
-
-  await addMessage(chatId, user, "21150000777 is for sale", { content_type: "ai" });
-  expect((await say("buy it")).dispatchText).toBe("buy it（号码 21150000777）");
 });
 
 test("changes that are made at once all reach the draft", async () => {

@@ -24,9 +24,8 @@ export function MainColumn({ children }: { children: ReactNode }) {
   const isHome = isHomePath(pathname) || pathname === DIAL_PATH;
 
   function content() {
-    if (isHome && homeChat.started)
-      return <FullScreenChatView thread={homeChat.thread} answering={homeChat.answering} />;
-    if (isHome) return <HomeWelcome onSend={homeChat.desktopComposerSend} />;
+    if (isHome && homeChat.started) return <FullScreenChatView chat={homeChat} />;
+    if (isHome) return <HomeWelcome onSend={homeChat.send} />;
     if (pathname === "/home/apps") return <AppsPlaceholder />;
     return (
       // A page's glow would end in hard edges at the sides of this column.
@@ -50,7 +49,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
         <div className="shrink-0 border-t">
           <div className="mx-auto max-w-190 py-1">
             <Suspense>{pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}</Suspense>
-            <MyAIComposer onSend={homeChat.desktopComposerSend} />
+            <MyAIComposer onSend={homeChat.send} />
           </div>
         </div>
       )}

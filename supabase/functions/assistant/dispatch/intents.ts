@@ -15,10 +15,7 @@ type ResultType =
   | "media_action"
   | "live_broadcast";
 
-/**
- * A recognised request. The desktop composer has no cards and shows any `text` or `message` of a result
- * as the answer, so only a result that is complete in words may carry one.
- */
+/** A recognised request. The client draws it as a card by its `result_type`. */
 export type Intent = { intent: string; result_type: ResultType; result: Record<string, unknown> };
 
 /** An operation that the client runs, at once or from a card. Its handler is named like the intent. */
@@ -31,9 +28,8 @@ export function operation(
   return { intent: handler, result_type, result: { handler, name_cn, params } };
 }
 
-/** Cards read `target_route`, and the desktop composer `route`. */
 export function jump(intent: string, name_cn: string, route: string): Intent {
-  return { intent, result_type: "jump_to_ui", result: { name_cn, route, target_route: route } };
+  return { intent, result_type: "jump_to_ui", result: { name_cn, target_route: route } };
 }
 
 export function cannotServe(intent: string, why: { en: string; zh: string }, { chinese }: Utterance): Intent {

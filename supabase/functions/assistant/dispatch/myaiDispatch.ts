@@ -10,8 +10,9 @@ export const myaiDispatch = publicFunction({
   name: "myai-dispatch",
   input: z.object({
     message: z.string().max(10_000),
+    /** The chat, whose latest number "it" can mean. */
+    sessionId: z.uuid().nullish(),
     /** Where the text was typed, which changes nothing about its meaning. */
-    sessionId: z.string().nullish(),
     entryPoint: z
       .enum(["myai_chat_detail", "myai_chat_video_task", "avatar_chat", "desktop_composer"])
       .optional(),
@@ -22,12 +23,12 @@ export const myaiDispatch = publicFunction({
       .optional(),
   }),
   rateLimit: { calls: 120, seconds: 60 },
-  async handle({ sql, port, user, input: { message, mode, taskContext } }) {
+  async handle({ sql, port, user, input: { message, sessionId, mode, taskContext } }) {
     if (!user) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
       return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
 
-    const intent = await understand({ sql, port }, user.id, message);
+    const intent = await understand({ sql, port }, user.id, message, sessionId);
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
   },
 });

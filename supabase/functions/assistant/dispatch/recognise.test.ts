@@ -9,7 +9,7 @@ const understand = (text: string) => recognise(readUtterance(text));
 const params = (values: object) => ({ result: { params: values } });
 const spec = (doc_type: string, format: string) => ({ result: { spec: { doc_type, format } } });
 const setting = (param_key: string, new_value: number) => params({ param_key, new_value });
-const page = (route: string) => ({ result: { route } });
+const page = (target_route: string) => ({ result: { target_route } });
 const refused = { result_type: "inline_error" };
 
 // biome-ignore format: one case to a line
@@ -30,7 +30,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["Who nominated me?", "谁推荐了我", "vip.nominations.query", params({ role: "as_nominee" })],
   ["Who did I nominate?", "我推荐了谁", "vip.nominations.query", params({ role: "as_nominator" })],
   ["What is Zumi?", "介绍一下 Zumi", "platform.introduction"],
-  ["Could you open my wallet?", "打开钱包", "page.open", { result: { route: "/home/wallet", target_route: "/home/wallet" } }],
+  ["Could you open my wallet?", "打开钱包", "page.open", page("/home/wallet")],
   ["I want to buy Quon", "我要充值", "page.open", page("/home/wallet/quon-recharge")],
   ["Where is my wallet?", "钱包在哪里", "page.open", page("/home/wallet")],
   ["Top up my AI wallet", "给 AI 钱包充值", "page.open", page("/home/wallet/myai")],
@@ -63,7 +63,6 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Take ${N} off sale`, `下架 ${N}`, "assets.number.unlist", params({ zumi_number: N })],
   ["Unlist my number", "把我的号码下架", "assets.number.unlist", refused],
   [`Buy Zumi:${N}`, `帮我买 ${N}`, "assets.number.buy", params({ zumi_number: N })],
-  [`I want to buy it（号码 ${N}）`, `我想买这个！（号码 ${N}）`, "assets.number.buy", params({ zumi_number: N })],
   [`Get me a new number ${N}`, `申请新号码 ${N}`, "assets.number.first_hand_generate", params({ zumi_number: N })],
   [`Offer $500 for ${N}`, `求购 ${N}，出价 500 美元`, "assets.number.purchase_request", params({ zumi_number: N, proposed_price_usd: 500 })],
   ["Find numbers ending in 088 under $2,000", "找尾号 088、2000 美元以下的号码", "assets.number.search_market", params({ suffix: "088", price_max: 2000 })],
@@ -79,7 +78,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`I'm keeping ${N}, please delist it`, `${N}这个号我不卖了，帮我下架`, "assets.number.unlist", params({ zumi_number: N })],
   ["Has anyone nominated me?", "有没有人提名我", "vip.nominations.query", params({ role: "as_nominee" })],
   ["Let my brother use my number for two weeks", "让我弟弟用我的号两周", "assets.subgrant.create", params({ duration_days: 14 })],
-  ["need a pitch deck asap", "明天要汇报 帮我赶一份PPT", "task.confirmation", { result: { task_type: "ppt" } }],
+  ["need a pitch deck asap", "明天要汇报 帮我赶一份PPT", "task.ppt.start"],
   ["My avatar is old, change it", "头像太旧了，帮我换掉", "page.open", page("/home/avatar-editor")],
   ["Please redo my KYC", "帮我处理实名认证", "page.open", page("/home/me/kyc")],
   ["I hate dark mode, turn it off", "我不喜欢黑色背景，改成白的", "settings.theme.set", params({ mode: "light" })],
@@ -141,20 +140,13 @@ test.each(ORDINARY_TALK)("ordinary talk: %s · %s", (en, zh) => {
   expect([understand(en), understand(zh)]).toEqual([null, null]);
 });
 
-test("only a result that is complete in words has a text for the desktop to show", () => {
-  const worded = REQUESTS.flatMap(([en]) => understand(en) ?? []).filter(
-    ({ result_type, result }) => result_type !== "inline_error" && (result.text || result.message),
-  );
-  expect(worded.map(({ intent }) => intent)).toEqual(["platform.introduction"]);
-});
-
 test("each description's own examples are recognised as that request", () => {
   const mistaken = DESCRIPTIONS.flatMap((description) =>
     description.examples.filter((example) => {
       const [intent, detail] = description.name.split(":");
       const answer = understand(example);
       const isPage = detail?.startsWith("/");
-      return answer?.intent !== intent || (isPage && answer?.result.route !== detail);
+      return answer?.intent !== intent || (isPage && answer?.result.target_route !== detail);
     }),
   );
   expect(mistaken).toEqual([]);

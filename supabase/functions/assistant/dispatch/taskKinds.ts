@@ -23,29 +23,33 @@ export const LIVESTREAM = kind(
   "直播间?",
 );
 
+export const MICROFILM = kind(
+  "microfilm",
+  "micro-film",
+  "微电影",
+  "(micro|mini|short)[- ]?(film|movie)|film|movie",
+  "微电影|短片|短剧|小电影",
+);
+export const IMAGE = kind(
+  "image",
+  "image",
+  "图片",
+  "images?|pictures?|pic|poster|illustration|drawing|painting|portrait|artwork|sticker|logo|banner|wallpaper|flyer|graphic|photo|(book|album) cover|(birthday|greeting|christmas) card",
+  "图片|海报|插[画图]|壁纸|封面|配图|贺卡|宣传单|表情包|logo|(?<![地意企试])图|(?<![动画漫])画(?<!^画|想画)",
+);
+export const SLIDE_DECK = kind(
+  "ppt",
+  "slide deck",
+  "PPT",
+  "presentation|(slide|pitch) ?(deck|show)|slides|deck|ppt|powerpoint",
+  "ppt|幻灯片|演示文?稿|课件|提案|路演|(复盘|总结)演讲",
+);
+
 export const TASK_KINDS = [
-  kind(
-    "microfilm",
-    "micro-film",
-    "微电影",
-    "(micro|mini|short)[- ]?(film|movie)|film|movie",
-    "微电影|短片|短剧|小电影",
-  ),
+  MICROFILM,
   VIDEO,
-  kind(
-    "image",
-    "image",
-    "图片",
-    "images?|pictures?|pic|poster|illustration|drawing|painting|portrait|artwork|sticker|logo|banner|wallpaper|flyer|graphic|photo|(book|album) cover|(birthday|greeting|christmas) card",
-    "图片|海报|插[画图]|壁纸|封面|配图|贺卡|宣传单|表情包|logo|(?<![地意企试])图|(?<![动画漫])画(?<!^画|想画)",
-  ),
-  kind(
-    "ppt",
-    "slide deck",
-    "PPT",
-    "presentation|(slide|pitch) ?(deck|show)|slides|deck|ppt|powerpoint",
-    "ppt|幻灯片|演示文?稿|课件",
-  ),
+  IMAGE,
+  SLIDE_DECK,
   LIVESTREAM,
   kind("moments", "moment", "动态", "moment", "动态|朋友圈"),
   kind("blog", "blog", "博客", "blog( post)?", "博客|博文"),

@@ -4,7 +4,7 @@ import { classify } from "./classify.ts";
 import type { Intent } from "./intents.ts";
 import { recognise } from "./recognise.ts";
 import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
-import { readUtterance } from "./utterance.ts";
+import { readUtterance, type Utterance } from "./utterance.ts";
 
 type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
 
@@ -27,15 +27,37 @@ async function onlyNumberFor(sql: Sql, userId: string, { intent }: Intent) {
   return second ? undefined : first?.zumi_number;
 }
 
-/** What this user's text asks for; null for ordinary talk. */
+/** Whether the text would buy a number if one had been spoken of before: "Buy it". */
+const buysWhatWasSpokenOf = (utterance: Utterance) =>
+  !/\d{5}/.test(utterance.said) &&
+  recognise({ ...utterance, numberInContext: "it" })?.intent === "assets.number.buy";
+
+/** The number that the chat spoke of last. Another's chat, or an AI thread's id, gives none. */
+async function numberSpokenOf(sql: Sql, userId: string, chatId: string) {
+  const [latest] = await sql<{ zumi_number: string }[]>`
+    select substring(content from '\\m\\d{11}\\M') as zumi_number from (
+      select message.content, message.created_at
+      from chat_messages as message join chat_members as member using (conversation_id)
+      where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
+        and message.created_at > coalesce(member.last_clear_at, '-infinity')
+      order by message.created_at desc limit 30) as recent
+    where content ~ '\\m\\d{11}\\M' order by created_at desc limit 1`;
+  return latest?.zumi_number;
+}
+
+/** What this user's text asks for; null for ordinary talk. "It" is looked for in the chat, if one is given. */
 export async function understand(
   { sql, port }: Means,
   userId: string,
   message: string,
+  chatId?: string | null,
 ): Promise<Intent | null> {
   const utterance = readUtterance(message);
   const recognised = recognise(utterance);
-  const numberInContext = recognised && (await onlyNumberFor(sql, userId, recognised));
+  const numberInContext =
+    chatId && buysWhatWasSpokenOf(utterance)
+      ? await numberSpokenOf(sql, userId, chatId)
+      : recognised && (await onlyNumberFor(sql, userId, recognised));
   if (numberInContext) return recognise({ ...utterance, numberInContext });
 
   const intent = recognised ?? (await classify(() => port("languageModel"), utterance));

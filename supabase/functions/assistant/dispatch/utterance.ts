@@ -8,8 +8,8 @@ export type Utterance = {
   /** None for a text that is too long to be a request. */
   clauses: Clause[];
   chinese: boolean;
-  /** The number that the client appended from earlier in the conversation. */
-  numberInContext: string | undefined;
+  /** The number that "it" or "my number" means, once that is known. */
+  numberInContext?: string;
   /** The text was typed in answer to the options card. */
   answersOptions: boolean;
 };
@@ -18,7 +18,6 @@ export type Utterance = {
 const LONGEST_REQUEST = 300;
 
 const OPTIONS_ANSWER = /^我想表达 /;
-const APPENDED_NUMBER = /\(号码 (\d{11})\)$/;
 /** Between two runs of Chinese, people type a blank for a comma. */
 const BLANK_AS_COMMA = /(?<=\p{Script=Han}) (?=\p{Script=Han})/gu;
 const BLANK_BESIDE_CHINESE = /(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu;
@@ -39,7 +38,7 @@ export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 export function readUtterance(message: string): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
   const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
-  const said = text.replace(OPTIONS_ANSWER, "").replace(APPENDED_NUMBER, "");
+  const said = text.replace(OPTIONS_ANSWER, "");
   const compact = said.replace(BLANK_AS_COMMA, ",").replace(BLANK_BESIDE_CHINESE, "");
   return {
     said,
@@ -50,7 +49,6 @@ export function readUtterance(message: string): Utterance {
       .replace(CLOSING, ""),
     clauses: compact.length > LONGEST_REQUEST ? [] : clausesOf(compact),
     chinese: isChinese(said),
-    numberInContext: APPENDED_NUMBER.exec(text)?.[1],
     answersOptions: OPTIONS_ANSWER.test(text),
   };
 }

@@ -1,8 +1,13 @@
 import { callApi } from "@/core/backend/callApi";
 
+export interface Turn {
+  role: "user" | "assistant";
+  content: string;
+}
+
 interface ChatRequest {
   message: string;
-  history: { role: "user" | "assistant"; content: string }[];
+  history: Turn[];
   language: "zh" | "en";
 }
 

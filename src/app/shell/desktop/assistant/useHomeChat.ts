@@ -1,29 +1,39 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import type { CompanionMessage } from "@/assistant/companion/companionStore";
+import { useMyAICompanion } from "@/assistant/companion/MyAICompanionProvider";
 import { dispatchIntent } from "@/assistant/intents/dispatchIntent";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { isHomePath } from "../pagePaths";
-import { askForReply } from "./api";
-import { readDispatchResult } from "./readDispatchResult";
+import { askForReply, type Turn } from "./api";
 import { textRule, texts } from "./texts";
-import { useCompanionThread } from "./useCompanionThread";
 
-/** What the shell's composers do with a text: the dispatcher tries it first, then My AI simply answers. */
+const turnOf = ({ from, text }: CompanionMessage): Turn => ({
+  role: from === "user" ? "user" : "assistant",
+  content: text,
+});
+
+/**
+ * The conversation with My AI on the home page, for all the shell's composers. The dispatcher tries each text first,
+ * then My AI simply answers. The companion holds the messages, so they outlast the shell.
+ */
 export function useHomeChat() {
   const t = useText(textRule);
   const navigate = useNavigate();
   const { user } = useAuth();
-  const thread = useCompanionThread();
+  const { messages, addMessage } = useMyAICompanion();
   const [started, setStarted] = useState(false);
   const [unanswered, setUnanswered] = useState(0);
 
   const besideMessages = () => window.location.pathname.startsWith("/home/messages");
+  const say = (text: string) => addMessage({ from: "ai", variant: "ai", text });
 
   function reply(text: string) {
-    thread.say("ai", text);
+    say(text);
     // The messages list keeps the column, so the conversation is out of sight there.
     if (!besideMessages()) return;
     toast("My AI", {
@@ -33,37 +43,40 @@ export function useHomeChat() {
     });
   }
 
-  async function answer(message: string) {
-    const dispatched = readDispatchResult(await dispatchIntent(message, "desktop_composer"));
-    if (dispatched?.kind === "reply") return reply(dispatched.text);
-    if (dispatched?.kind === "route") {
-      thread.say("ai", t(texts.opening));
-      return navigate(dispatched.path);
+  async function answer(message: string, history: Turn[]) {
+    const intent = await dispatchIntent(message, "desktop_composer");
+    if (intent) {
+      addMessage({ from: "ai", variant: "ai", text: "", intent });
+      // A card acts where it is drawn.
+      if (besideMessages()) navigate("/home");
+      return;
     }
 
     const { data, error } = await askForReply(
       user && !user.is_anonymous ? "my-avatar-chat" : "chat-completion",
-      {
-        message,
-        history: [],
-        language: readsChinese(textRule) ? "zh" : "en",
-      },
+      { message, history, language: readsChinese(textRule) ? "zh" : "en" },
     );
-    if (error) console.error("[app/shell] a message was not sent:", error);
-    else reply(data.response || t(texts.tellMore));
+    if (!error) return reply(data.response || t(texts.tellMore));
+    toast.error(t(texts.noAnswer), {
+      description: explainFailure(error),
+      action: { label: t(texts.tryAgain), onClick: () => awaitAnswer(message, history) },
+    });
+  }
+
+  function awaitAnswer(message: string, history: Turn[]) {
+    setUnanswered((count) => count + 1);
+    void answer(message, history).finally(() => setUnanswered((count) => count - 1));
   }
 
   /** Returns at once: spoken phrases follow each other quickly, and are answered side by side. */
-  function desktopComposerSend(text: string) {
+  function send(text: string) {
     const message = text.trim();
     if (!message) return;
-    thread.say("user", message);
+    addMessage({ from: "user", variant: "user", text: message });
     setStarted(true);
     if (!isHomePath(window.location.pathname) && !besideMessages()) navigate("/home");
-
-    setUnanswered((count) => count + 1);
-    void answer(message).finally(() => setUnanswered((count) => count - 1));
+    awaitAnswer(message, messages.map(turnOf));
   }
 
-  return { thread, started, answering: unanswered > 0, desktopComposerSend };
+  return { messages, started, answering: unanswered > 0, send, say };
 }

@@ -1,8 +1,8 @@
-import { type Cue, exactly, likely, surely } from "../cue.ts";
+import { type Cue, exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { text } from "../slots.ts";
-import { LIVESTREAM, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
+import { IMAGE, LIVESTREAM, MICROFILM, SLIDE_DECK, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { framingOf } from "../video/videoBrief.ts";
 import { HOW } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
@@ -48,10 +48,24 @@ const NOT_MAKING = anyOf(
   "[找搜看买]一?[个张部场幅条]|下载|压缩|(发布|上架|发).{0,2}我的|我的.{1,6}(发布|上架|发到)",
 );
 
+const GO_LIVE = anyOf(
+  "(go(ing)?|broadcast|stream|hop on|get|(put|take|get) me( on)?) live(?! (in|at|with my (parents|mum|mom|dad)|abroad|somewhere))",
+  "(go|put me|get me) on (the )?air",
+  "(start|begin) (live ?)?(stream|broadcast)(ing)?|how do i start an? (live ?)?(stream|broadcast)",
+  "(start|begin|open|do) (my|a) live(?! [a-z]{5})|(stream|broadcast) (it|this) live",
+  "(?<=to |us |^)(live ?stream|stream|broadcast) (my|to my|now|for my)",
+  "get (the|my( own)?|a) (live ?)?(stream|broadcast) (going|started|running)|(?<=(want|time) to )(live ?)?stream$",
+  "[开上]个?直?播(?!时间|提醒)|(?<=[想要始在上])直播|(?<=[想在要])播(?=[一会个了])|直播间?.{0,5}[开搞整]|^直播$",
+);
+const TURN_TO = "(switch|change|turn)( it| this| over)?( back)? (in)?to|another|new|[切改换转]换?[到成为个]";
+
 /** Asks for the thing by its bare name. */
-export function making({ thing }: TaskKind): Cue[] {
+export function making({ type, thing }: TaskKind): Cue[] {
   return [
-    exactly([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}`], { may: [PIECE, "new|instead|task|改"] }),
+    exactly([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}|${TURN_TO}`], {
+      may: [PIECE, "instead|task|改|任务"],
+    }),
+    ...(type === "livestream" ? [exactly([GO_LIVE])] : []),
   ];
 }
 
@@ -62,6 +76,7 @@ function makingAny(kind: TaskKind): Cue[] {
   const options = { may: [SUBJECT, PIECE], unless: NOT_MAKING };
   return [
     ...making(kind),
+    named(`${kind.en}|${kind.zh}`.toLowerCase()),
     surely([`(${MAKE.en})( me| us)? (my |the )?${DESCRIBED}${en}`], options),
     surely([`(${WANTED.en}) (?=(an?|some|like|\\d+|ten|slides) )${DESCRIBED}${en}`], options),
     surely(
@@ -127,7 +142,7 @@ const DRAWING = surely(
   { unless: NOT_MAKING },
 );
 
-/** A task that is put back to the user as a question. */
+/** A task that is put back to the user as a question, because they only think of it or it has no panel of its own. */
 function confirmation(kind: TaskKind): Description {
   const { type, en, zh } = kind;
   return {
@@ -136,8 +151,8 @@ function confirmation(kind: TaskKind): Description {
     examples: [`Maybe I should make a ${kind.type === "news" ? "news story" : en}`, `要不要做个${zh}`],
     cues: [
       pondering(kind),
-      ...(["moments", "product"].includes(type) ? making(kind) : makingAny(kind)),
-      ...(type === "image" ? [DRAWING] : []),
+      ...(["moments", "product"].includes(type) ? making(kind) : []),
+      ...(["blog", "news"].includes(type) ? makingAny(kind) : []),
     ],
     answer: () => ({
       intent: "task.confirmation",
@@ -153,19 +168,22 @@ function confirmation(kind: TaskKind): Description {
   };
 }
 
+/** A task that a plain wish starts. */
+function start({ type, en, zh }: TaskKind, cues: Cue[], name_cn = `制作${zh}`): Description {
+  const name = `task.${type}.start`;
+  return {
+    name,
+    about: `make a ${en}`,
+    examples: [`Make a ${en}`, `做一个${zh}`],
+    cues,
+    answer: () => operation("task_action", name, name_cn),
+  };
+}
+
 /** Captures the rest of the text, without a request that follows: "waves, can you make one?" */
 const TO_THE_POINT = "(.+?)(?:[,.] (?:(?:can|could|would) you|please|that's what)\\b.*)?$";
 const FRAMING = "(?:\\d+秒的?|[竖横方]屏的?)";
 const VIDEO_CUES = makingAny(VIDEO);
-const GO_LIVE = anyOf(
-  "(go(ing)?|broadcast|stream|hop on|get|(put|take|get) me( on)?) live(?! (in|at|with my (parents|mum|mom|dad)|abroad|somewhere))",
-  "(go|put me|get me) on (the )?air",
-  "(start|begin) (live ?)?(streaming|broadcasting)|how do i start an? (live ?)?(stream|broadcast)",
-  "(start|begin|open|do) (my|a) live(?! [a-z]{5})|(stream|broadcast) (it|this) live",
-  "(?<=to |us |^)(live ?stream|stream|broadcast) (my|to my|now|for my)",
-  "get (the|my( own)?|a) (live ?)?(stream|broadcast) (going|started|running)|(?<=(want|time) to )(live ?)?stream$",
-  "[开上]个?直?播(?!时间|提醒)|(?<=[想要始在上])直播|(?<=[想在要])播(?=[一会个了])|直播间?.{0,5}[开搞整]|^直播$",
-);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
   surely([GO_LIVE], { may: [SUBJECT, HOW], unless: `${NOT_MAKING}|剧|看.{0,4}[直开]播` }),
@@ -206,19 +224,10 @@ export const creations: Description[] = [
           })
         : null,
   },
-  {
-    name: "task.video.start",
-    about: "make a video",
-    examples: ["Make a birthday video", "做一个生日视频"],
-    cues: VIDEO_CUES,
-    answer: () => operation("task_action", "task.video.start", "制作视频"),
-  },
-  {
-    name: "task.livestream.start",
-    about: "go live",
-    examples: ["I want to go live", "发起直播"],
-    cues: LIVE_CUES,
-    answer: () => operation("task_action", "task.livestream.start", "开直播"),
-  },
+  start(MICROFILM, makingAny(MICROFILM)),
+  start(VIDEO, VIDEO_CUES),
+  start(IMAGE, [...makingAny(IMAGE), DRAWING]),
+  start(SLIDE_DECK, makingAny(SLIDE_DECK)),
+  start(LIVESTREAM, LIVE_CUES, "开直播"),
   ...TASK_KINDS.map(confirmation),
 ];

@@ -66,7 +66,7 @@ export const introduction: Description = {
     ),
     named("help|帮助"),
   ],
-  answer: (_, { chinese }) => ({
+  answer: () => ({
     intent: "platform.introduction",
     result_type: "inline_complete",
     result: {
@@ -74,7 +74,6 @@ export const introduction: Description = {
       name_cn: "平台介绍",
       text_cn,
       text_en,
-      text: chinese ? text_cn : text_en,
     },
   }),
 };

@@ -4,7 +4,7 @@ import { cannotServe, operation } from "../intents.ts";
 import { amount, digits, dollars, QUANTITY, text, ZUMI_NUMBER } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { DIGITS, HAO, HOW, PRICE, QUESTION, THE_NUMBER, WANT } from "../vocabulary.ts";
-import { anyOf } from "../words.ts";
+import { anyOf, mentions } from "../words.ts";
 
 const WHICH_NUMBER = {
   en: "Which number? Please ask again with its digits.",
@@ -23,6 +23,7 @@ const onNumber = (action: string, name: string) => (slots: Slots, utterance: Utt
 };
 
 const zumi_number = digits(ZUMI_NUMBER);
+const namesNumber = mentions("numbers?|号码?");
 
 const UNLIST = anyOf(
   "unlist|delist|withdraw|off (of )?(sale|the (number )?market(place)?)|take (\\S+ ){0,7}down|take it off",
@@ -204,18 +205,13 @@ export const numberMarket: Description[] = [
       likely(["(this|that|the) (zumi )?number|[这那]个靓?号码?", BUY], {
         may: [PRICE, HOW, "按标价|刚才|看中"],
       }),
+      exactly(["buy|购?买下?"], { may: ["号"] }),
       likely([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),
     ],
-    answer: onNumber("buy", "购买号码"),
-  },
-  {
-    name: "assets.number.buy:it",
-    about: "buy the Zumi number that was just spoken of",
-    examples: ["Buy it（号码 21150001234）", "我想买这个（号码 21150001234）"],
-    cues: [exactly(["buy|购?买下?"], { may: ["号"] })],
-    byRulesOnly: true,
-    // Without a number in the conversation, "it" could be anything.
+    // "It" could be anything, unless a number was spoken of.
     answer: (slots, utterance) =>
-      utterance.numberInContext ? onNumber("buy", "购买号码")(slots, utterance) : null,
+      slots.zumi_number || utterance.numberInContext || namesNumber(utterance.words)
+        ? onNumber("buy", "购买号码")(slots, utterance)
+        : null,
   },
 ];

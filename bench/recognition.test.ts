@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { measure } from "../../../../bench/recognition.ts";
+import { measure } from "./recognition.ts";
 
 test.each(await measure())("$name: at most $atMost $unit", ({ value, atMost, note }) => {
   expect(value, note).toBeLessThanOrEqual(atMost);

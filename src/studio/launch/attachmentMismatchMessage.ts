@@ -1,7 +1,7 @@
 import type { Text } from "@/core/language/text";
-import type { AttachmentKind } from "@/studio/tasks/attachments";
-import type { TaskType } from "@/studio/tasks/chatTask";
-import { taskTypeLabel } from "@/studio/tasks/taskTypeLabel";
+import type { AttachmentKind } from "../tasks/attachments";
+import type { TaskType } from "../tasks/chatTask";
+import { taskTypeLabel } from "../tasks/taskTypeLabel";
 
 const KIND_LABELS: Record<AttachmentKind, string> = {
   image: "图片",

@@ -1,0 +1,38 @@
+import { MessageCircle } from "lucide-react";
+import { useEffect, useEffectEvent } from "react";
+import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { openMyAIChat } from "@/core/chat/myAIChat";
+import { claimArrival } from "@/core/intents/arrivals";
+import { IntentCard } from "@/core/intents/IntentCard";
+import { firstText, type IntentResult } from "@/core/intents/intentResult";
+import { useText } from "@/core/language/useText";
+import { Button } from "@/ui/actions/Button";
+import { texts } from "./texts";
+
+/** Stands in for a card that works only in the My AI chat, and takes the request there. */
+export function ContinueInChat({ result }: { result: IntentResult }) {
+  const t = useText();
+  const navigate = useNavigate();
+  const [busy, run] = useExclusive();
+
+  const open = () =>
+    run(() =>
+      openMyAIChat(navigate, firstText(result, "user_text")).catch((error) =>
+        toast.error(explainFailure(error)),
+      ),
+    );
+  const openOnArrival = useEffectEvent(() => claimArrival(result) && open());
+  useEffect(() => void openOnArrival(), []);
+
+  return (
+    <IntentCard>
+      <p>{t(texts.continuesInChat)}</p>
+      <Button variant="soft" icon={MessageCircle} block disabled={busy} onClick={open}>
+        {t(texts.openChat)}
+      </Button>
+    </IntentCard>
+  );
+}

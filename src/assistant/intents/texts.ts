@@ -1,0 +1,4 @@
+export const texts = {
+  continuesInChat: { en: "This goes on in your chat with My AI.", zh: "这件事在与 My AI 的聊天里继续。" },
+  openChat: { en: "Open the chat", zh: "打开聊天" },
+};

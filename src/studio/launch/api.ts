@@ -1,0 +1,18 @@
+import { supabase } from "@/core/backend/client";
+import type { TaskScope } from "../tasks/api";
+
+const UPLOAD_WINDOW_MS = 30 * 60 * 1000;
+const MESSAGES_READ = 10;
+
+/** The files that the user has lately put into the chat, newest first. */
+export function readRecentUploads({ chatId, userId }: TaskScope) {
+  return supabase
+    .from("chat_messages")
+    .select("content, content_type, media_url")
+    .eq("conversation_id", chatId)
+    .eq("sender_id", userId)
+    .in("content_type", ["image", "voice", "file", "video", "audio"])
+    .gte("created_at", new Date(Date.now() - UPLOAD_WINDOW_MS).toISOString())
+    .order("created_at", { ascending: false })
+    .limit(MESSAGES_READ);
+}

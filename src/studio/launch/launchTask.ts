@@ -1,0 +1,80 @@
+import { unwrap } from "@/core/backend/outcome";
+import { type InlineAction, postChatMessage } from "@/core/chat/messages";
+import { normalizeFullWidth } from "@/core/language/fullWidth";
+import { pickText } from "@/core/language/text";
+import { attachReferenceImages, type TaskScope } from "../tasks/api";
+import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
+import type { ChatTask, TaskType } from "../tasks/chatTask";
+import type { TaskOperations } from "../tasks/taskMode";
+import { readRecentUploads } from "./api";
+import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
+import { completeFinishedDeck } from "./completeFinishedDeck";
+
+const SPEAKS_OF_UPLOADS =
+  /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
+
+const mismatchActions = (task_type: TaskType): InlineAction[] => [
+  {
+    id: "continue_ignore_attachments",
+    label_cn: "继续仍跑（忽略附件）",
+    label_en: "Continue (ignore)",
+    action: "launch_task",
+    task_type,
+  },
+  { id: "cancel", label_cn: "取消", label_en: "Cancel", action: "dismiss" },
+];
+
+/** The user's recent uploads, newest first. They count only when the text speaks of them. */
+async function mentionedUploads(scope: TaskScope, text: string) {
+  if (!SPEAKS_OF_UPLOADS.test(normalizeFullWidth(text))) return [];
+  const { data, error } = await readRecentUploads(scope);
+  if (error) console.warn("[studio/launch] the uploads were not read:", error.message);
+  return (data ?? [])
+    .map((row) => ({
+      url: row.media_url || row.content || "",
+      kind: classifyAttachmentKind(row.content_type),
+    }))
+    .filter(({ url }) => /^https?:\/\//i.test(url));
+}
+
+/**
+ * Starts the task that a text asks for, and gives the task in which the user is now: one of another type, if they
+ * were in it. Null when there is none, as when an upload does not suit the task and the chat asks what to do.
+ */
+export async function launchTask(
+  tasks: TaskOperations,
+  scope: TaskScope,
+  type: TaskType,
+  text: string,
+): Promise<ChatTask | null> {
+  await completeFinishedDeck(tasks);
+  const uploads = await mentionedUploads(scope, text);
+  const unusable = uploads.find(({ kind }) => !defaultAttachmentRole(type, kind));
+  if (unusable) {
+    await unwrap(
+      postChatMessage({
+        conversation_id: scope.chatId,
+        sender_id: scope.userId,
+        content_type: "ai",
+        content: pickText(attachmentMismatchMessage(type, unusable.kind)),
+        metadata: { inline_actions: mismatchActions(type) },
+      }),
+    );
+    return null;
+  }
+
+  const references = type === "image" ? uploads.map(({ url }) => url) : [];
+  const [reference] = references;
+  const request = {
+    task_type: type,
+    source: "nl_direct",
+    draft_data: reference ? { reference_image_url: reference } : undefined,
+  };
+  const wasInTask = tasks.getCurrentTask() !== null;
+  const entered = await tasks.enterTask(request);
+  // Entering resumes whatever was left open, perhaps days ago. It stays in the history.
+  const isLeftover = entered && entered.task_type !== type && !wasInTask;
+  const task = isLeftover ? await tasks.switchTask(request) : entered;
+  if (reference && task?.task_type === type) await attachReferenceImages(task.id, references);
+  return task;
+}
