@@ -24,7 +24,7 @@ test("an unusual wording reaches its card, with only the figures that the user w
   expect(truthful?.result.params).toEqual({ zumi_number: "21150001234", loan_amount_usd: 1200 });
 
   const invented = await loan({ zumi_number: "2115000", loan_amount_usd: 9000, auto_confirm: 1 });
-  expect(invented?.result.params).toEqual({});
+  expect(invented?.result.params).toEqual({ zumi_number: "21150001234" });
 });
 
 test.each([

@@ -1,6 +1,7 @@
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { visitorClient } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createMyAIChat } from "../../../local-backend/testing/features/chats.ts";
+import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
 import { createListing } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -27,10 +28,15 @@ test("a guest's request is ordinary talk, and a user is offered no administrator
 test("'my number' is the only one that fits, and of two the user is asked which", async () => {
   const heir = await createUser();
   const owner = await createUser();
-  const leave = `Leave my number to ${heir.zumiNumber}`;
-  expect((await dispatch(owner.client, leave)).result.params).toEqual({
-    zumi_number: owner.zumiNumber,
-    heir_zumi_number: heir.zumiNumber,
+  const zumi_number = owner.zumiNumber;
+  for (const whose of [`hers is ${heir.zumiNumber}`, `${heir.zumiNumber}, and mine is ${zumi_number}`]) {
+    expect((await dispatch(owner.client, `Leave my number to my daughter, ${whose}`)).result.params).toEqual({
+      zumi_number,
+      heir_zumi_number: heir.zumiNumber,
+    });
+  }
+  expect(await dispatch(owner.client, "Sell my number for 144 Quon")).toMatchObject({
+    result: { params: { zumi_number, price_usd: 100 } },
   });
 
   const seller = await createUser();
@@ -57,6 +63,51 @@ test("'buy it' means the number that the user's own chat spoke of last", async (
   expect(await dispatch(stranger.client, "Buy it", { sessionId })).toMatchObject({
     intent: "unknown.fallback",
   });
+});
+
+const REQUESTS = [
+  "What's my balance?",
+  "Light mode please",
+  "把界面换成英文",
+  "How many people are in my team?",
+  "我的 VIP 等级是什么",
+  "Open my wallet",
+  "Send 10 Quon to Bob",
+  "我要充值",
+  "I want to make a video",
+  "画一只猫",
+  "做个PPT",
+  "Make a short film about my grandpa",
+  "go live",
+  "Find numbers ending in 88",
+  "Sell my number for 300 Quon",
+  "Take my number off sale",
+  "Export my wallet statement, as Excel please",
+  "帮我跟妈妈说声谢谢",
+  "What is Zumi?",
+  "我忘记密码了",
+];
+
+test("the same requests mean the same in the chat, on the phone's home page and on the desktop's", async () => {
+  const user = await createUser();
+  const conversation_id = await createMyAIChat(user);
+  const what = ({ intent, result_type, result }: Record<string, unknown>) => ({
+    intent,
+    result_type,
+    result,
+  });
+
+  for (const message of REQUESTS) {
+    const inChat = await dispatch(user.client, message, { sessionId: conversation_id });
+    expect(inChat.intent, message).not.toBe("unknown.fallback");
+    expect(what(await dispatch(user.client, message, { entryPoint: "desktop_composer" }))).toEqual(
+      what(inChat),
+    );
+
+    await callFunction(user.client, "ai-chat", { conversation_id, message, dispatch_id: randomUUID() });
+    const stored = (await storedMessages(conversation_id)).findLast((row) => row.content_type === "intent");
+    expect(what(JSON.parse(stored?.content ?? "{}"))).toEqual(what(inChat));
+  }
 });
 
 test("while a video is drafted, the answer follows the task's phase", async () => {

@@ -49,7 +49,7 @@ async function askModel(model: LanguageModelPort, utterance: Utterance): Promise
   if (!description) return null;
   return answerWith(description, utterance, (slot, name) => {
     const proposal = verdict.slots[name];
-    return proposal === undefined ? undefined : slot.verify(proposal, utterance.said);
+    return proposal === undefined ? undefined : slot.verify(proposal, utterance);
   });
 }
 

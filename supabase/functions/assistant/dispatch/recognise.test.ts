@@ -5,7 +5,8 @@ import { readUtterance } from "./utterance.ts";
 const N = "21150001234";
 const OTHER = "21150005678";
 
-const understand = (text: string) => recognise(readUtterance(text));
+const SPEAKER = { owned: [N], listed: [], quonPerUsd: 1.44 };
+const understand = (text: string) => recognise(readUtterance(text, SPEAKER));
 const params = (values: object) => ({ result: { params: values } });
 const spec = (doc_type: string, format: string) => ({ result: { spec: { doc_type, format } } });
 const setting = (param_key: string, new_value: number) => params({ param_key, new_value });
@@ -87,8 +88,16 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   ["I'm sick of dark mode, can't read it, switch it", "不想用深色了，换回来", "settings.theme.set", params({ mode: "light" })],
   ["Generate a clip of waves at night", "做一个关于雨夜的视频", "media.video.generate"],
   ["I need a clip of 海浪, can you whip one up?", "帮我做一段海浪的短视频", "media.video.generate", params({ prompt: "海浪" })],
-  [`Could you get ${N} listed at 300 Quon`, `${N}，300 Quon出售`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 300 })],
+  [`Could you get ${N} listed at 300 Quon`, `${N}，300 Quon出售`, "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 208.33 })],
   ["Make a video on how to change the language to French", "帮我弄个介绍怎么换头像的视频", "task.video.start"],
+  ["Export my wallet statement, as Excel please", "导出钱包账单，要 Excel 的", "document.generate", spec("wallet_ledger", "xlsx")],
+  ["I need the VIP rules on paper, in Word", "给我一份 VIP 规则，Word 格式", "document.generate", spec("vip_rules", "docx")],
+  ["Sell my number for 144 Quon", "把我的号码挂牌，144 Quon", "assets.number.list_for_sale", params({ zumi_number: N, price_usd: 100 })],
+  ["Find numbers under 288 Quon", "找不超过 288 Quon 的号码", "assets.number.search_market", params({ price_max: 200 })],
+  ["I need a loan on my number, 720 Quon", "用我的号码抵押借款，720 Quon", "assets.loan.apply", params({ zumi_number: N, loan_amount_usd: 500 })],
+  [`Leave my number to my daughter, hers is ${OTHER}`, `号码留给我女儿，她的号是 ${OTHER}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
+  [`My heir should be ${OTHER}, set it up for ${N}`, `${OTHER} 是我儿子，让他继承 ${N}`, "assets.inheritance.setup", params({ zumi_number: N, heir_zumi_number: OTHER })],
+  [`Let my brother use my number for 7 days, he is ${OTHER}`, `把号码借给我弟用 7 天，他是 ${OTHER}`, "assets.subgrant.create", params({ zumi_number: N, grantee_zumi_number: OTHER, duration_days: 7 })],
   ["我想表达 my balance", "我想表达 查询余额", "wallet.balance.query"],
 ];
 

@@ -37,11 +37,12 @@ export const DESCRIPTIONS: Description[] = [
 
 /** The request that leaves the fewest words of the text unexplained; null for ordinary talk. */
 export function recognise(utterance: Utterance): Intent | null {
-  const { words } = utterance;
   const readings = DESCRIPTIONS.flatMap((description) => {
     const match = bestMatch(description.cues, utterance);
     if (!match) return [];
-    const intent = answerWith(description, utterance, (slot) => slot.find({ words, clause: match.clause }));
+    const intent = answerWith(description, utterance, (slot) =>
+      slot.find({ ...utterance, clause: match.clause }),
+    );
     return intent ? { intent, unexplained: match.unexplained } : [];
   });
   return readings.toSorted((a, b) => a.unexplained - b.unexplained)[0]?.intent ?? null;

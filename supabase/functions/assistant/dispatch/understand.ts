@@ -4,33 +4,30 @@ import { classify } from "./classify.ts";
 import type { Intent } from "./intents.ts";
 import { recognise } from "./recognise.ts";
 import { needsPlatformGrant, withoutPlatformGrant } from "./rules/admin.ts";
-import { readUtterance, type Utterance } from "./utterance.ts";
+import { readUtterance, type Speaker, type Utterance } from "./utterance.ts";
+import { numbersIn } from "./zumiNumbers.ts";
 
 type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
 
-/** The states in which a number of the user's own can be what these requests mean. */
-const STATES_FOR: Partial<Record<string, string[]>> = {
-  "assets.inheritance.setup": ["OWNED"],
-  "assets.loan.apply": ["OWNED"],
-  "assets.subgrant.create": ["OWNED"],
-  "assets.number.list_for_sale": ["OWNED"],
-  "assets.number.unlist": ["LISTED", "active"],
-};
+/** Numbers beyond these are known only when the text names them. */
+const NUMBERS_READ = 100;
 
-/** "Sell my number" needs no digits from someone who has only one. */
-async function onlyNumberFor(sql: Sql, userId: string, { intent }: Intent) {
-  const states = STATES_FOR[intent];
-  if (!states) return undefined;
-  const [first, second] = await sql<{ zumi_number: string }[]>`
-    select zumi_number from number_marketplace
-    where holder_user_id = ${userId} and status in ${sql(states)} limit 2`;
-  return second ? undefined : first?.zumi_number;
+async function readSpeaker(sql: Sql, userId: string, message: string): Promise<Speaker> {
+  const numbers = await sql<{ zumi_number: string; is_listed: boolean }[]>`
+    select zumi_number, status <> 'OWNED' as is_listed from number_marketplace
+    where holder_user_id = ${userId} and status in ('OWNED', 'LISTED', 'active')
+    order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc limit ${NUMBERS_READ}`;
+  const [rate] = await sql<[{ quonPerUsd: number }]>`select private.quon_per_usd()::float as "quonPerUsd"`;
+  const those = (listed: boolean) =>
+    numbers.flatMap(({ zumi_number, is_listed }) => (is_listed === listed ? zumi_number : []));
+  return { ...rate, owned: those(false), listed: those(true) };
 }
 
 /** Whether the text would buy a number if one had been spoken of before: "Buy it". */
 const buysWhatWasSpokenOf = (utterance: Utterance) =>
-  !/\d{5}/.test(utterance.said) &&
-  recognise({ ...utterance, numberInContext: "it" })?.intent === "assets.number.buy";
+  numbersIn(utterance).length === 0 &&
+  recognise({ ...utterance, speaker: { ...utterance.speaker, spokenOf: "it" } })?.intent ===
+    "assets.number.buy";
 
 /** The number that the chat spoke of last. Another's chat, or an AI thread's id, gives none. */
 async function numberSpokenOf(sql: Sql, userId: string, chatId: string) {
@@ -52,15 +49,11 @@ export async function understand(
   message: string,
   chatId?: string | null,
 ): Promise<Intent | null> {
-  const utterance = readUtterance(message);
-  const recognised = recognise(utterance);
-  const numberInContext =
-    chatId && buysWhatWasSpokenOf(utterance)
-      ? await numberSpokenOf(sql, userId, chatId)
-      : recognised && (await onlyNumberFor(sql, userId, recognised));
-  if (numberInContext) return recognise({ ...utterance, numberInContext });
+  const speaker = await readSpeaker(sql, userId, message);
+  const utterance = readUtterance(message, speaker);
+  if (chatId && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, chatId);
 
-  const intent = recognised ?? (await classify(() => port("languageModel"), utterance));
+  const intent = recognise(utterance) ?? (await classify(() => port("languageModel"), utterance));
   if (!intent || !needsPlatformGrant(intent)) return intent;
   const [{ granted }] = await sql<
     [{ granted: boolean }]

@@ -1,5 +1,17 @@
 import { type Clause, clausesOf } from "./clauses.ts";
 
+/** What is known of the user who speaks. */
+export type Speaker = {
+  /** Their Zumi numbers: those that they keep, and those that they have put up for sale. */
+  owned: string[];
+  listed: string[];
+  quonPerUsd: number;
+  /** The number that their chat spoke of last. */
+  spokenOf?: string;
+};
+
+const STRANGER: Speaker = { owned: [], listed: [], quonPerUsd: 1 };
+
 /** What the user said, prepared for the rules. */
 export type Utterance = {
   said: string;
@@ -8,8 +20,7 @@ export type Utterance = {
   /** None for a text that is too long to be a request. */
   clauses: Clause[];
   chinese: boolean;
-  /** The number that "it" or "my number" means, once that is known. */
-  numberInContext?: string;
+  speaker: Speaker;
   /** The text was typed in answer to the options card. */
   answersOptions: boolean;
 };
@@ -35,7 +46,7 @@ const CLOSING =
 
 export const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
 
-export function readUtterance(message: string): Utterance {
+export function readUtterance(message: string, speaker = STRANGER): Utterance {
   // The compatibility form turns full-width letters, digits and marks into their plain ones.
   const text = message.normalize("NFKC").replaceAll("’", "'").replace(/\s+/g, " ").trim();
   const said = text.replace(OPTIONS_ANSWER, "");
@@ -49,6 +60,7 @@ export function readUtterance(message: string): Utterance {
       .replace(CLOSING, ""),
     clauses: compact.length > LONGEST_REQUEST ? [] : clausesOf(compact),
     chinese: isChinese(said),
+    speaker,
     answersOptions: OPTIONS_ANSWER.test(text),
   };
 }

@@ -1,21 +1,10 @@
 import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
-import { amount, digits, dollars, type Slot, ZUMI_NUMBER } from "../slots.ts";
-import type { Utterance } from "../utterance.ts";
+import { amount, price } from "../slots.ts";
 import { HOW, PRICE, SOMEONE, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
-
-/** The number of whoever receives: the words before it say so. */
-const otherNumber = digits(
-  `(?:\\b(?:make|name|add|set|let|allow|authori[sz]e|give|grant|(?<!heir |access )to) (?:zumi:? ?)?|[给让为是成]|授权)${ZUMI_NUMBER}(?!的|设置|指定)`,
-);
-const anyNumber = digits(ZUMI_NUMBER);
-const ownNumber: Slot = {
-  ...anyNumber,
-  find: (request) =>
-    anyNumber.find({ ...request, words: request.words.replace(String(otherNumber.find(request)), "") }),
-};
+import { numberMeant, numbersOfTwo } from "../zumiNumbers.ts";
 
 const HEIR = "heirs?|inherit(s|ance|or)?|beneficiary|successor|next (of kin|in line)|继承的?人?|传承|受益人";
 const APPOINT = anyOf(
@@ -65,16 +54,11 @@ function daysOfLongerSpan(words: string): number | undefined {
   return count ? (COUNTS[count] ?? Number(count)) * DAYS_IN[week || weekZh ? "week" : "month"] : undefined;
 }
 
-/** Each card has a field for the number, which the request need not name. */
-const numberCard = (handler: string, name_cn: string, params: object, { numberInContext }: Utterance) =>
-  operation("asset_action", handler, name_cn, { zumi_number: numberInContext, ...params });
-
 export const assetActions: Description[] = [
   {
     name: "assets.inheritance.setup",
     about: "name an heir for their Zumi number",
     examples: ["Leave my number to 21150005678", "给我的号码设置继承人"],
-    slots: { zumi_number: ownNumber, heir_zumi_number: otherNumber },
     cues: [
       surely([THE_NUMBER, `${HEIR}|${HAND_DOWN}`], {
         may: [APPOINT, SOMEONE, AFTER_DEATH, HOW, "as|of|for|以后|将来|[给为是成来]"],
@@ -91,17 +75,19 @@ export const assetActions: Description[] = [
         unless: "java|python|class|throne|类|王位",
       }),
     ],
-    answer: (slots, utterance) => numberCard("assets.inheritance.setup", "设置号码继承人", slots, utterance),
+    answer(_, utterance) {
+      const { own, other } = numbersOfTwo(utterance);
+      return operation("asset_action", "assets.inheritance.setup", "设置号码继承人", {
+        zumi_number: own,
+        heir_zumi_number: other,
+      });
+    },
   },
   {
     name: "assets.subgrant.create",
     about: "let another person use their Zumi number for a while",
     examples: ["Let my brother use my number for 30 days", "把我的号码借给朋友用 7 天"],
-    slots: {
-      zumi_number: ownNumber,
-      grantee_zumi_number: otherNumber,
-      duration_days: amount("(?<!\\d)(\\d{1,4}) ?(?:days?|天)"),
-    },
+    slots: { duration_days: amount("(?<!\\d)(\\d{1,4}) ?(?:days?|天)") },
     cues: [
       surely(
         [
@@ -126,18 +112,22 @@ export const assetActions: Description[] = [
         may: [THE_NUMBER, SOMEONE, TIME, HOW],
       }),
     ],
-    answer(slots, utterance) {
+    answer({ duration_days }, utterance) {
       const { words } = utterance;
-      const scopes = Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : []));
-      const params = { duration_days: daysOfLongerSpan(words), ...slots, scopes };
-      return numberCard("assets.subgrant.create", "授权他人使用号码", params, utterance);
+      const { own, other } = numbersOfTwo(utterance);
+      return operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
+        zumi_number: own,
+        grantee_zumi_number: other,
+        duration_days: duration_days ?? daysOfLongerSpan(words),
+        scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
+      });
     },
   },
   {
     name: "assets.loan.apply",
     about: "borrow dollars against their Zumi number",
     examples: ["Borrow $1,000 against my number", "用我的号码抵押贷款 1000 美元"],
-    slots: { zumi_number: anyNumber, loan_amount_usd: dollars },
+    slots: { loan_amount_usd: price },
     cues: [
       surely([THE_NUMBER, LOAN], {
         may: [PRICE, LOAN_TERMS, HOW],
@@ -149,6 +139,10 @@ export const assetActions: Description[] = [
       exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
       exactly(["(borrow|lend me|借我?) ?\\$?[\\d,]+ ?(quon|usd|dollars|美[元金])?"]),
     ],
-    answer: (slots, utterance) => numberCard("assets.loan.apply", "号码抵押借款", slots, utterance),
+    answer: (slots, utterance) =>
+      operation("asset_action", "assets.loan.apply", "号码抵押借款", {
+        zumi_number: numberMeant(utterance, utterance.speaker.owned),
+        ...slots,
+      }),
   },
 ];

@@ -1,10 +1,11 @@
 import { asked, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
-import { amount, digits, dollars, QUANTITY, text, ZUMI_NUMBER } from "../slots.ts";
-import type { Utterance } from "../utterance.ts";
+import { amount, digits, dollars, price, QUANTITY, text } from "../slots.ts";
+import type { Speaker, Utterance } from "../utterance.ts";
 import { DIGITS, HAO, HOW, PRICE, QUESTION, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
+import { numberMeant, numbersIn } from "../zumiNumbers.ts";
 
 const WHICH_NUMBER = {
   en: "Which number? Please ask again with its digits.",
@@ -14,15 +15,16 @@ const WHICH_NUMBER = {
 const market = (action: string, name: string, params: object) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
 
-/** These cards have no field for the number, so the request or the conversation must name it. */
-const onNumber = (action: string, name: string) => (slots: Slots, utterance: Utterance) => {
-  const zumi_number = slots.zumi_number ?? utterance.numberInContext;
-  return zumi_number
-    ? market(action, name, { ...slots, zumi_number })
-    : cannotServe(`assets.number.${action}`, WHICH_NUMBER, utterance);
-};
+/** These cards have no field for the number, so it must be known. `own` are those that "my number" could mean. */
+const onNumber =
+  (action: string, name: string, own: (speaker: Speaker) => string[] = () => []) =>
+  (slots: Slots, utterance: Utterance) => {
+    const zumi_number = numberMeant(utterance, own(utterance.speaker));
+    return zumi_number
+      ? market(action, name, { ...slots, zumi_number })
+      : cannotServe(`assets.number.${action}`, WHICH_NUMBER, utterance);
+  };
 
-const zumi_number = digits(ZUMI_NUMBER);
 const namesNumber = mentions("numbers?|号码?");
 
 const UNLIST = anyOf(
@@ -92,7 +94,6 @@ export const numberMarket: Description[] = [
     name: "assets.number.unlist",
     about: "take their Zumi number off sale",
     examples: ["Take 21150001234 off sale", "下架 21150001234"],
-    slots: { zumi_number },
     cues: [
       surely([`${THE_NUMBER}|(my|the) listing|挂[牌单]`, UNLIST], {
         may: [SELL, NOT_FOR_SALE, HOW],
@@ -101,26 +102,26 @@ export const numberMarket: Description[] = [
       likely([THE_NUMBER, "(remove|cancel|undo|pull) (it|that)"], { unless: "not (?!be)|contacts?" }),
       told([THE_NUMBER, NOT_FOR_SALE], { may: [UNLIST] }),
     ],
-    answer: onNumber("unlist", "下架号码"),
+    answer: onNumber("unlist", "下架号码", ({ listed }) => listed),
   },
   {
     name: "assets.number.list_for_sale",
     about: "put their Zumi number up for sale",
     examples: ["Sell 21150001234 for $99.5", "把 21150001234 挂牌出售"],
-    slots: { zumi_number, price_usd: dollars },
+    slots: { price_usd: price },
     cues: [
       surely([THE_NUMBER, SELL], {
         may: [PRICE, HOW, "put|offer|到?市场上?"],
         unless: `${UNLIST}|${HOLDER}|${NOT_FOR_SALE}|^is \\d|(?<!my zumi |my )numbers for sale|哪些|有没有`,
       }),
     ],
-    answer: onNumber("list_for_sale", "挂牌出售号码"),
+    answer: onNumber("list_for_sale", "挂牌出售号码", ({ owned }) => owned),
   },
   {
     name: "assets.number.purchase_request",
     about: "make an offer to the holder of a Zumi number",
     examples: ["Offer $500 for 21150001234", "求购 21150001234，出价 500 美元"],
-    slots: { zumi_number, proposed_price_usd: dollars, message: text("(?:, saying |,留言:?)(.+)") },
+    slots: { proposed_price_usd: price, message: text("(?:, saying |,留言:?)(.+)") },
     cues: [
       surely([THE_NUMBER, HOLDER, OFFER], { may: [PRICE, BUY, SELL, "make|send|if"] }),
       surely([DIGITS, "(an|my) offer|offer \\$?\\d{1,5}(?!\\d)|purchase request|求购|出个?价"], {
@@ -133,7 +134,6 @@ export const numberMarket: Description[] = [
     name: "assets.number.first_hand_generate",
     about: "have a new Zumi number issued",
     examples: ["Get me a new number 21150001234", "申请新号码 21150001234"],
-    slots: { zumi_number },
     cues: [
       likely(
         [
@@ -161,8 +161,8 @@ export const numberMarket: Description[] = [
       digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
       tier_level_max: amount("tier (\\d+) (?:or|and) (?:below|lower)|(\\d+)级以下"),
-      price_min: amount(`(?:over |above |more than |高于)${DOLLARS}|(${QUANTITY})美[元金]以上`),
-      price_max: amount(`(?:under |below |less than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`),
+      price_min: dollars(`(?:over |above |more than |高于)${DOLLARS}|(${QUANTITY})美[元金]以上`),
+      price_max: dollars(`(?:under |below |less than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`),
     },
     cues: [
       asked([NUMBERS, `${CONDITION}|${ON_OFFER}`, FIND], SEARCHING),
@@ -191,7 +191,6 @@ export const numberMarket: Description[] = [
     name: "assets.number.buy",
     about: "buy one particular Zumi number",
     examples: ["Buy 21150001234", "帮我买 21150001234"],
-    slots: { zumi_number },
     cues: [
       surely([DIGITS, BUY], {
         may: [
@@ -209,9 +208,12 @@ export const numberMarket: Description[] = [
       likely([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),
     ],
     // "It" could be anything, unless a number was spoken of.
-    answer: (slots, utterance) =>
-      slots.zumi_number || utterance.numberInContext || namesNumber(utterance.words)
-        ? onNumber("buy", "购买号码")(slots, utterance)
-        : null,
+    answer(slots, utterance) {
+      const { spokenOf } = utterance.speaker;
+      const isAboutNumber = spokenOf || namesNumber(utterance.words) || numbersIn(utterance).length > 0;
+      return isAboutNumber
+        ? onNumber("buy", "购买号码", () => (spokenOf ? [spokenOf] : []))(slots, utterance)
+        : null;
+    },
   },
 ];

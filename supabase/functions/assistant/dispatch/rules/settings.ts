@@ -1,7 +1,7 @@
 import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
-import { choice, type Slot } from "../slots.ts";
+import { choice, type Request, type Slot } from "../slots.ts";
 import { HOW, SOMEONE, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 
@@ -82,28 +82,28 @@ const WHICH_LANGUAGE = {
 
 const BEFORE_TARGET = /^.*(?:\b(?:to|into|use) |[成为到])/;
 const turnsOff = mentions(OFF);
-const complains = mentions(
+const isComplaint = mentions(
   anyOf(
     "hate|ugly|enough|too|hurts?|blinding|can ?not|can'?t|don'?t|wrong|mistake",
     "不[惯想喜清懂]|不习惯|[腻错]|太(?!阳)|费劲",
   ),
 );
 
-/** The one that the asking clause names. Of two, as in "from Chinese to English", the one to go to. */
-const targetOf = (slot: Slot, clause: string) =>
-  slot.find({ words: clause, clause: clause.replace(BEFORE_TARGET, "") }) ??
-  slot.find({ words: clause, clause });
+const complains = ({ words }: Request) => isComplaint(words.toLowerCase());
 
-/** The one that another clause names: "Dark mode is nice, turn it on". */
-const mentionedIn = (slot: Slot, words: string) => slot.find({ words, clause: words.toLowerCase() });
+/** The one that the asking clause names. Of two, as in "from Chinese to English", the one to go to. */
+function targetOf(slot: Slot, request: Request) {
+  const within = (clause: string) => slot.find({ ...request, clause, clauses: [] });
+  return within(request.clause.replace(BEFORE_TARGET, "")) ?? within(request.clause);
+}
 
 const shade = choice(SHADES);
 const mode: Slot = {
   ...shade,
-  find({ words, clause }) {
-    const target = targetOf(shade, clause);
-    const meant = target ?? mentionedIn(shade, words);
-    const isUnwanted = turnsOff(clause.replace(/.* and /, "")) || (!target && complains(words.toLowerCase()));
+  find(request) {
+    const target = targetOf(shade, request);
+    const meant = target ?? shade.find(request);
+    const isUnwanted = turnsOff(request.clause.replace(/.* and /, "")) || (!target && complains(request));
     if (!meant || !isUnwanted) return meant;
     return meant === "dark" ? "light" : "dark";
   },
@@ -112,9 +112,8 @@ const mode: Slot = {
 const languageName = choice(LANGUAGE_NAMES);
 const lang: Slot = {
   ...languageName,
-  find: ({ words, clause }) =>
-    targetOf(languageName, clause) ??
-    (complains(words.toLowerCase()) ? undefined : mentionedIn(languageName, words)),
+  find: (request) =>
+    targetOf(languageName, request) ?? (complains(request) ? undefined : languageName.find(request)),
 };
 
 const theme: Description = {

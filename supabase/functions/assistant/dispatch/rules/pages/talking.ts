@@ -1,8 +1,8 @@
 import { asked, likely, surely } from "../../cue.ts";
 import type { Description } from "../../description.ts";
-import { digits, ZUMI_NUMBER } from "../../slots.ts";
 import { DIGITS, HOW, OPEN, QUESTION, SOMEONE, WANT } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
+import { numbersIn } from "../../zumiNumbers.ts";
 
 import { deed, describePage, open, type Page } from "./page.ts";
 
@@ -10,7 +10,6 @@ const callNumber: Description = {
   name: "page.open:call",
   about: "call a Zumi number",
   examples: ["Call 21150001234", "打给 21150001234"],
-  slots: { to: digits(ZUMI_NUMBER) },
   cues: [
     surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?电话|打给|打过去"], {
       may: ["给"],
@@ -18,8 +17,10 @@ const callNumber: Description = {
     }),
   ],
   // The number is only filled in: the user starts the call.
-  answer: ({ to }, utterance) =>
-    open(to ? `/home/dial?to=${to}` : "/home/dial", "dial pad", "拨号盘", utterance),
+  answer(_, utterance) {
+    const [to] = numbersIn(utterance);
+    return open(to ? `/home/dial?to=${to}` : "/home/dial", "dial pad", "拨号盘", utterance);
+  },
 };
 
 const PAGES: Page[] = [
