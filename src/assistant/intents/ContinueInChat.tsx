@@ -1,5 +1,5 @@
 import { MessageCircle } from "lucide-react";
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
@@ -17,20 +17,23 @@ export function ContinueInChat({ result }: { result: IntentResult }) {
   const t = useText();
   const navigate = useNavigate();
   const [busy, run] = useExclusive();
+  /** The text, until it has been taken there. */
+  const [waiting, setWaiting] = useState<string>();
 
-  const open = () =>
+  const open = (text: string | undefined) =>
     run(() =>
-      openMyAIChat(navigate, firstText(result, "user_text")).catch((error) =>
-        toast.error(explainFailure(error)),
-      ),
+      openMyAIChat(navigate, text).catch((error) => {
+        setWaiting(text);
+        toast.error(explainFailure(error));
+      }),
     );
-  const openOnArrival = useEffectEvent(() => claimArrival(result) && open());
+  const openOnArrival = useEffectEvent(() => claimArrival(result) && open(firstText(result, "user_text")));
   useEffect(() => void openOnArrival(), []);
 
   return (
     <IntentCard>
       <p>{t(texts.continuesInChat)}</p>
-      <Button variant="soft" icon={MessageCircle} block disabled={busy} onClick={open}>
+      <Button variant="soft" icon={MessageCircle} block disabled={busy} onClick={() => open(waiting)}>
         {t(texts.openChat)}
       </Button>
     </IntentCard>

@@ -77,9 +77,8 @@ export default function TaskActionBubble({ result, onResult, conversationId }: I
           <p className="text-muted text-sm">{t(isOpen ? texts.inProgress : texts.stepByStep)}</p>
         </div>
       </div>
-      {isOpen ? (
-        <p className="text-sm">{t(TASK_GUIDANCE_TEXTS[type])}</p>
-      ) : (
+      {isOpen && type !== "video" && <p className="text-sm">{t(TASK_GUIDANCE_TEXTS[type])}</p>}
+      {!isOpen && (
         <div className="grid grid-cols-2 gap-2">
           <Button size="sm" disabled={busy || waiting} onClick={() => run(startOnPress)}>
             {t(texts.start)}

@@ -44,8 +44,8 @@ export const TASK_GUIDANCE_TEXTS: Record<TaskType, Text> = {
     zh: "好嘞！在下方告诉我你想做什么视频——主题、时长、风格都行，我会一步步引导你。",
   },
   microfilm: {
-    en: "🎬 Write your story below, as one sentence or a draft. I'll write the script, break it into shots, make a clip for each and stitch them into a microfilm.",
-    zh: "🎬 在下方写下你的故事，一句话或一段大纲都行。我会写剧本、拆分镜、逐个生成片段，再合成一部微电影。",
+    en: "🎬 Write your story in the panel above, as one sentence or a draft. I'll write the script, break it into shots, make a clip for each and stitch them into a microfilm.",
+    zh: "🎬 在上方面板里写下你的故事，一句话或一段大纲都行。我会写剧本、拆分镜、逐个生成片段，再合成一部微电影。",
   },
   moments: {
     en: "👆 Continue editing your moment in the task bar above.",

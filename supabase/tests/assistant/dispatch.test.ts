@@ -115,6 +115,6 @@ test("while a video is drafted, the answer follows the task's phase", async () =
   const taskContext = { status_phase: "reviewing", draft_data: { topic: "a cat", prediction_id: "p1" } };
   expect(await dispatch(client, "redo", { mode: "video_task", taskContext })).toMatchObject({
     next_phase: "generating",
-    draft_data_updates: { prediction_id: null },
+    draft_data_updates: { result_url: null },
   });
 });

@@ -1,8 +1,8 @@
 import type { Clause } from "./clauses.ts";
 import type { Manner } from "./manner.ts";
 import type { Utterance } from "./utterance.ts";
-import { COURTESY, DOUBT, SEE_TO_IT } from "./vocabulary.ts";
-import { compile, countWords, holds } from "./words.ts";
+import { COURTESY, DOUBT, HOW, LOOK, MINE, PRICE, QUESTION, SEE_TO_IT, SOMEONE } from "./vocabulary.ts";
+import { anyOf, compile, countWords, holds } from "./words.ts";
 
 /**
  * How many unknown words a clause of each manner may hold and still ask for the thing. A manner that is not
@@ -25,15 +25,15 @@ export interface Cue {
 
 type Options = { may?: string[]; unless?: string };
 
-const COURTESIES = compile(COURTESY);
+const COURTESIES = compile(anyOf(COURTESY, HOW, SOMEONE, PRICE));
 const SEEING_TO_IT = compile(SEE_TO_IT);
 const DOUBTS = compile(DOUBT);
 
 const cueWith =
-  (leeway: Leeway) =>
+  (leeway: Leeway, ...allowed: string[]) =>
   (needs: string[], { may = [], unless }: Options = {}): Cue => ({
     needs: needs.map(compile),
-    allows: [...may.map(compile), COURTESIES],
+    allows: [...[...may, ...allowed].map(compile), COURTESIES],
     unless: unless ? compile(unless) : undefined,
     leeway,
   });
@@ -48,10 +48,20 @@ export const likely = cueWith({ wish: 3, howTo: 0, bare: 1, referring: 0 });
 export const surely = cueWith({ wish: 12, howTo: 2, question: 4, bare: 4, referring: 3 });
 
 /** A question about the user's own affairs: "who nominated me". */
-export const asked = cueWith({ wish: 10, howTo: 4, question: 8, bare: 2, referring: 3 });
+export const asked = cueWith(
+  { wish: 10, howTo: 4, question: 8, bare: 2, referring: 3 },
+  QUESTION,
+  LOOK,
+  MINE,
+);
 
 /** A question in everyday words, with nothing else beside them: "how much do I have". */
-export const askedExactly = cueWith({ wish: 0, howTo: 0, question: 0, bare: 0, referring: 0 });
+export const askedExactly = cueWith(
+  { wish: 0, howTo: 0, question: 0, bare: 0, referring: 0 },
+  QUESTION,
+  LOOK,
+  MINE,
+);
 
 /** A statement that calls for a deed: "I forgot my password". */
 export const told = cueWith({ wish: 6, howTo: 1, question: 3, bare: 4, telling: 3, refusal: 2 });
@@ -59,7 +69,7 @@ export const told = cueWith({ wish: 6, howTo: 1, question: 3, bare: 4, telling: 
 /** A thing's name and nothing else, as one types it into a search field. */
 export const named = (thing: string): Cue => ({
   needs: [compile(thing)],
-  allows: [compile("my|the|please|page|check|current|now|quick(ly)?|thanks|ty|我的|页面")],
+  allows: [compile("my|the|please|page|check|current|now|quick(ly)?|thanks|ty|我(名下)?的|页面|呢")],
   leeway: { wish: 0, question: 0, bare: 0 },
   alone: true,
 });
@@ -91,7 +101,7 @@ function asksFor({ needs, allows, leeway }: Cue, clause: Clause, clauses: Clause
   // A wish may refer to a thing however it was named, but not to a deed that was refused or doubted.
   const isWish = clause.manner === "wish" || clause.manner === "howTo";
   const affirms = ({ words, manner }: Clause) => manner !== "refusal" && !doubts(words, known);
-  const thing = isWish && needs.length > 1 ? needs[0] : undefined;
+  const thing = (isWish || clause.manner === "bare") && needs.length > 1 ? needs[0] : undefined;
   const isSaid = (words: RegExp) =>
     clauses.some((other) => holds(other.words, words) && (words === thing || affirms(other)));
   if (leeway.referring === undefined || !lacking.every(isSaid)) return false;

@@ -39,10 +39,31 @@ const SPELLED_OUT = new Map(
     pw: "password",
     gc: "group chat",
     noms: "nominations",
+    nite: "night",
     photograph: "photo",
     footage: "video",
     application: "app",
   }),
+);
+
+/** Words on which a request hangs, and so must be known with a slip of the finger in them. */
+const WEIGHTY =
+  "balance wallet language theme dark light mode turn switch change number market password avatar picture video " +
+  "settings level english chinese spanish french german transfer history statement quon profile " +
+  "verify livestream presentation";
+
+/** Two letters swapped, one doubled, or in a longer word one left out. The first letter is always right. */
+const slipsOf = (word: string) =>
+  Array.from(word.slice(1), (letter, index) => {
+    const [before, after] = [word.slice(0, index + 1), word.slice(index + 2)];
+    return [
+      before + after.charAt(0) + letter + after.slice(1),
+      before + letter + letter + after,
+      ...(word.length > 5 ? [before + after] : []),
+    ];
+  }).flat();
+const MISTYPED = new Map(
+  WEIGHTY.split(" ").flatMap((word) => slipsOf(word).map((slip) => [slip, word] as const)),
 );
 
 /** Regional words, and those that the cues know. */
@@ -100,11 +121,13 @@ const REWORDINGS: [RegExp, string][] = [
   // In haste, a wish loses its subject.
   [/(?<=^|[,.!] |\b(?:and|but|so) )(?=(need|want|fancy|would (like|love)) )/g, "i "],
   [/\bkindly\b|\bif you would be so kind\b/g, "please"],
-  [/\bhow (may|might) i\b/g, "how can i"],
+  [/\bhow (may|might) i\b|\bwhat (do|should|must|can) i (press|tap|click|do) to\b/g, "how do i"],
   [/\b(that|this|a) ((\w+ )?number) (of mine|i own)\b/g, "my $2"],
   [/\bun-list\b/g, "unlist"],
   [/\b(\w+) for me (?=an? |one )/g, "$1 me "],
   [/[瞅瞧]一?[眼瞅瞧]?|看一[眼看]/g, "看看"],
+  // A verb said twice asks for a little of it.
+  [/(\p{Script=Han}{2})\1/gu, "$1"],
 ];
 
 const IS_COMMAND = new RegExp(`^(${COMMAND})$`);
@@ -151,7 +174,7 @@ export function respell(text: string): string {
     .toLowerCase()
     .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign)
     .replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word)
-    .replace(/(?<!['\w])[a-z]+/g, (word) => SPELLED_OUT.get(word) ?? word);
+    .replace(/(?<!['\w])[a-z]+/g, (word) => SPELLED_OUT.get(word) ?? MISTYPED.get(word) ?? word);
   const reworded = REWORDINGS.reduce((words, [short, long]) => words.replace(short, long), spelled);
   return ROUNDABOUT.reduce(askPlainly, reworded);
 }

@@ -3,7 +3,7 @@ import type { Description } from "../description.ts";
 import { cannotServe, type Intent, jump, operation } from "../intents.ts";
 import { amount, QUANTITY } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
-import { HOW, OPEN, PAGE, WANT } from "../vocabulary.ts";
+import { OPEN, PAGE, WANT } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 
 const PLATFORM_CONSOLE = "admin.platform.request";
@@ -84,16 +84,13 @@ function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Descrip
     examples: [`Set ${key} to 3`, `把${key}改成 3`],
     slots: { new_value: amount(`(?:${TO})(-?${QUANTITY})`) },
     cues: [
-      surely(
-        [
-          setting,
-          anyOf(
-            "set|change|update|raise|lower|adjust|bump|cap|limit(?= e)|make|i want|i would like",
-            "修?改|调整?|设置?",
-          ),
-        ],
-        { may: [`(${TO}).+`] },
-      ),
+      surely([
+        setting,
+        anyOf(
+          "set|change|update|raise|lower|adjust|bump|cap|limit|make|i want|i would like",
+          "修?改|调整?|设置?",
+        ),
+      ]),
     ],
     answer: ({ new_value }, utterance) =>
       new_value === undefined
@@ -113,13 +110,12 @@ const entering = (place: string) => [
     [
       place,
       anyOf(
-        `${OPEN}|${WANT}(?! to)|please|switch|flip|start|turn on|enable|activate|(log|sign) ?(me )?in(to)?`,
+        `${OPEN}|${WANT}|please|switch|flip|start|turn on|enable|activate|(log|sign) ?(me )?in(to)?`,
         "开启?|登录|切换?",
       ),
     ],
     {
-      may: [PAGE, HOW, "as"],
-      unless: "build|design|router|windows|设计|[做搭]一?个|路由器|电脑",
+      unless: "build",
     },
   ),
   named(place),
@@ -132,11 +128,9 @@ export const administration: Description[] = [
     about: "administer the arena's contests",
     examples: ["Manage our contests", "进入赛事管理"],
     cues: [
-      surely(["arena|竞技场|擂台赛?", "admin(istration|ister)?|manage(ment)?|edit|changes|管理|后台"], {
-        may: [OPEN, PAGE, HOW, "contest(ant)?s?|赛事|比赛"],
-      }),
+      surely(["arena|竞技场|擂台赛?", "admin(istration|ister)?|manage(ment)?|edit|changes|管理|后台"]),
       likely(["contests?|赛事|比赛", "admin(istration|ister)?|manage(ment)?|管理|后台"], {
-        may: [OPEN, PAGE, HOW, "our|company('s)?|console|我们|公司|企业"],
+        may: [OPEN, PAGE, "our|company('s)?|console|我们|公司|企业"],
       }),
     ],
     answer: () => jump("enterprise.arena.admin.request", "打开赛事管理", "/home/admin/org/arena"),

@@ -2,7 +2,7 @@ import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
 import { amount, price } from "../slots.ts";
-import { HOW, PRICE, SOMEONE, THE_NUMBER, WANT } from "../vocabulary.ts";
+import { THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 import { numberMeant, numbersOfTwo } from "../zumiNumbers.ts";
 
@@ -19,12 +19,12 @@ const AFTER_DEATH = anyOf(
 const HAND_DOWN = "leave .+ to|pass(es|ed)? .*(on|down|to)|hand .*down|bequeath|[留传]给";
 
 const LOAN = anyOf(
-  "loan(?! (out|it|my|\\d{11})\\b)",
-  "(?<!(can|could|let) (my \\w+|[a-z]{2,}) |for \\w+ to )borrow(ing)?(?! (my|it|the|\\d{11}))",
-  "borrow (against|on|\\$?\\d{1,5}(?!\\d))|collateral|mortgage|pledg(e|ing)|pawn(ing)?|raise (some )?(money|cash)|as security|guarantee",
+  "loan",
+  "borrow(ing)?",
+  "borrow (against|on|\\$?\\d{1,5})|collateral|mortgage|pledg(e|ing)|pawn(ing)?|raise (some )?(money|cash)|as security|guarantee",
   "lend me|advance",
   "抵押|质押|担保|典当|当了|[贷押]",
-  "借(?=[款钱]|[点些笔]|一[点些笔]|多少|我?\\d{1,5}(?![\\d天个])|我?[一二两三四五六七八九十几][百千万])",
+  "借",
   "放点?款",
 );
 const LOAN_TERMS = anyOf(
@@ -33,8 +33,7 @@ const LOAN_TERMS = anyOf(
 );
 
 const USE = "use|using|operate|access|borrow|make calls|使用?(权限?)?|用";
-const PERMIT =
-  "let|allow|authori[sz]e|give|grant|permi(t|ssion)|can(?! (i|you))|able|授权|允许|开通|权限|[让给]";
+const PERMIT = "let|allow|authori[sz]e|give|grant|permi(t|ssion)|can|able|授权|允许|开通|权限|[让给]";
 const TIME = anyOf(
   "(for )?(\\d{1,3}|an?|one|two|three|six|ten|a few|a couple of) (days?|weeks?|fortnight|months?|while|bit)",
   "temp(orar(y|ily))?|(until|till) [a-z]+( [a-z]+)?",
@@ -61,18 +60,12 @@ export const assetActions: Description[] = [
     examples: ["Leave my number to 21150005678", "给我的号码设置继承人"],
     cues: [
       surely([THE_NUMBER, `${HEIR}|${HAND_DOWN}`], {
-        may: [APPOINT, SOMEONE, AFTER_DEATH, HOW, "as|of|for|以后|将来|[给为是成来]"],
+        may: [APPOINT, AFTER_DEATH, "as|of|for|以后|将来|[给为是成来]"],
       }),
-      told([THE_NUMBER, "should go to|goes to|[留传]给|归|(?<=以后号码?)给"], {
-        may: [SOMEONE, AFTER_DEATH],
-        unless: "还归|不[留传]",
-      }),
-      surely([THE_NUMBER, AFTER_DEATH, "gets?|go(es)?|have|take over|to|[归给]|接[手管]"], {
-        may: [SOMEONE, APPOINT, HOW, "should|who|decide"],
-      }),
+      told([THE_NUMBER, "should (go to|inherit|get)|goes to|[留传]给|归|(?<=以后号码?)给"]),
+      surely([THE_NUMBER, AFTER_DEATH, "gets?|go(es)?|have|take over|to|[归给]|接[手管]"]),
       likely([HEIR, APPOINT], {
-        may: [SOMEONE, HOW, "as|[为成]|遗产"],
-        unless: "java|python|class|throne|类|王位",
+        may: ["as|[为成]|遗产"],
       }),
     ],
     answer(_, utterance) {
@@ -93,23 +86,17 @@ export const assetActions: Description[] = [
         [
           THE_NUMBER,
           anyOf(
-            "lend(?! me)( out)?|(borrow|use) mine|authori[sz]e|loan (out|it|my)|sub-?grant",
-            "出借|借[给用]|借出去?|借(?=我?[^点些钱款\\d]{1,4}[用使])|授权给?|使用权",
+            "lend( out)?|rent (my .+ )?out|(borrow|use) mine|authori[sz]e|loan (out|it|my)|sub-?grant",
+            "出[借租]|借(给|用|出去?)?|授权给?|使用权",
           ),
         ],
-        { may: [TIME, SOMEONE, USE, PERMIT, SCOPES, HOW] },
+        { may: [TIME, USE, PERMIT, SCOPES] },
       ),
-      surely([THE_NUMBER, USE, PERMIT], {
-        may: [TIME, SOMEONE, SCOPES, HOW],
-        unless: `${LOAN}|[买卖购]|buy|sell`,
-      }),
-      surely([THE_NUMBER, `${USE}|share|have (it|my)|give|hand|共享`, TIME], {
-        may: [SOMEONE, PERMIT, SCOPES],
-        unless: LOAN,
-      }),
-      told([THE_NUMBER, "(needs|wants|would like) to (borrow|use)|[想要]借?用", TIME], { may: [SOMEONE] }),
+      surely([THE_NUMBER, USE, PERMIT]),
+      surely([THE_NUMBER, `${USE}|share|have (it|my)|give|hand|共享`, TIME]),
+      told([THE_NUMBER, "needs|(wants|would like) to (borrow|use)|[想要]借?用", TIME]),
       likely(["sub-?grant|(子|临时)授权", "create|set up|add|创建|添加|设置|[开办]"], {
-        may: [THE_NUMBER, SOMEONE, TIME, HOW],
+        may: [THE_NUMBER, TIME],
       }),
     ],
     answer({ duration_days }, utterance) {
@@ -130,14 +117,13 @@ export const assetActions: Description[] = [
     slots: { loan_amount_usd: price },
     cues: [
       surely([THE_NUMBER, LOAN], {
-        may: [PRICE, LOAN_TERMS, HOW],
-        unless: "(car|home|student) loan|percent|[房车]贷|利率",
+        may: [LOAN_TERMS],
       }),
       exactly(["loan|贷款?|借款", `apply|take out|get|${WANT}|申请|办理?`], {
-        may: [PRICE, LOAN_TERMS, HOW],
+        may: [LOAN_TERMS],
       }),
       exactly(["borrow (some )?(money|cash)|借[点些笔]钱", WANT]),
-      exactly(["(borrow|lend me|借我?) ?\\$?[\\d,]+ ?(quon|usd|dollars|美[元金])?"]),
+      exactly(["(borrow|lend me|借我?) ?\\$?[\\d]+ ?(quon|usd|dollars|美[元金])?"]),
     ],
     answer: (slots, utterance) =>
       operation("asset_action", "assets.loan.apply", "号码抵押借款", {

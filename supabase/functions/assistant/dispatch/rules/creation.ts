@@ -4,7 +4,6 @@ import { operation } from "../intents.ts";
 import { text } from "../slots.ts";
 import { IMAGE, LIVESTREAM, MICROFILM, SLIDE_DECK, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
 import { framingOf } from "../video/videoBrief.ts";
-import { HOW } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 
 const MAKE = {
@@ -12,7 +11,7 @@ const MAKE = {
     "make|create|generate|produce|shoot|film|record|write|design|draw|paint|sketch|build|prepare|craft",
     "direct|animate|render|post|publish",
     "(put|throw|pull|cut|knock) together|(whip|knock|mock|set|cook|draw|fire|open) up|come up with|kick off",
-    "(edit|start|begin|open|host|launch|do)(?= (me )?(an?|my|some|the) )",
+    "(start|begin|open|host|launch|do)(?= (me )?(an?|my|some|the) )",
   ),
   zh: anyOf(
     "制作|生成|合成|创作|设计|绘制|发布|上架|准备|安排|开始|开启|发起|[变转]成|拍摄?|录制?|剪辑?",
@@ -33,30 +32,27 @@ const DESCRIBED =
 /** The thing is the head of its phrase: a video, and not a video game or a video's script. */
 const AS_HEAD = {
   en: "(?=$|:| (of|about|on|for|with|from|in|out|at|by|set|where|that|which|to|called|titled|named|[a-z]+ing|please|project|form|ad(vert(isement)?)?|is what|made|generated|created|drawn|fast|together|now|today|tonight|asap|and|can)\\b)",
-  zh: "(?!的|[里中上]|脚本|剧本|文案|标题|大纲|模板|通话|会议|电话|聊天|软件|网站|剪辑|博主|平台|[书馆表标])",
+  zh: "(?!的|[里中上]|脚本|会议|博主|[书馆表])",
 };
 
 /** What the thing is to show, or whom it is for. No word in there causes doubt. */
 const SUBJECT = anyOf(
-  "(?<=\\w )(of|about|on|for|with|from|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
+  "(of|about|on|for|with|from|in which|showing|where|that|which|called|titled|named|featuring|using|explaining) .+",
   ":.+",
   "(关于|介绍|讲|主题|内容).+|[给为用把][^做画写拍生制设]{1,14}(?=[做画写拍生制设弄整变])",
 );
 const NOT_MAKING = anyOf(
-  "deck.*(garden|yard)|patio|wooden|my profile|of cards|(?<!(of|about|showing|at) .*)night$",
+  "picture of (what|how)|句号|deck.*(garden|yard)",
   "(post|publish) (my|our|the|this|that)",
-  "[找搜看买]一?[个张部场幅条]|下载|压缩|(发布|上架|发).{0,2}我的|我的.{1,6}(发布|上架|发到)",
+  "[找搜看买]一?[个张部场幅条]",
 );
 
-const GO_LIVE = anyOf(
-  "(go(ing)?|broadcast|stream|hop on|get|(put|take|get) me( on)?) live(?! (in|at|with my (parents|mum|mom|dad)|abroad|somewhere))",
-  "(go|put me|get me) on (the )?air",
-  "(start|begin) (live ?)?(stream|broadcast)(ing)?|how do i start an? (live ?)?(stream|broadcast)",
-  "(start|begin|open|do) (my|a) live(?! [a-z]{5})|(stream|broadcast) (it|this) live",
-  "(?<=to |us |^)(live ?stream|stream|broadcast) (my|to my|now|for my)",
-  "get (the|my( own)?|a) (live ?)?(stream|broadcast) (going|started|running)|(?<=(want|time) to )(live ?)?stream$",
-  "[开上]个?直?播(?!时间|提醒)|(?<=[想要始在上])直播|(?<=[想在要])播(?=[一会个了])|直播间?.{0,5}[开搞整]|^直播$",
+const ON_AIR = "(?<!to )live|(live ?)?(stream|broadcast)(ing)?|on (the )?air|直?播";
+const GO_ON_AIR = anyOf(
+  "go(ing)?|start|begin|do|get|put|take|hop|set( me)? up|open|let (me|us)|time to|ready to|want to|how do i",
+  "[开上想要始在搞整去]|^(?=直播(一[场下会])?$)",
 );
+
 const TURN_TO = "(switch|change|turn)( it| this| over)?( back)? (in)?to|another|new|[切改换转]换?[到成为个]";
 
 /** Asks for the thing by its bare name. */
@@ -65,7 +61,7 @@ export function making({ type, thing }: TaskKind): Cue[] {
     exactly([`${thing.en}|${thing.zh}`, `${MAKE.en}|${MAKE.zh}|${TURN_TO}`], {
       may: [PIECE, "instead|task|改|任务"],
     }),
-    ...(type === "livestream" ? [exactly([GO_LIVE])] : []),
+    ...(type === "livestream" ? [exactly([ON_AIR, GO_ON_AIR])] : []),
   ];
 }
 
@@ -78,12 +74,12 @@ function makingAny(kind: TaskKind): Cue[] {
     ...making(kind),
     named(`${kind.en}|${kind.zh}`.toLowerCase()),
     surely([`(${MAKE.en})( me| us)? (my |the )?${DESCRIBED}${en}`], options),
-    surely([`(${WANTED.en}) (?=(an?|some|like|\\d+|ten|slides) )${DESCRIBED}${en}`], options),
+    surely([`(${WANTED.en}) ${DESCRIBED}${en}`], options),
     surely(
       [
         anyOf(
           `(put|throw|pull|get|have) (an?|some) ${DESCRIBED}${en} (together|made|done)`,
-          `(turn|make|convert|cut|edit) .+ into ${DESCRIBED}${en}`,
+          `(turn|make|convert|cut|edit|put) .+ into ${DESCRIBED}${en}`,
           `(${MAKE.en}) .+ (as an?|in) (${kind.thing.en})( form)?$`,
         ),
       ],
@@ -96,7 +92,7 @@ function makingAny(kind: TaskKind): Cue[] {
       ],
       options,
     ),
-    exactly([`^(an? )?(\\d+[- ](sec(ond)?|page|slide)s? )?(${kind.thing.en})(?= (of|on|about) )`], options),
+    exactly([`^(an? )?(\\d+[- ](sec(ond)?|page|slide)s? )?(${kind.thing.en})`], options),
     likely(
       [
         kind.thing.en,
@@ -104,7 +100,7 @@ function makingAny(kind: TaskKind): Cue[] {
       ],
       options,
     ),
-    surely([`(${MAKE.zh}|${WANTED.zh})(?![了过完好得饭菜会车])(?:(?![是看找不没]).){0,28}?${zh}`], options),
+    surely([`(${MAKE.zh}|${WANTED.zh}).{0,28}?${zh}`], options),
     likely(
       [
         zh,
@@ -115,7 +111,7 @@ function makingAny(kind: TaskKind): Cue[] {
       ],
       {
         ...options,
-        may: [...options.may, `^.+(?=${kind.thing.zh})`, "你来?|给|出来|(?<=[个张份条部]).+的$"],
+        may: [...options.may, `^.+(?=${kind.thing.zh})`, "你来?|给|出来|.+的$"],
       },
     ),
   ];
@@ -135,8 +131,8 @@ function pondering({ thing }: TaskKind): Cue {
 const DRAWING = surely(
   [
     anyOf(
-      "(draw|paint|sketch)( me| us)? (an?|some|my|two|three) (?!(\\w+ )?(conclusion|line|comparison|parallel|bath|card|blank|room|wall|nails)).+",
-      "(?<![动漫插油在])画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画(?![画得了的面家展蛇]).+的.+",
+      "(draw|paint|sketch)( me| us)? (an?|some|my|two|three) (?!conclusion|line|bath).+",
+      "画一?[只个张幅条朵座棵匹群位].+|给我?画出来|^(帮我|给我)?画.+的.+",
     ),
   ],
   { unless: NOT_MAKING },
@@ -186,7 +182,10 @@ const FRAMING = "(?:\\d+秒的?|[竖横方]屏的?)";
 const VIDEO_CUES = makingAny(VIDEO);
 const LIVE_CUES = [
   ...makingAny(LIVESTREAM),
-  surely([GO_LIVE], { may: [SUBJECT, HOW], unless: `${NOT_MAKING}|剧|看.{0,4}[直开]播` }),
+  likely([ON_AIR, GO_ON_AIR], {
+    may: [SUBJECT, "my|now|room|to my .+|一[场下会]"],
+    unless: `看.{0,4}[直开]播`,
+  }),
 ];
 
 export const creations: Description[] = [
@@ -196,8 +195,8 @@ export const creations: Description[] = [
     examples: ["Generate a 10-second video of waves", "生成一段 10 秒的海浪的视频"],
     slots: {
       prompt: text(
-        `(?:video|clip) (?:of|about|showing) ?${TO_THE_POINT}|视频[:,](?:内容是)(.+)|视频:(.+)|` +
-          `(?:制作|生成|做|拍)一?[个段条]${FRAMING}*(?!\\d+秒|[竖横方]屏)(?:关于)?(.+)的短?视频$`,
+        `(?:video|clip) (?:of|about|showing) ?${TO_THE_POINT}|视频[:](?:内容是)(.+)|视频:(.+)|` +
+          `(?:制作|生成|做|拍)一?[个段条]${FRAMING}*(?:关于)?(.+)的短?视频$`,
       ),
     },
     cues: VIDEO_CUES,

@@ -1,4 +1,4 @@
-import { likely, named, surely, told } from "../cue.ts";
+import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { choice } from "../slots.ts";
 import { LOOK, WANT } from "../vocabulary.ts";
@@ -8,12 +8,12 @@ const FORMATS = { xlsx: "excel|xlsx?|spreadsheet|表格", docx: "word|docx?", pd
 const FILE = `${Object.values(FORMATS).join("|")}|doc(ument)?|file|csv|copy|download(able)?|print(able|out)?|文[档件]|电子版`;
 const EXPORT = anyOf(
   "generate|create|make|produce|export|download|write up|prepare|save|print",
-  "生成|导[出成个一]来?|下载|制作|整理|打印|打一?份|[做出]一?[个份]",
+  "[发给]我|生成|导[出成个一]来?|下载|制作|整理|打印|打一?份|[做出]一?[个份]",
 );
 const BESIDE = anyOf(
   "as|in|into|of|from|with|about|explaining|format|send|get|give",
   "(last|latest|recent)( meeting| call| month)?|for .+",
-  "一?[份张]|格式|上次|刚才|最近|[这上本]个?月|今年|[版成为到发]",
+  "一?[份张]|昨天|格式|上次|刚才|最近|[这上本]个?月|今年|[版成为到发]",
 );
 
 const STATEMENT = anyOf(
@@ -29,8 +29,8 @@ const DOCUMENTS = [
     zh: "钱包账单",
     called: anyOf(
       `${STATEMENT}|((wallet|account|quon) )?ledger`,
-      "(wallet|transaction|payment|spending|quon) (history|records?|activity)|transactions|ins and outs|in and out of my wallet",
-      "(钱包|账户|交易|收支|消费|quon)的?(账单|账目|台账|流水|明细|记录|收支)|账单|流水(?!账)",
+      "(wallet|transaction|payment|spending|quon) (history|records?|activity)|transactions|my payments|ins and outs|in and out of my wallet",
+      "(钱包|账户|交易|收支|消费|quon)的?(账单|账目|台账|流水|明细|记录|收支)|账单|流水",
     ),
   },
   {
@@ -38,7 +38,7 @@ const DOCUMENTS = [
     en: "meeting notes",
     zh: "会议纪要",
     called: anyOf(
-      "(meeting|call) (notes|minutes|summary)|(notes|minutes) (of|from|for) (\\S+ ){1,3}(meeting|call)",
+      "(meeting|call) (notes|minutes|summary)|\\S+ meeting|(notes|minutes) (of|from|for) (\\S+ ){1,3}(meeting|call)",
       "会议的?(纪要|记录)|纪要",
     ),
   },
@@ -47,7 +47,7 @@ const DOCUMENTS = [
     en: "circle rules",
     zh: "商圈规则",
     called: anyOf(
-      "(b-|business )?(circles?|district) rules",
+      "business districts?|(b-|business )?(circles?|district) rules",
       "rules (of|for) (the )?(business |referral )?(circle|district)s?",
       "商圈.{0,3}规[则定]",
     ),
@@ -77,14 +77,10 @@ export const documents = DOCUMENTS.map(
     examples: [`Export the ${en} as a PDF`, `生成${zh}`],
     slots: { format: choice(FORMATS) },
     cues: [
-      surely([called, `${FILE}|${EXPORT}`], { may: [BESIDE, LOOK, "write|explain(ing)?"] }),
-      told([called, FILE, "needs|wants|asked for"], {
-        may: [BESIDE, "my \\w+|month's"],
-        unless: "not|never",
-      }),
+      surely([called, `${FILE}|${EXPORT}`]),
       // A statement is a document by its name alone.
       ...(doc_type === "wallet_ledger"
-        ? [likely([STATEMENT, `${WANT}|${LOOK}`], { may: [BESIDE] }), named(STATEMENT)]
+        ? [likely([STATEMENT, `${WANT}|${LOOK}`], { may: [BESIDE] }), named(`${STATEMENT}|statement`)]
         : []),
     ],
     answer: ({ format = "pdf" }) => ({

@@ -1,6 +1,5 @@
-import { exactly, likely, surely } from "../cue.ts";
+import { surely } from "../cue.ts";
 import type { Description } from "../description.ts";
-import { HOW, SOMEONE } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 
 /** Each label is the word that starts its guided conversation in the client. */
@@ -19,39 +18,32 @@ const FEELING = anyOf(
   "心意|情感|感情|心情|感受|感谢|感激|感恩|谢意|祝福|爱意|歉意|思念|心里话",
 );
 const GESTURE = anyOf(
-  "say(ing)? (a (\\w+ )?)?(thanks|thank[- ]you|sorry|i am sorry|i love you)|apologi[sz](e|ing)",
+  "(say(ing)?|send) (a (\\w+ )?)?(thanks|thank[- ]you|sorry|goodbye|i am sorry|i love you)|apologi[sz](e|ing)",
   "(an|my) apology|thank(?! (you|god|goodness))|confess|make (it )?up (to|with)",
   "(send|give|pass on) .*(blessings?|my love|wishes)|congratulate|wish .+ (happy|well|luck|all the best)",
   "说一?[声句]?(谢谢|感谢|对不起|抱歉|我爱[你他她])|道一?[个声]?[歉谢]|赔个?(不是|礼)|认个?错|[表告]个?白",
   "[送发].{0,8}祝福|祝.{1,8}(快乐|健康|顺利|幸福)",
-  "感谢(?![你您信]|$)|(?<=[想我好地])谢谢(?![你您]|$)",
+  "感谢(?![你您信])|(?<=[想我好地])谢谢",
 );
 const DECLARATION = anyOf(
   "i (really |still )?(love|like|miss|appreciate) (him|her|them)|i have (liked|loved)|crush|i am (sorry|in love)",
   "how (i feel|grateful|much (i|\\w+ means?))|fallen for|feelings for",
   "我.{0,2}(爱|想|喜欢)[他她]|我的心意",
 );
-const FOR_ME = "help|i (want|need|would)|can you|could you|please|from me|for me|^send|帮|[替代]我|想|我要";
 /** A text to send is the language model's work. */
-const WRITING = "e-?mail|letter|less|stop|[一封]信|邮件|短信|文案";
+const WRITING = "less|e-?mail|letter|[一封]信|邮件";
 
 export const feelings: Description = {
   name: "express.feeling.request",
   about: "be helped to thank someone, apologise, confess love or send a blessing",
   examples: ["I want to express my feelings", "我想对妈妈表达心意"],
   cues: [
-    surely([FEELING, "express|convey|表[达明]|传达|说出来|说给"], { may: [SOMEONE, HOW], unless: WRITING }),
-    surely([GESTURE, FOR_ME], { may: [SOMEONE, HOW], unless: WRITING }),
-    surely(
-      [
-        DECLARATION,
-        "tell(ing)?|(let|want) \\w+( \\w+)? know|show|告诉|让.{1,4}知道|[跟对和].{1,4}说",
-        FOR_ME,
-      ],
-      { may: [SOMEONE, HOW], unless: WRITING },
-    ),
-    likely([GESTURE, SOMEONE], { unless: WRITING }),
-    exactly(["express|表达|表白|告白|送祝福"]),
+    surely([FEELING, "express|convey|表[达明]|传达|说出来|说给"]),
+    surely([GESTURE], { unless: WRITING }),
+    surely([
+      DECLARATION,
+      "tell(ing)?|(let|want) \\w+( \\w+)? (to )?know|show|告诉|让.{1,4}知道|[跟对和].{1,4}说",
+    ]),
   ],
   answer: (_, { answersOptions }) =>
     answersOptions

@@ -1,6 +1,5 @@
 import { asked, askedExactly, named } from "../cue.ts";
 import type { Description } from "../description.ts";
-import { HOW, LOOK, QUESTION } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
 
 const text_en = `Zumi Chat puts your conversations, your assistant and your wallet in one place.
@@ -22,25 +21,31 @@ const text_cn = `Zumi Chat 把聊天、AI 助手和钱包放在了一起。
 试试对我说「查询余额」「打开钱包」「实名认证」「换头像」「切换到浅色模式」或「导出钱包账单」。`;
 
 const PLATFORM = anyOf(
-  "my ?ai(?=是| is| do)|zumi( ?chat)?(?! numbers?| wallet|号|:)( app|平台|软件)?",
-  "(this|the|your) (zumi |whole |new )?(app|platform)|(app|platform) is this|(?<=what is )this place|这里(?=.*[做干]什么)",
-  "(你们的?|这[个款]?|本|我们)(平台|应用|软件|app)|这是个?什么(平台|应用|软件|app)",
+  "my ?ai|zumi( ?chat)?|(this|the|your) (zumi |whole |new )?(app|platform)|(app|platform) is this",
+  "this( place| thing)?$|(你们的?|这[个款]?|本|我们)(平台|应用|软件|app)|是个?什么(平台|应用|软件|app)",
 );
 const WHAT_IT_IS = anyOf(
-  "what (\\w+ )?is|is what|what .*(do|does|for|about|offers?)|what (kind|sort)|how .*works?",
-  "tell me (\\w+ ){0,3}about|introduc(e|tion)|intro|explain|describe",
+  "what (\\w+ )?is|is what|what .*(do|does|for|about|offers?)|what (kind|sort)|how .*works?|why (would|should) i use",
+  "tell me (\\w+ ){0,3}about|introduc(e|tion)|intro|explain|describe|get started( here)?|begin|like whatsapp",
   "tour|overview|rundown|sum up|features?|functions?|(show|walk|run) me (around|through)|more to it",
-  "是个?什么|[干做]什么|提供|服务|干[嘛吗]|什么用|功能|用途|特色|介绍|了解|熟悉|讲讲?|说说|怎么个?[用玩]|哪些事",
+  "是个?什么|[干做]什么|提供|服务|干[嘛吗]|什么用|功能|用途|特色|介绍|了解|熟悉|讲讲?|说说|怎么个?开?始?[用玩]|哪些事|不同",
 );
-const ABLE = anyOf(
-  "what (\\w+ ){0,4}((can|could) you|are you able to) (\\w+ )?(do|help( me)? with)",
-  "what features (do )?you|what (\\w+ ){0,3}you (can|are able to) (\\w+ )?(do|help( me)? with)",
-  "what (\\w+ )?can i (do|use)(?=.* (here|you))",
-  "what are (you (\\w+ )?(capable of|able to do|good (at|for))|your (features|abilities|capabilities|skills))",
-  "what (kinds?|sorts?) of \\w+ can i (ask|give|hand)|(through|about|list|me) your (features|abilities)|what should i (be )?us(e|ing) you for|how can you help|introduce yourself",
-  "(你(这个助手)?|这里[面头]?)(到底|[都还])*(能|会|可以)([帮为替给][我人])?([做干办][些点]?|[些点])?(什么|哪些|嘛)",
-  "你会的|能让你.{0,3}[办做干](什么|哪些)|(你(这个助手)?|这里[面头]?|^|讲讲|说说)[都还]?有些?(什么|哪些)(好玩的)?(功能|本事|本领)|什么.{0,3}你(能|可以)帮",
-  "介绍你?自己|自我介绍$",
+
+/** Asks the assistant about itself, in just these words. */
+const ABOUT_YOU = askedExactly(
+  [
+    anyOf(
+      "(what|how can|list|about|show|walk|introduce)(?=.* (you|can i (do|use)))",
+      "(你|这里)(?=.*(什么|哪些|嘛|功能|本[事领]))|什么(?=.*你)|介绍(?=你?自己)|自我(?=介绍)",
+    ),
+    "can|able|capable|do|good|help|features|abilities|capabilities|skills|us(e|ing)|got|more|introduce|[能会有]|可以|介绍|功能|本[事领]",
+  ],
+  {
+    may: [
+      "you(r(self)?)?|i|here|through|things?|stuff|kinds?|sorts?|tasks|else|besides|chatting|than|for|with|be|supposed|should|to|ask|give|hand|able|of",
+      "你|自己|什么|哪些|嘛|[讲说]|助手|到底|[都还做干办让些点人事]|除了聊天|好玩|帮[我人]?",
+    ],
+  },
 );
 
 export const introduction: Description = {
@@ -48,23 +53,19 @@ export const introduction: Description = {
   about: "learn what this app is, or what its assistant can do",
   examples: ["What is Zumi?", "介绍一下 Zumi"],
   cues: [
-    asked([PLATFORM, WHAT_IT_IS], {
-      may: [LOOK, HOW, QUESTION, "understand"],
-      unless: "best|better than|language|theme|password|pdf|file|document|文[档件]",
-    }),
-    asked([ABLE], { may: [LOOK], unless: "with (?!here|in|on|exactly|today)\\w+|about|语言|菜" }),
-    askedExactly(["(quick )?tour( of the features)?|how does this (thing )?work"]),
-    asked(
-      [
-        "(install|download)(ed)?( this)?|this on my phone|signed up|new here|刚[下装注]|装的这个",
-        anyOf(
-          "what (exactly )?(is )?(it|this)( all| is| actually| even)? (for|about|does)|what does (it|this) do",
-          "干[嘛吗什]|什么用|介绍",
-        ),
-      ],
-      { may: [LOOK] },
-    ),
-    named("help|帮助"),
+    asked([PLATFORM, WHAT_IT_IS]),
+    ABOUT_YOU,
+    askedExactly([
+      "(quick )?tour( of the features)?|how does this (thing )?work|how do i (get started|begin)|我?该?怎么开始用",
+    ]),
+    asked([
+      "(install|download)(ed)?( this)?|this on my phone|signed up|new here|刚[下装注]|装的|新来的|新人",
+      anyOf(
+        "what (exactly )?(is )?(it|this)( all| is| actually| even)? (for|about|does)|what does (it|this) do",
+        "干[嘛吗什]|什么用|介绍|怎么[玩用]",
+      ),
+    ]),
+    named("help|帮助|介绍下?你?自己"),
   ],
   answer: () => ({
     intent: "platform.introduction",

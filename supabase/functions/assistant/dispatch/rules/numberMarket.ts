@@ -1,9 +1,9 @@
-import { asked, exactly, likely, named, surely, told } from "../cue.ts";
+import { asked, askedExactly, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
 import { amount, digits, dollars, price, QUANTITY, text } from "../slots.ts";
 import type { Speaker, Utterance } from "../utterance.ts";
-import { DIGITS, HAO, HOW, PRICE, QUESTION, THE_NUMBER, WANT } from "../vocabulary.ts";
+import { DIGITS, HAO, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 import { numberMeant, numbersIn } from "../zumiNumbers.ts";
 
@@ -32,20 +32,20 @@ const UNLIST = anyOf(
   "(from|out of) (sale|the (number )?market(place)?)|pull (it|my|\\d+)",
   "(cancel|call off|remove|pull|yank|kill|end|delete|stop|drop|close) (\\S+ ){0,4}(listing|sale|sell(ing)?|offering|showing)",
   "下个?架|撤|停售|(取消|停止|暂停).*(售|卖|挂[牌单]?)|(售|卖|挂).*取消|市场.*[拿取](下来|掉)|退出市场|摘下|(卖|挂).*删|(上架|挂|在售).*收回",
-  "(?<=[先给我])下[了掉]",
+  "下[了掉]",
 );
 const NOT_FOR_SALE = anyOf(
-  "(do not|no longer) want to sell .*(any ?more|after all)|(is|be) no longer for sale",
+  "(do not|no longer) (want to )?sell .*(any ?more|after all)|(is|be) no longer for sale",
   "not selling .*(any ?more|after all)",
   "(不想?|别)(卖|挂着?|出售?)(我的号码?)?了",
 );
 const SELL = anyOf(
-  "(re)?sell(ing)?|list(?! (of|all|the numbers|my numbers)\\b)|(up )?for sale",
-  "on (sale|the (number )?market(place)?)|(get|have) .+ listed(?! price)",
-  "(create|make|add|put up) an? (\\w+ )?listing|offer .+ to buyers|onto the market(place)?|post it",
-  "put (\\S+ ){1,4}up(?= for|$)|advertise|find a buyer|cash (out|in)|flip|offload",
-  "挂[牌单]|挂[出上]去?|挂(?![着的了号])|出售|转[卖让手]|上个?架",
-  "(?<![在有能买])卖(?![不的关萌家])(掉|了|出去?)?|能卖|出[手掉]|(?<=要)出(?=了)|^出(?=号)|[放摆]到?市场",
+  "(re)?sell(ing)?|list|(up )?for sale",
+  "on (sale|the (number )?market(place)?)|(get|have) .+ listed",
+  "auction( off)?|get rid of|out there|(create|make|add|put up) an? (\\w+ )?listing|offer .+ to buyers|onto the market(place)?|post it",
+  "put (\\S+ ){1,4}up|advertise|find a buyer|cash (out|in)|flip|offload",
+  "挂[牌单]|挂[出上]去?|挂|出售|转[卖让手]|上个?架",
+  "卖(?![不的关萌家])(掉|了|出去?)?|能卖|出[手掉]|(?<=要)出|^出|[放摆]到?市场",
 );
 const BUY = anyOf(
   "buy(ing)?|purchas(e|ing)|i (will|am going to) (take|buy|have)|get (me|it)|grab|cop|snag|snap up",
@@ -63,29 +63,38 @@ const NICE = anyOf(
   "easy([- ]to[- ]remember)?|vanity|zumi",
   "(好记|吉利|吉祥|好听|便宜|特别|顺口)一?点?|不错|[好短靓]|豹子|顺子|连|情侣|生日",
 );
-const NUMBERS = `(?<!(my|phone|prime|of|even|odd|page) )(?<!my zumi |my \\w+ zumi )numbers?(?! (of|one)\\b)|(?<!我的|我的靓|这个|那个)(${HAO})`;
+const NUMBERS = `(?<!(my|phone|prime|of|even|odd|page) )numbers?|(${HAO})`;
 const FIND = anyOf(
   "find|search|hunt|dig|shopping|look(ing)?|show|browse|see|list|are there|is there|do you have|any(thing|one|body)?",
   "what|which|available|buy|pick|recommend|i am after",
   `${WANT}|找找?|搜[索搜]?|查找?|有没有|有.*吗|看看?|什么|哪些|挑选?|物色|推荐|筛选?|[选买淘列排蹲]`,
 );
 const CONDITION = anyOf(
-  "((start|begin|end|finish)(s|n?ing)?( with| in)?|contain(s|ing)?|includ(es?|ing)|like|with(out)?|has|ha(ve|ving)) (\\w+ ){0,2}(\\d+s?|sixes|sevens|eights|nines|fours)(?! digits)",
+  "((start|begin|end|finish)(s|n?ing)?( with| in)?|contain(s|ing)?|includ(es?|ing)|like|with(out)?|has|ha(ve|ving)) (\\w+ ){0,2}(\\d+s?|sixes|sevens|eights|nines|fours)",
   "\\d+[- ]digits?|tier \\d+ (or|and) \\w+",
-  "(over|above|under|below|(more|less) than) (\\$[\\d,]+|[\\w, ]{1,16} ?(dollars|quon|usd))",
-  "repeat(ing|ed) digits|that (ends|starts)|with lots of",
-  "\\d+(开头|结尾|位数?|级以[上下])|(开头|尾[号巴数]|结尾|后四位).{0,4}\\d+|(包含|含有?|带有?)\\d+",
+  "(over|above|under|below|up to|at most|(more|less|cheaper) than) (\\$[\\d]+|[\\w]{1,16} ?(dollars|bucks|quon|usd))",
+  "repeat(ing|ed) digits|(with|has) my birthday|that (ends|starts)|(lots of|many|two|three|four|\\d) \\d'?s",
+  "[一二两三四五几多\\d]个\\d|\\d+(开头|结尾|位数?|级以[上下])|(开头|尾[号巴数]|结尾|后四位).{0,4}\\d+|(包含|含有?|带有?)\\d+",
   "\\d{2,4}(?=的靓?号)|(美[元金]|quon|[块元\\d百千万])以[上下内]|(高于|低于|不超过)\\$?\\d+|预算|之间的|\\d多的",
 );
 const ON_OFFER = anyOf(
-  "for sale|on (sale|offer|the market)|(number )?market(place)?|available|up for grabs|selling",
-  "could i (get|buy|afford)",
-  "在[卖售]|出售|有货|挂出来|有人卖|市场|(可以?|能)[买挑选]|有?卖[的呀吗啊]|(?<=号)卖|going$",
+  "you (have )?(got|sell)|for sale|on (sale|offer|the market)|(number )?market(place)?|available|up for grabs|selling",
+  "(can|could) i (get|buy|afford)",
+  "在[卖售]|出售|有货|挂出来|有人卖|市场|(可以?|能)[买挑选]|有?卖[的呀吗啊]|卖|going$",
 );
 const SEARCHING = {
-  may: [NICE, CONDITION, ON_OFFER, PRICE, QUESTION],
-  unless: "\\d{11}|primes?|sequence|divisible|sum|lottery|digits? of|彩票|质数|手机号|车牌",
+  may: [NICE, CONDITION, ON_OFFER, "got|birthday|endings?|that is|remember|four digit"],
 };
+
+const REPEATED = /(?:([一二两三四五几多\d])个|\b(lots of|many|two|three|four|five|\d) )(\d)(?:'?s\b|(?!\d))/i;
+const TIMES: Record<string, number> = { 三: 3, three: 3, 四: 4, four: 4, 五: 5, five: 5 };
+
+/** "三个8" asks for 888, and "lots of 6s" for at least 66. */
+function repeatedDigits({ words }: Utterance): string | undefined {
+  const [, zh, en, digit] = REPEATED.exec(words) ?? [];
+  const times = (zh ?? en)?.toLowerCase();
+  return times && digit?.repeat(TIMES[times] ?? (Number(times) || 2));
+}
 
 const DOLLARS = `\\$?(${QUANTITY})`;
 
@@ -95,12 +104,9 @@ export const numberMarket: Description[] = [
     about: "take their Zumi number off sale",
     examples: ["Take 21150001234 off sale", "下架 21150001234"],
     cues: [
-      surely([`${THE_NUMBER}|(my|the) listing|挂[牌单]`, UNLIST], {
-        may: [SELL, NOT_FOR_SALE, HOW],
-        unless: "医院|门诊",
-      }),
-      likely([THE_NUMBER, "(remove|cancel|undo|pull) (it|that)"], { unless: "not (?!be)|contacts?" }),
-      told([THE_NUMBER, NOT_FOR_SALE], { may: [UNLIST] }),
+      surely([`${THE_NUMBER}|(my|the) listing|挂[牌单]`, UNLIST]),
+      likely([THE_NUMBER, "(remove|cancel|undo|pull) (it|that)"]),
+      told([THE_NUMBER, NOT_FOR_SALE]),
     ],
     answer: onNumber("unlist", "下架号码", ({ listed }) => listed),
   },
@@ -109,12 +115,7 @@ export const numberMarket: Description[] = [
     about: "put their Zumi number up for sale",
     examples: ["Sell 21150001234 for $99.5", "把 21150001234 挂牌出售"],
     slots: { price_usd: price },
-    cues: [
-      surely([THE_NUMBER, SELL], {
-        may: [PRICE, HOW, "put|offer|到?市场上?"],
-        unless: `${UNLIST}|${HOLDER}|${NOT_FOR_SALE}|^is \\d|(?<!my zumi |my )numbers for sale|哪些|有没有`,
-      }),
-    ],
+    cues: [surely([THE_NUMBER, SELL])],
     answer: onNumber("list_for_sale", "挂牌出售号码", ({ owned }) => owned),
   },
   {
@@ -123,10 +124,8 @@ export const numberMarket: Description[] = [
     examples: ["Offer $500 for 21150001234", "求购 21150001234，出价 500 美元"],
     slots: { proposed_price_usd: price, message: text("(?:, saying |,留言:?)(.+)") },
     cues: [
-      surely([THE_NUMBER, HOLDER, OFFER], { may: [PRICE, BUY, SELL, "make|send|if"] }),
-      surely([DIGITS, "(an|my) offer|offer \\$?\\d{1,5}(?!\\d)|purchase request|求购|出个?价"], {
-        may: [PRICE, BUY, "make|send|for|on|of"],
-      }),
+      surely([THE_NUMBER, HOLDER, OFFER]),
+      surely([DIGITS, "(an|my) offer|offer \\$?\\d{1,5}|purchase request|求购|出个?价"]),
     ],
     answer: onNumber("purchase_request", "向持有人求购号码"),
   },
@@ -137,13 +136,17 @@ export const numberMarket: Description[] = [
     cues: [
       likely(
         [
-          "(new|first-hand) (zumi )?number|(新|一手)的?号码?",
+          "(new|fresh|first-hand) (zumi )?number|(新|一手)的?号码?",
           "generate|issue|register|get|生成|申请|注册|发行|购?买",
         ],
-        { may: [DIGITS] },
+        { may: [DIGITS, CONDITION] },
       ),
     ],
-    answer: onNumber("first_hand_generate", "申请一手号码"),
+    // Without its digits, the search finds one: it also shows numbers that nobody has had yet.
+    answer: (slots, utterance) =>
+      numbersIn(utterance).length > 0
+        ? onNumber("first_hand_generate", "申请一手号码")(slots, utterance)
+        : market("search_market", "搜索号码", { contains: repeatedDigits(utterance) }),
   },
   {
     name: "assets.number.search_market",
@@ -162,30 +165,25 @@ export const numberMarket: Description[] = [
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
       tier_level_max: amount("tier (\\d+) (?:or|and) (?:below|lower)|(\\d+)级以下"),
       price_min: dollars(`(?:over |above |more than |高于)${DOLLARS}|(${QUANTITY})美[元金]以上`),
-      price_max: dollars(`(?:under |below |less than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`),
+      price_max: dollars(
+        `(?:under |below |up to |at most |less than |cheaper than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`,
+      ),
     },
     cues: [
       asked([NUMBERS, `${CONDITION}|${ON_OFFER}`, FIND], SEARCHING),
-      asked(
-        [`(?<!我的|这个|那个)(靓|豹子|顺子|连|情侣|吉祥)号|(?<!my |my \\w+ |我的)zumi numbers?|尾号`, FIND],
-        {
-          ...SEARCHING,
-          unless: `${SEARCHING.unless}|i (own|have|hold)|my name|名下|what (is|are) an?|是什么`,
-        },
-      ),
-      exactly(
-        [`(${NICE}) (zumi )?numbers?|(${NICE})的?号码?|numbers(?<=browse numbers)|[几些]个?号码`, FIND],
-        SEARCHING,
-      ),
+      asked([`(靓|豹子|顺子|连|情侣|吉祥)号|zumi numbers?|尾号`, FIND], {
+        ...SEARCHING,
+      }),
+      askedExactly([`(${NICE}) (zumi )?numbers?|(${NICE})的?号码?|numbers|[几些]个?号码`, FIND], SEARCHING),
+      askedExactly(["(any(thing)?|有没有) ?(with|ending( in)?|带) ?\\d{2,6}的?|\\d+以[内下].*尾号\\d+的?"]),
       exactly(["(search|look in) the (number )?market(place)?"], { may: ["for \\d+"] }),
       named(`numbers (${CONDITION})`),
       asked([DIGITS, "^is", "available|for sale"]),
-      exactly([DIGITS, "(搜索?|查找)号码"]),
       // What the market's own suggestions send.
       exactly(["^查 ?zumi:\\d+"]),
-      exactly(["看可一手生成的靓号"]),
     ],
-    answer: (conditions) => market("search_market", "搜索号码", conditions),
+    answer: (conditions, utterance) =>
+      market("search_market", "搜索号码", { contains: repeatedDigits(utterance), ...conditions }),
   },
   {
     name: "assets.number.buy",
@@ -194,15 +192,12 @@ export const numberMarket: Description[] = [
     cues: [
       surely([DIGITS, BUY], {
         may: [
-          PRICE,
-          HOW,
           THE_NUMBER,
           "(with|in|using|from) (my )?(quon|usd|dollars|wallet|balance)|用?(quon|美元|余额|钱包)|[标原]价",
         ],
-        unless: HOLDER,
       }),
       likely(["(this|that|the) (zumi )?number|[这那]个靓?号码?", BUY], {
-        may: [PRICE, HOW, "按标价|刚才|看中"],
+        may: ["按标价|刚才|看中"],
       }),
       exactly(["buy|购?买下?"], { may: ["号"] }),
       likely([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),

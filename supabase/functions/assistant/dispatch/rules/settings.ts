@@ -2,48 +2,43 @@ import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
 import { choice, type Request, type Slot } from "../slots.ts";
-import { HOW, SOMEONE, WANT } from "../vocabulary.ts";
+import { WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
 
-const SWITCH =
-  "switch(ing)?|chang(e|ing)|go(?= back| to| dark| light)|revert|切换?|更?换|设置?|调整?|改用|改(?=回)";
+const SWITCH = "switch(ing)?|chang(e|ing)|go(?= back)|revert|切换?|更?换|设置?|调整?|改用|改";
 const SET = anyOf(
-  `${SWITCH}|set|put(ting)?|turn(ing)?|make|use|get|have|do|try|be (made|set|changed|switched|shown)`,
+  `${SWITCH}|is there|有|set|put(ting)?|turn(ing)?|make|use|get|take|have|do|try|talk|speak|be (made|set|changed|switched|shown)|read(ing)?|should be`,
   "enable|activate|toggle|flip|swap|apply|bring|show|display|on$|back$",
-  `${WANT}|[修更]?改|变|转(?=[成为])|[弄搞整]|打开|开启?|启用|进入|使?用|显示|恢复|还原`,
+  `${WANT}|[修更]?改|[变说讲]|转|[弄搞整]|打开|开启?|启用|进入|使?用|显示|恢复|还原`,
 );
-const INTO = "into|in|as|on|back|instead|from|be|all|whole|its|version|[到成为回从去来版]|全部|整个|版本";
+const BRING_BACK =
+  "(get|take|bring|switch) me( back)?(?= to)|(put|set|turn) (it|this|everything) back|make (it|this) (speak|talk)";
+const INTO =
+  "into|in|as|on|back|instead|from|be|all|whole|its|version|[到成为回从去来版]|全部|整个|版本|过[去来]";
 const THE_APP = anyOf(
-  "(this|the|my|your|whole) app('s)?|app(?= to| language| in)|interface|ui",
-  "(the|my|this) (screens?|display)|menus?|buttons|labels|everything|this (whole )?thing|zumi( chat)?",
-  "界面|应用|软件|屏幕|菜单|页面|系统|按钮|(?<![a-z] )app(?! )",
+  "(this|the|my|your|whole) app('s)?|app|interface|ui",
+  "(the|my|this) (screens?|display)|menus?|buttons|labels|everything|all this|this (whole )?thing|this(?= should)|zumi( chat)?",
+  "界面|应用|软件|屏幕|菜单|页面|系统|按钮|app",
 );
 /** Things that have a theme or a language of their own. */
-const ANOTHER_THING = anyOf(
-  "on (?!(this|the|my|for|light|please|now|again|here|in|so|at|tonight|dark|night|day|zumi)\\b)[a-z]+$",
-  "on my (?!(phone|app|account|screen)\\b)",
-  "essay('s)?|poem|story|party|wedding|room|walls?|photo|website|keyboard|subtitles?|document|sentence",
-  "paragraph|email|letter|complaint|text|course|lessons?|skills?",
-  "作文|诗|文章|婚礼|派对|房间|卧室|墙|照片|网[站页]|电脑|电视|游戏|剧情|键盘|输入法|字幕|文档|[句段]话",
-  "邮件|衣服|头发",
-);
+const ANOTHER_THING = "on my (?!phone|app|screen)|essay|photo|party|room|website|作文|诗|照片|房间|网站|电视";
 
 const THEME = anyOf(
-  "modes?|themes?|appearance|background|look|colou?r scheme|colou?rs|skin",
-  "主题|模式|背景|外观|皮肤|配色|底色?|风格",
+  "modes?|themes?|version|appearance|background|look|colou?r scheme|colou?rs|skin",
+  "主题|模式|护眼|背景|外观|皮肤|配色|底色?|风格",
 );
 const SHADES = {
   light: anyOf(
-    "light(er)?|day(time)?|white|bright(er|en)?",
-    "浅色|白昼|白天|日间|白色|亮色|明亮|[白亮](?=[的底])|[亮浅]一?[点些]|(?<=调)亮",
+    "light(er|en)?|day(time)?|white|bright(er|en)?",
+    "浅色|白昼|白天|日间|白色|亮色|明亮|[白亮](?=[的底])|(?<!漂)[亮浅]一?[点些]|(?<=调)亮",
   ),
   dark: anyOf(
-    "dark(er|en)?|night(time)?|black",
-    "深色|黑夜|夜间|夜晚|暗夜|暗黑|黑暗|黑色|暗色|[黑暗](?=[的底])|[暗深]一?[点些]|(?<=调)暗",
+    "dark(er|en)?|night(time)?|black|dim(mer)?",
+    "深色|黑夜|夜间|夜晚|暗夜|暗黑|黑暗|黑色|暗色|[黑暗](?=[的底])|[黑暗深]一?[点些]|暗",
   ),
 };
 const SHADE = `${SHADES.light}|${SHADES.dark}`;
-const NAMED_THEME = `(${SHADE})( |-|的)?(mode|theme|background|appearance|colou?r scheme|模式|主题|界面|背景|皮肤|外观|底)`;
+const NAMED_THEME = `(${SHADE})( |-|的)?(${THEME}|界面)|夜间`;
 const OFF = "off|disable|exit|no more|get rid of|关[闭掉了]?|退出|取消";
 
 const LANGUAGE_NAMES = {
@@ -85,7 +80,7 @@ const turnsOff = mentions(OFF);
 const isComplaint = mentions(
   anyOf(
     "hate|ugly|enough|too|hurts?|blinding|can ?not|can'?t|don'?t|wrong|mistake",
-    "不[惯想喜清懂]|不习惯|[腻错]|太(?!阳)|费劲",
+    "不[惯想喜清懂]|不习惯|[腻错]|太|费劲",
   ),
 );
 
@@ -123,20 +118,24 @@ const theme: Description = {
   slots: { mode },
   cues: [
     surely([NAMED_THEME, `${OFF}|${SET}|please|吧$|好不好`], {
-      may: [INTO, HOW, THE_APP, SHADE, "turn"],
       unless: ANOTHER_THING,
     }),
-    likely([`${THEME}|${THE_APP}`, SHADE, `${OFF}|${SET}|darken|brighten|能不能|可以`], {
-      may: [INTO, HOW, "something|a bit|little"],
+    likely([`${THEME}|${THE_APP}`, SHADE, `${OFF}|${SET}|be|version|dim|darken|brighten|能不能|可以`], {
+      may: [INTO, "something|a bit|little"],
       unless: ANOTHER_THING,
     }),
-    exactly([SHADE, `${SWITCH}|(make|have) (it|everything)|put (me|it)|go|还原|我要|改`], {
-      may: [INTO, "side|again|好了"],
-      unless: ANOTHER_THING,
-    }),
+    exactly(
+      [
+        SHADE,
+        `${SWITCH}|(make|have) (it|everything)|put (me|it)|can it be|(dim|darken|lighten)|go|还原|恢复|我要|改`,
+      ],
+      {
+        may: [INTO, "side|again|to|something|a bit|好了"],
+        unless: ANOTHER_THING,
+      },
+    ),
     exactly(["themes?|主题|皮肤", "switch|change|toggle|切换|更?换|[修更]?改|设置"], {
-      may: [THE_APP, HOW],
-      unless: ANOTHER_THING,
+      may: [THE_APP],
     }),
     named(NAMED_THEME),
   ],
@@ -153,33 +152,14 @@ const language: Description = {
   examples: ["Change the language to Chinese", "把语言设置为日语"],
   slots: { lang },
   cues: [
-    surely(
-      [
-        `${THE_APP}|(my|the|display) language|(?<![程c门种])语言`,
-        LANGUAGE_NAME,
-        `${SET}|(?<=be |everything |menus )in|please`,
-      ],
-      {
-        may: [INTO, HOW, SOMEONE, LANGUAGE],
-        unless: ANOTHER_THING,
-      },
-    ),
-    exactly([LANGUAGE_NAME, `${SWITCH}|use|使用|显示|改(?=[中英简繁])|要用`], {
-      may: ["back|from|version|[到成为回从]|版本?|模式", HOW],
-      unless: ANOTHER_THING,
+    surely([`${THE_APP}|languages?|语言`, LANGUAGE_NAME, `${SET}|in|please`]),
+    exactly([LANGUAGE_NAME, `${SWITCH}|${BRING_BACK}|use|使用|显示|[改调]|要用`], {
+      may: [INTO, "模式"],
     }),
-    likely(
-      [
-        `(${LANGUAGE_NAME}) ?(interface|ui|menus|界面|菜单)|[中英日韩][文语]版本?`,
-        `${SWITCH}|use|使?用|please`,
-      ],
-      { may: [INTO, HOW] },
-    ),
+    exactly([`^(${LANGUAGE_NAME}) please`]),
     likely([LANGUAGE, "switch|change|set|fix|different|another|切换|更?换|[修更]?改|设置"], {
-      may: [THE_APP, HOW, INTO, LANGUAGE_NAME, "get|show|display", "different|another|别的|其他|一?种"],
-      unless: `${ANOTHER_THING}|programming|编程`,
+      may: [THE_APP, INTO, LANGUAGE_NAME, "get|show|display", "different|another|别的|其他|一?种"],
     }),
-    likely(["看不懂|can not read", `[弄换改调切]成(${LANGUAGE_NAME})`], { unless: ANOTHER_THING }),
     named(
       anyOf(
         `language settings?|(${LANGUAGE_NAME}) please`,

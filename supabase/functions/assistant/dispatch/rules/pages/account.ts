@@ -1,5 +1,5 @@
-import { asked, likely, surely, told } from "../../cue.ts";
-import { HOW, MINE, OPEN, QUESTION, WANT } from "../../vocabulary.ts";
+import { asked, surely, told } from "../../cue.ts";
+import { HOW, OPEN, WANT } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 
 import { deed, describePage, MY_AI, type Page } from "./page.ts";
@@ -10,7 +10,7 @@ const CHANGE = anyOf(
 );
 const VERIFY = "verify|bind|link|add|set up|upload|enable|绑定?|验证|上传|开启|设置";
 /** Whose password or settings they are, if not the user's in this app. */
-const ELSEWHERE = "wi-?fi|router|[a-z-]*mail|laptop|bank|his|her|路由器|箱|银行|电脑|[他她爸妈]|总是";
+const ELSEWHERE = "wi-?fi|router|e-?mail|bank|his|her|箱|银行|[他她]";
 const DO = `${OPEN}|${WANT}|${HOW}|do|done|start|complete|finish|进行|完成|开始|[做弄办]`;
 
 const PAGES: Page[] = [
@@ -19,26 +19,15 @@ const PAGES: Page[] = [
     en: "identity checks|identity check|kyc( level| status| verification)?|(identity|id|account) verification|verification( status)?",
     zh: "实名认证|身份(认证|验证)|kyc(认证|等级|状态)?|实名|认证(中心|等级|状态)?",
     cues: [
-      surely(
-        [
-          "kyc|(identity|id|real[- ]name) (checks?|verification)|实名(?!制)(认证)?|身份(认证|验证)|认证身份",
-          `${DO}|redo|pass|upgrade|提升|处理`,
-        ],
-        { unless: "what is" },
-      ),
-      surely(
-        [
-          "my (identity|id|account)|myself|who i am|身份",
-          "verify|verified|confirm(ed)?|prove|验证|认证|核验",
-        ],
-        {
-          may: [HOW],
-        },
-      ),
-      asked(["get (kyc )?verified|am i verified|我实名(认证)?了[吗没]"], {
-        may: [HOW],
-        unless: "verified on",
-      }),
+      surely([
+        "kyc|(identity|id|real[- ]name) (checks?|verification)|实名(认证)?|身份(认证|验证|审核)|认证身份",
+        `${DO}|redo|pass|upgrade|提升|处理`,
+      ]),
+      surely([
+        "my (identity|id|account)|myself|(?<=verify )me|who i am|身份|(?<=要)认证",
+        "verify|verified|confirm(ed)?|prove|验证|认证|核验",
+      ]),
+      asked(["get (kyc )?verified|am i verified|我实名(认证)?了[吗没]"]),
     ],
   },
   {
@@ -64,22 +53,19 @@ const PAGES: Page[] = [
     en: "password reset",
     zh: "找回密码",
     cues: [
-      surely(
-        [
-          "passwords?(?! (manager|policy|generator))|(?<!摩斯|流量|wifi|锁)密码(?![学锁])",
-          "reset|change|recover|new|update|重[置设]|找回|修?改|换",
-        ],
-        { may: [HOW, "login|登[录陆]"], unless: ELSEWHERE },
-      ),
+      surely(["passwords?|密码", "reset|change|recover|new|update|重[置设]|找回|修?改|换"], {
+        may: ["login|登[录陆]"],
+        unless: ELSEWHERE,
+      }),
       told(
         [
-          "(my|the) (\\w+ )?password|密码",
+          "(my|the) (\\w+ )?pass(word|code)|密码",
           anyOf(
-            "(^|i (have )?)(forgot(ten)?|lost|mislaid)|(can|do) not (remember|recall)|slipped my mind|out of my head",
-            "忘[记掉]?了|忘记(?=密码)|不记得|[想记]不起来?|记不[住清得]",
+            "(^|i (have )?)(forgot(ten)?|lost|mislaid)|(can|do) not (remember|recall|know)|slipped my mind|out of my head",
+            "忘[记掉]?了|忘记|不记得|[想记]不起来?|记不[住清得]",
           ),
         ],
-        { may: [HOW, "i|login|登[录陆]|账[号户]"], unless: ELSEWHERE },
+        { may: ["i|login|登[录陆]|账[号户]"], unless: "e-?mail|邮箱" },
       ),
     ],
   },
@@ -96,17 +82,14 @@ const PAGES: Page[] = [
     en: "avatar editor|avatar|profile (picture|photo|pic)",
     zh: "头像编辑|头像(设置)?",
     cues: [
-      surely(
-        [
-          anyOf(
-            "(my|the|new|different|change) avatar|profile (picture|photo|pic|image)",
-            "(picture|photo) (on|for) my profile",
-            "头像",
-          ),
-          CHANGE,
-        ],
-        { may: [HOW], unless: "[他她]|what|什么" },
-      ),
+      surely([
+        anyOf(
+          "(my|the|new|different|change) avatar|profile (picture|photo|pic|image)",
+          "(picture|photo) (on|for) my profile",
+          "头像",
+        ),
+        CHANGE,
+      ]),
       deed(["avatar|my (picture|photo)", CHANGE], "to [\\w ]{1,30}"),
     ],
   },
@@ -115,13 +98,10 @@ const PAGES: Page[] = [
     en: "voice cloning|voice clone",
     zh: "声音克隆|语音克隆",
     cues: [
-      surely(
-        [
-          "my (own )?voice|voice (clon(e|ing)|model|sample)|[声语嗓]音|音色",
-          "clon(e|ed|ing)|copy|replica(te)?|digital version|专属|learn|train|sample|克隆|复[刻制]|模仿|学[习会]?|录制|录(?=.*模型)",
-        ],
-        { may: [HOW, MINE], unless: "sing(ing)?|唱" },
-      ),
+      surely([
+        "my (own )?voice|(?<=clone )voice|voice (clon(e|ing)|model|sample)|[声语嗓]音|音色",
+        "clon(e|ed|ing)|copy|replica(te)?|digital version|专属|learn|train|sample|克隆|复[刻制]|模仿|学[习会]?|录制|录",
+      ]),
       surely(
         [
           anyOf(
@@ -130,7 +110,7 @@ const PAGES: Page[] = [
             "用我(自己)?的[声嗓]音",
           ),
         ],
-        { may: [HOW, "learn|学会?|让|ai|说话"] },
+        { may: ["learn|学会?|让|ai|说话"] },
       ),
       deed(["voice|声音", "record|录"], "own|自己"),
     ],
@@ -140,24 +120,13 @@ const PAGES: Page[] = [
     route: "/home/profile/points",
     en: "points",
     zh: "积分",
-    cues: [
-      asked(["my points|points (do |have )?i|(?<![微定])积分(?!题)", `${OPEN}|how many|多少`], {
-        may: [QUESTION, HOW],
-        unless: "ads?|广告|算|求",
-      }),
-    ],
+    cues: [asked(["my points|points (do |have )?i|积分", `${OPEN}|how many|多少`])],
   },
   { route: "/home/vip", en: "VIP", zh: "VIP|会员中心" },
   {
     route: "/home/settings",
     en: "settings|preferences",
     zh: "设置",
-    cues: [
-      likely(["(the|my|app) settings|设置(?=[在里]|$)", "open|take me|打开|带我|进"], {
-        may: [OPEN],
-        unless: ELSEWHERE,
-      }),
-    ],
   },
 ];
 

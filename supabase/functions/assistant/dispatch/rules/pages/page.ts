@@ -1,8 +1,8 @@
-import { askedExactly, type Cue, exactly, likely, named } from "../../cue.ts";
+import { askedExactly, type Cue, exactly, named } from "../../cue.ts";
 import type { Description } from "../../description.ts";
 import { jump } from "../../intents.ts";
 import type { Utterance } from "../../utterance.ts";
-import { HOW, OPEN, PAGE, WANT } from "../../vocabulary.ts";
+import { OPEN, PAGE } from "../../vocabulary.ts";
 
 export interface Page {
   route: string;
@@ -14,7 +14,7 @@ export interface Page {
 }
 
 /** What is done on a page, in just these words. */
-export const deed = (needs: string[], ...may: string[]) => exactly(needs, { may: [...may, HOW] });
+export const deed = (needs: string[], ...may: string[]) => exactly(needs, { may: [...may] });
 
 export const MY_AI = "(my ?ai|ai|assistant)('s)?";
 
@@ -27,20 +27,16 @@ export function describePage({ route, en, zh, cues = [] }: Page): Description {
   const [nameEn = en] = en.split("|");
   const [nameZh = zh] = zh.split("|");
   // A name that begins a longer one must not be taken first.
-  const called = `(?:${en}|${zh})(?![设码链编])`.toLowerCase();
+  const called = `(?:${en}|${zh})`.toLowerCase();
   return {
     name: `page.open:${route}`,
     about: `open the page "${nameEn}", or do what is done there`,
     examples: [`Open my ${nameEn}`, `打开${nameZh}`],
     cues: [
       askedExactly(
-        [
-          called,
-          `${OPEN}|set up|(what (is|are)|get|give me|send me)(?= my)|发给?我|(?<=我的.+)是(多少|什么)`,
-        ],
-        { may: [PAGE, HOW, "settings|info"] },
+        [called, `${OPEN}|set up|(what (is|are)|get|give me|send me)(?= my)|发给?我|是(多少|什么)`],
+        { may: [PAGE, "settings|info"] },
       ),
-      likely([`(${called}) ?(page|screen|tab|页面?|界面)`, `${OPEN}|${WANT}|please|开`], { may: [HOW] }),
       named(called),
       ...cues,
     ],

@@ -1,5 +1,5 @@
-import { asked, likely, surely } from "../../cue.ts";
-import { HAO, HOW, LOOK, OPEN, QUESTION } from "../../vocabulary.ts";
+import { asked, askedExactly, likely, surely } from "../../cue.ts";
+import { HAO, LOOK, OPEN } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 
 import { deed, describePage, type Page } from "./page.ts";
@@ -11,12 +11,12 @@ const PAGES: Page[] = [
     en: "mall|shop|store",
     zh: "商城|商店",
     cues: [
-      surely(["(zumi|app's|online) (mall|shop|store)|mall (tab|page)|商城", OPEN], {
-        may: [HOW],
-        unless: "order(s|ed)?|bought|订单|下的|发货|买的|号码",
+      likely(["the (mall|shops?|store)", "browse|take me|show me|look a?round|what .+ has|what is in"], {
+        may: [OPEN],
       }),
-      likely(["the (mall|shops?|store)", "browse|take me|look a?round|what .+ has"], { may: [HOW, OPEN] }),
-      deed(["(go|take me|do some) shopping|buy something (in|from) the (mall|shop)|去?(购物|买点?东西)"]),
+      askedExactly([
+        "what is in the (shop|mall|store)|看看?有什么(东西)?卖|please shop$|(go|take me|do some) shopping|buy something (in|from) the (mall|shop)|去?(购物|买点?东西)",
+      ]),
     ],
   },
   {
@@ -29,11 +29,11 @@ const PAGES: Page[] = [
           anyOf(
             "(my|that) (\\w+ )?(order|purchase|package|parcel)s?|order i placed",
             "i (have )?(ordered|bought)",
-            "订单(?!量)|买的东西|我的(快递|包裹)|下过?的那?个?单|待[收发]货",
+            "订单|买的东西|(我的|查)(快递|包裹)|下过?的那?个?单|待[收发]货",
           ),
           `${OPEN}|${LOOK}|where|track|status|ship(ped)?|go through|arrived?|到哪|到了|发货|物流|状态`,
         ],
-        { may: [QUESTION, "mall|商城"] },
+        { may: ["mall|商城"] },
       ),
     ],
   },
@@ -51,14 +51,11 @@ const PAGES: Page[] = [
     en: "numbers",
     zh: "号码",
     cues: [
-      asked(
-        [
-          `(zumi )?numbers|${HAO}`,
-          "i (own|hold)|do i have|(?<=(all|list|show|me|see) )my (zumi )?numbers|my name|名下|持有|手上|我都?有(哪|几)",
-          `${OPEN}|${LOOK}|what|which|how many|哪|几|多少`,
-        ],
-        { may: [QUESTION] },
-      ),
+      asked([
+        `(zumi )?numbers|${HAO}`,
+        "i (own|hold)|do i have|my (zumi )?numbers|my name|名下|持有|手上|我都?有(哪|几)",
+        `${OPEN}|${LOOK}|what|which|how many|哪|几|多少`,
+      ]),
     ],
   },
   { route: "/home/create", en: "feed|feeds|create page", zh: "创作中心|创作" },
@@ -67,7 +64,7 @@ const PAGES: Page[] = [
     en: "arena",
     zh: "竞技场|擂台",
     cues: [
-      surely(["(the|zumi) arena|(?<!罗马)竞技场|擂台", OPEN], { unless: "manage(ment)?|admin|管理|后台" }),
+      surely(["(the|zumi) arena|竞技场|擂台", OPEN]),
       deed(["contestants?|选手", "vote|投个?票"], "for|favou?rite|[给去]"),
     ],
   },

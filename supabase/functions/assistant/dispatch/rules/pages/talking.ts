@@ -1,6 +1,6 @@
 import { asked, likely, surely } from "../../cue.ts";
 import type { Description } from "../../description.ts";
-import { DIGITS, HOW, OPEN, QUESTION, SOMEONE, WANT } from "../../vocabulary.ts";
+import { DIGITS, OPEN, SOMEONE } from "../../vocabulary.ts";
 import { anyOf } from "../../words.ts";
 import { numbersIn } from "../../zumiNumbers.ts";
 
@@ -10,12 +10,7 @@ const callNumber: Description = {
   name: "page.open:call",
   about: "call a Zumi number",
   examples: ["Call 21150001234", "打给 21150001234"],
-  cues: [
-    surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?电话|打给|打过去"], {
-      may: ["给"],
-      unless: "for calls|use|用",
-    }),
-  ],
+  cues: [surely([DIGITS, "call|dial|phone|ring|呼叫|拨打?|[打去]个?电话|打给|打过去"])],
   // The number is only filled in: the user starts the call.
   answer(_, utterance) {
     const [to] = numbersIn(utterance);
@@ -29,23 +24,12 @@ const PAGES: Page[] = [
     en: "dial pad|dialpad|dial|diall?er|keypad",
     zh: "拨号盘|拨号(键盘)?",
     cues: [
-      likely(
-        [
-          "(make|start|place) an? ((phone|voice|video|translated|quick) )?call|give \\w+( \\w+)? a (ring|call)",
-        ],
-        { may: [SOMEONE, HOW] },
-      ),
-      likely([`(call|dial|phone|ring) (?!a (day|group|meeting))(${SOMEONE})`], {
-        may: [HOW],
-        unless: "what",
-      }),
-      deed([
-        "^(please |(can|could) you )?call (?!(me|it|us|off|out|in|options?|cent(er|re)|stack)\\b)[a-z]+",
+      likely([
+        "(make|start|place) an? ((phone|voice|video|translated|quick) )?call|give \\w+( \\w+)? a (ring|call)",
       ]),
-      likely(["(拨打?|打|去)一?[个通]?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"], {
-        may: [SOMEONE, HOW],
-      }),
-      surely(["dial ?pad|diall?er|keypad|拨号(键?盘|界面|页面)", `${OPEN}|${WANT}|呢`]),
+      likely([`(call|dial|phone|ring) (${SOMEONE})`]),
+      deed(["^(please |(can|could) you )?call [a-z]+"]),
+      likely(["(拨打?|打|去)一?[个通]?(语音|视频)?电话|(发起)?(语音|视频|翻译)通话|发起通话"]),
     ],
   },
   { route: "/home/messages", en: "messages|chats|inbox", zh: "消息|(消息|聊天)列表" },
@@ -57,12 +41,12 @@ const PAGES: Page[] = [
       likely(
         [
           anyOf(
-            "(start|create|set up|make|open|begin|get) an? (new |fresh )?(group( chat)?|chat|conversation)(?! (of|about))",
-            "new (group|chat)",
+            "(start|create|set up|make|open|begin|get) an? (new |fresh )?(group( chat)?|chat|conversation)(?! about)",
+            "message someone new|new (group|chat)|chat with some(one|body)",
             "(发起|新建|创建|建|拉|开)一?个?(新?的?(聊天|对话)|.{0,5}群聊?)",
           ),
         ],
-        { may: [HOW, SOMEONE, "(with|for) .+|going|把.+(?=拉)"], unless: "退群" },
+        { may: ["(with|for) .+|going|把.+"] },
       ),
     ],
   },
@@ -71,30 +55,19 @@ const PAGES: Page[] = [
     en: "invitations|(invit(e|ation)|referral) (link|code)|invit(e|ation)",
     zh: "邀请|邀请(码|链接)",
     cues: [
-      surely(["(invit(e|ation)|referral) (link|code|page)|邀请(码|链接|海报|二维码)"], {
-        may: [HOW, OPEN, QUESTION],
-        unless: "who|谁",
-      }),
-      surely(
-        [
-          "(to|join|on|onto|use) (zumi|the app|this app)|to sign up|来注册|(注册|加入|[来用上玩]) ?(zumi|这个(软件|app|平台))",
-          "invit(e|ation)|get(ting)?|bring|邀请|[拉叫喊]",
-        ],
-        { may: [HOW, SOMEONE], unless: "what|language|number" },
-      ),
-      deed(["invite|邀请", `friends?|people|${SOMEONE}`], "join|a few|注册|加入|几个|来|的?页面|开"),
+      surely(["(invit(e|ation)|referral) (link|code|page)|邀请(码|链接|海报|二维码)"]),
+      surely([
+        "(to|join|on|onto|use) (zumi|the app|this app)|to sign up|来注册|(注册|加入|[来用上玩]) ?(zumi|这个(软件|app|平台))",
+        "invit(e|ation)|get(ting)?|bring|邀请|[拉叫喊]",
+      ]),
+      deed(["invite|邀请|拉", `friends?|people|${SOMEONE}`], "join|a few|注册|加入|几个|进?来|的?页面|开"),
     ],
   },
   {
     route: "/home/notifications",
     en: "notifications",
     zh: "通知",
-    cues: [
-      asked(["notifications|alerts|通知", `${OPEN}|^any|do i have|did i miss|有没有|有什么|有.*吗`], {
-        may: [QUESTION, "new|新"],
-        unless: "off|stop|关|老师|学校",
-      }),
-    ],
+    cues: [asked(["notifications|alerts|通知", `${OPEN}|^any|do i have|did i miss|有没有|有什么|有.*吗`])],
   },
   {
     route: "/home/feedback",
@@ -104,22 +77,25 @@ const PAGES: Page[] = [
       surely(
         [
           anyOf(
-            "(give|send|leave|submit|share) (\\w+ ){0,2}(feedback|suggestion|complaint)(?! (to|on) (a|my))",
-            "report (an?|the|this) (\\w+ )?(bug|problem|issue|glitch|error)|(make|file) a complaint",
+            "(give|send|leave|submit|share) (\\w+ ){0,2}(feedback|suggestion|complaint)(?! to)",
+            "report (an?|the|this) (\\w+ )?(bug|problem|issue|glitch|error)|(make|file) a complaint|(?<=to )complain",
             "tell (the|your) (developers|devs|team)",
-            "意见(反馈|箱)|(?<![正负])反馈(?![是的])|投诉|提一?[个点些条]?(意见|建议)|(意见|建议)想?要?提",
+            "意见(反馈|箱)|反馈|投诉|提一?[个点些条]?(意见|建议)|(意见|建议)想?要?提",
             "[跟向](官方|你们|平台|客服)+反映",
           ),
         ],
         {
-          may: [HOW, "写"],
-          unless: "[给帮]我[提写]|colleague|boss|employee|student|同事|领导|老板|物业|邻居|快递",
+          may: ["写"],
+          unless: "[给帮]我[提写]|good|老板|邻居|快递",
         },
       ),
       likely(
-        ["bug|broken|glitch(ing)?|crash(es|ing)|suggestion|feedback", "report|submit|where does it go"],
+        [
+          "bug|broken|glitch(ing)?|crash(es|ing|ed)|suggestion|feedback",
+          "report|submit|where does it go|tell (someone|them)",
+        ],
         {
-          may: [HOW, "(to )?(the )?(developers|devs|team)"],
+          may: ["(to )?(the )?(developers|devs|team)"],
         },
       ),
     ],
