@@ -65,11 +65,12 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await page.getByLabel("Set a password").fill("secret-1");
   await press(page, "That's it, let's go");
   await expect(page.getByText(`We sent a verification link to ${email}`, { exact: true })).toBeVisible();
-  await expect(page).toHaveURL("/home");
+  await expect(page).toHaveURL("/register");
 
   await page.goto("/login");
   await signIn(page, email, "secret-1");
-  await expect(page.getByText("Sign-in failed")).toBeVisible();
+  await press(page, "Send again");
+  await expect(page.getByText("Email resent")).toBeVisible();
 
   const { link } = await latestMessage(email);
   const fromMail = await page.context().newPage();
@@ -121,19 +122,26 @@ test("a sign-up begun anew within a minute goes on with the mail that was sent",
   expect(await signedInAs(page)).toBe(email);
 });
 
-test("a link opened in another browser asks for the password, and the one of the sign-up is void", async ({
+test("a link opened in another browser asks for the password there, and the waiting page offers the sign-in", async ({
   open,
 }) => {
-  const email = newAddress();
-  const options = { emailRedirectTo: `${backend.appUrl}/auth/verified`, data: { signup_key: "elsewhere" } };
-  await visitorClient().auth.signUp({ email, password: "planted", options });
+  const [inviter, email] = [await createUser(), newAddress()];
+  const page = await open("/register", { stored: { zumi_ref_code: inviter.zumiNumber } });
+  await chooseMethod(page, email, /^Set a password/);
+  await page.getByLabel("Set a password").fill("planted");
+  await press(page, "That's it, let's go");
+  await expect(page.getByRole("button", { name: "Resend (" })).toBeVisible();
 
-  const page = await open((await latestMessage(email)).link);
-  await page.getByLabel("Your password", { exact: true }).fill("my own");
-  await page.getByLabel("Confirm password", { exact: true }).fill("my own");
-  await press(page, "Save password");
-  await expect(page.getByText("Email verified!")).toBeVisible();
-  expect([await canSignIn(email, "planted"), await canSignIn(email, "my own")]).toEqual([false, true]);
+  const elsewhere = await open((await latestMessage(email)).link);
+  await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");
+  await elsewhere.getByLabel("Confirm password", { exact: true }).fill("my own");
+  await press(elsewhere, "Save password");
+  await expect(elsewhere.getByText("Email verified!")).toBeVisible();
+  expect(await canSignIn(email, "planted")).toBe(false);
+
+  await signIn(page, email, "my own");
+  await expect(page).toHaveURL("/home");
+  expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
 });
 
 test("tokens in an address count only where mails lead, and replace a user only on request", async ({

@@ -19,6 +19,12 @@ export const texts = {
   checkIdentifier: { en: "Check your Zumi number / email / phone", zh: "请检查 Zumi号 / 邮箱 / 手机号" },
   failed: { en: "Sign-in failed", zh: "登录失败" },
   wrongPassword,
+  unverified: { en: "Your email is not verified yet", zh: "邮箱尚未验证" },
+  followLink: {
+    en: "Open the link in the email that we sent you, then sign in.",
+    zh: "请先打开验证邮件里的链接，再登录。",
+  },
+  sendAgain: { en: "Send again", zh: "重新发送" },
   welcomeBack: { en: "Welcome back", zh: "欢迎回来" },
   biometricRefused: { en: "Biometric sign-in failed", zh: "生物识别登录失败" },
   usePassword: { en: "Please use password", zh: "请用密码登录" },

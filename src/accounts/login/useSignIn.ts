@@ -4,8 +4,13 @@ import { useText } from "@/core/language/useText";
 import { toast } from "@/ui/overlays/lazyToast";
 import { isBiometricLoginEnabled } from "../biometric/availability";
 import { resolveAccount } from "../identifier/api";
+import { resendSignupMail, wasJustMailed } from "../verification/api";
+import { texts as mailTexts } from "../verification/texts";
 import { signInWithPassword } from "./api";
 import { signInRefusals, texts } from "./texts";
+
+/** Long enough to look into the mailbox first. */
+const OFFER_MS = 15_000;
 
 /** The two ways to sign in. Each reports its own outcome in a toast. */
 export function useSignIn(onSuccess: () => void) {
@@ -18,6 +23,14 @@ export function useSignIn(onSuccess: () => void) {
     onSuccess();
   }
 
+  async function sendMailAgain(email: string) {
+    const { error } = await resendSignupMail(email);
+    if (error && !wasJustMailed(error)) {
+      return toast.error(t(mailTexts.resendFailed), { description: explainFailure(error) });
+    }
+    toast.success(t(mailTexts.resent));
+  }
+
   const withPassword = (identifier: string, password: string) =>
     runPassword(async () => {
       if (!identifier.trim() || !password) return toast.error(t(texts.incomplete));
@@ -27,6 +40,13 @@ export function useSignIn(onSuccess: () => void) {
       const { email: loginEmail } = account;
       if (!loginEmail) return toast.error(t(texts.failed), { description: t(texts.wrongPassword) });
       const { data, error } = await signInWithPassword(loginEmail, password);
+      if (error?.code === "email_not_confirmed") {
+        return toast.error(t(texts.unverified), {
+          description: t(texts.followLink),
+          duration: OFFER_MS,
+          action: { label: t(texts.sendAgain), onClick: () => sendMailAgain(loginEmail) },
+        });
+      }
       if (error) {
         return toast.error(t(texts.failed), { description: explainFailure(error, signInRefusals) });
       }

@@ -13,8 +13,8 @@ import { useRegistration } from "./useRegistration";
 
 interface RegisterCardProps {
   onSwitchToLogin: () => void;
-  /** The verification link is on its way. The other ways to sign up end in a reload instead. */
-  onRegistered: (email: string) => void;
+  /** The verification link is on its way, for a host that waits in the card's place. */
+  onRegistered?: (email: string) => void;
   /** Takes the place of the invite field. */
   initialRefCode?: string;
   onBack?: () => void;
@@ -40,7 +40,7 @@ export function RegisterCard({ onSwitchToLogin, onRegistered, initialRefCode, on
     case "form":
       return <PasswordStep registration={registration} onRegistered={onRegistered} footer={footer} />;
     case "verify_pending":
-      return <LinkWaitStep registration={registration} />;
+      return <LinkWaitStep registration={registration} onSwitchToLogin={onSwitchToLogin} />;
     case "webauthn_pending":
       return (
         <StatusPanel

@@ -2,6 +2,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { isNative } from "@/platform/native/bridge";
 import { mailedPage, VERIFIED_PATH } from "../verification/api";
+import { pendingInviteCode } from "./inviteCode";
 import type { ContactKind } from "./signupRules";
 
 interface SignupMetadata {
@@ -22,13 +23,16 @@ interface RegisterUserRequest {
   signup_key?: string;
 }
 
+/** The mail may be opened in another browser, which knows nothing of the invitation. */
+const invitation = () => ({ invite_code: pendingInviteCode() || undefined });
+
 /** `taken`: the address has an account. A backend says so with an error, or with a made-up user without identities. */
 export async function signUp(email: string, password: string, metadata: SignupMetadata) {
   const emailRedirectTo = metadata.signup_method === "biometric" ? undefined : mailedPage(VERIFIED_PATH);
   const { data, error } = await supabase.auth.signUp({
     email,
     password,
-    options: { emailRedirectTo, data: metadata },
+    options: { emailRedirectTo, data: { ...metadata, ...invitation() } },
   });
   const taken = error
     ? error.code === "user_already_exists" || error.code === "email_exists"
@@ -38,7 +42,10 @@ export async function signUp(email: string, password: string, metadata: SignupMe
 
 export function sendEmailCode(email: string) {
   const emailRedirectTo = mailedPage(isNative() ? VERIFIED_PATH : "/auth/callback");
-  return supabase.auth.signInWithOtp({ email, options: { shouldCreateUser: true, emailRedirectTo } });
+  return supabase.auth.signInWithOtp({
+    email,
+    options: { shouldCreateUser: true, emailRedirectTo, data: invitation() },
+  });
 }
 
 export function verifyEmailCode(email: string, token: string) {

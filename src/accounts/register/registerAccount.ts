@@ -4,7 +4,7 @@ import { getCachedFingerprintHash } from "../device/fingerprint";
 import { storedGuestKey } from "../device/guestKey";
 import { registerUser } from "./api";
 import { forgetInviteCode, pendingInviteCode } from "./inviteCode";
-import { storedSignupKey } from "./signupKey";
+import { forgetSignupKey, storedSignupKey } from "./signupKey";
 
 /** Ties the signed-in account to its inviter, device and guest chat. Rejects on a failure, and keeps the code. */
 export async function registerAccount(user: User, typedCode = "") {
@@ -20,5 +20,6 @@ export async function registerAccount(user: User, typedCode = "") {
     }),
   );
   if (referralCode) forgetInviteCode();
+  forgetSignupKey();
   return account;
 }

@@ -11,3 +11,5 @@ export function newSignupKey(): string {
 }
 
 export const storedSignupKey = () => deviceStore.get(STORE_KEY) ?? undefined;
+
+export const forgetSignupKey = () => deviceStore.remove(STORE_KEY);

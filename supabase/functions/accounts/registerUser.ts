@@ -1,6 +1,18 @@
+import type { User } from "@supabase/supabase-js";
 import { z } from "zod";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { adoptGuestTurns, guestKey } from "../assistant/guests/guestTurns.ts";
+
+/**
+ * The code that the first sign-up with this address stored. Anyone can make that one, so it is not believed on a
+ * device that has signed up by itself.
+ */
+function storedInvitation(
+  { user_metadata: { invite_code, signup_key } }: User,
+  deviceKey: string | undefined,
+) {
+  return deviceKey && deviceKey !== signup_key ? "" : String(invite_code ?? "");
+}
 
 /** Completes a sign-up. Clients also send `userId` and `phone`; both are taken from the token instead. */
 export const registerUser = userFunction({
@@ -10,6 +22,7 @@ export const registerUser = userFunction({
     /** Both are taken from the token. */
     userId: z.string().optional(),
     phone: z.string().optional(),
+    /** Else the one that the sign-up stored, perhaps in another browser. */
     referralCode: z.string().optional(),
     fingerprint: z.string().length(64).optional().catch(undefined),
     guest_key: guestKey.optional().catch(undefined),
@@ -18,11 +31,10 @@ export const registerUser = userFunction({
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input, user, sql }) {
     const phone = user.phone && user.phone_confirmed_at ? `+${user.phone}` : null;
-    const code =
-      input.referralCode
-        ?.normalize("NFKC")
-        .replace(/\s/g, "")
-        .replace(/^zumi:/i, "") ?? null;
+    const code = (input.referralCode || storedInvitation(user, input.signup_key))
+      .normalize("NFKC")
+      .replace(/\s/g, "")
+      .replace(/^zumi:/i, "");
     const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
       select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}) as has_password,
         private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;

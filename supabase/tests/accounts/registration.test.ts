@@ -41,6 +41,24 @@ describe("register-user", () => {
     ]);
   });
 
+  test("an invitation holds where the mail is opened, but an old account names no referrer", async () => {
+    const [inviter, old, email] = [await createUser(), await createUser(), newAddress()];
+    await signUp(email, { invite_code: inviter.zumiNumber });
+    await callFunction(await signInByCode(email), "register-user", {});
+
+    const planted = newAddress();
+    await signUp(planted, { invite_code: inviter.zumiNumber, signup_key: "a stranger's" });
+    await callFunction(await signInByCode(planted), "register-user", { signup_key: "the owner's" });
+
+    await sql`update auth.users set email_confirmed_at = now() - interval '25 hours' where id = ${old.id}`;
+    await register(old, inviter.zumiNumber);
+    expect(
+      await sql`
+        select email from auth.users login join private.user_referrers on user_id = login.id
+        where referrer_id = ${inviter.id}`,
+    ).toEqual([{ email }]);
+  });
+
   test("users who name each other at the same moment close no circle", async () => {
     const [a, b] = await Promise.all([createUser(), createUser()]);
     await Promise.all([register(a, b.zumiNumber), register(b, a.zumiNumber)]);

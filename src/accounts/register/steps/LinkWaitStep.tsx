@@ -1,4 +1,6 @@
 import { MailCheck } from "lucide-react";
+import { toast } from "sonner";
+import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Spinner } from "@/ui/frame/Spinner";
@@ -7,16 +9,23 @@ import { useVerificationWait } from "../../verification/useVerificationWait";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";
 
-export function LinkWaitStep({
-  registration: { email, show, finishVerified },
-}: {
+interface LinkWaitStepProps {
   registration: Registration;
-}) {
+  onSwitchToLogin: () => void;
+}
+
+export function LinkWaitStep({ registration, onSwitchToLogin }: LinkWaitStepProps) {
   const t = useText();
-  const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(
-    email,
-    finishVerified,
-  );
+  const { email, show, finishVerified } = registration;
+  const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(email, goOn);
+
+  // A link that was opened in another browser brings no session here.
+  async function goOn() {
+    if (await currentSession()) return finishVerified();
+    toast.success(t(texts.verified));
+    onSwitchToLogin();
+  }
+
   return (
     <StatusPanel
       emblem={<MailCheck aria-hidden className="size-9" />}

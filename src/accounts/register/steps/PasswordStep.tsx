@@ -19,7 +19,7 @@ import { EmailField, InviteField } from "./fields";
 
 interface PasswordStepProps {
   registration: Registration;
-  onRegistered: (email: string) => void;
+  onRegistered?: (email: string) => void;
   footer: ReactNode;
 }
 
@@ -49,7 +49,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
     registration.show("verify_pending");
-    onRegistered(email);
+    onRegistered?.(email);
   }
 
   return (
