@@ -7666,6 +7666,15 @@ export type Database = {
           waiting_points: number
         }[]
       }
+      my_vip_standing: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          level: string
+          members: number
+          needed: number
+          next_level: string
+        }[]
+      }
       offered_vote_packages: {
         Args: { p_event_id: string }
         Returns: {

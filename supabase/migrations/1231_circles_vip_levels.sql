@@ -16,6 +16,12 @@ language sql stable set search_path = '' as $$
   select rank from private.vip_ladder where level = p_level;
 $$;
 
+-- The rung that a level stands for: a pseudo level's is the formal level that it leads to.
+create function private.vip_rung(p_level text) returns private.vip_ladder
+language sql stable set search_path = '' as $$
+  select * from private.vip_ladder where level = replace(p_level, 'pseudo_', '');
+$$;
+
 -- The activated first-circle members at that rank or above. One at a pseudo level counts only as a member.
 create function private.count_members_from(p_user_id uuid, p_rank integer) returns integer
 language sql stable set search_path = '' as $$
@@ -45,6 +51,20 @@ end;
 $$;
 
 grant execute on function public.compute_natural_vip_level to authenticated;
+
+-- Where the caller stands, and what the next level takes: after a pseudo level, the one that it stands for.
+-- The last three are null at the top.
+create function public.my_vip_standing()
+returns table (level text, next_level text, members integer, needed integer)
+language sql stable security definer set search_path = '' as $$
+  select vip_level, next.level, private.count_members_from(user_id, next.rank - 1), next.needed
+  from public.user_profiles
+  left join private.vip_ladder next
+    on next.rank = coalesce(private.vip_rank(vip_level) + 1, (private.vip_rung(vip_level)).rank)
+  where user_id = auth.uid();
+$$;
+
+grant execute on function public.my_vip_standing to authenticated;
 
 create table public.vip_tiers (
   id uuid primary key default gen_random_uuid(),
@@ -163,7 +183,10 @@ create function private.review_vip_level(p_profile public.user_profiles) returns
 language plpgsql set search_path = '' as $$
 declare
   v_natural text := private.natural_vip_level(p_profile.user_id);
-  v_gap integer := private.vip_rank(v_natural) - private.vip_rank(p_profile.vip_level);
+  -- A pseudo level never falls here, but by its evaluation.
+  v_gap integer := coalesce(
+    private.vip_rank(v_natural) - private.vip_rank(p_profile.vip_level),
+    greatest(private.vip_rank(v_natural) - (private.vip_rung(p_profile.vip_level)).rank + 1, 0));
   v_penalised boolean := exists (
     select from public.vip_promotion_log
     where user_id = p_profile.user_id and reason = 'protege_failed' and created_at > now() - interval '30 days'
@@ -191,10 +214,8 @@ begin
 
   perform private.review_vip_level(profile)
   from public.user_profiles profile
-  where vip_level not like 'pseudo\_%' and (
-    vip_level <> 'none'
-    or user_id in (select referrer_id from public.referral_relationships where circle_level = 1 and is_valid)
-  );
+  where vip_level <> 'none'
+    or user_id in (select referrer_id from public.referral_relationships where circle_level = 1 and is_valid);
 
   update public.vip_nominations set status = 'expired', benefits_active = false
   where status in ('pending', 'approved') and expires_at <= now();

@@ -13,7 +13,7 @@ create table public.vip_authorizations (
   expires_at timestamptz not null default now() + interval '270 days',
   milestones_passed smallint not null default 0,
   -- `private.set_vip_level` ends it, when the protégé leaves the pseudo levels.
-  status text not null default 'active' check (status in ('active', 'ended')),
+  status text not null default 'active' check (status in ('active', 'ended', 'cancelled')),
   ended_at timestamptz,
   end_reason text,
   notes text
@@ -30,12 +30,6 @@ grant select on public.vip_authorizations to authenticated;
 
 create policy "Both parties read an authorization" on public.vip_authorizations
   for select to authenticated using ((select auth.uid()) in (authorizer_user_id, authorized_user_id));
-
--- The rung that a level stands for: a pseudo level's is the formal level that it leads to.
-create function private.vip_rung(p_level text) returns private.vip_ladder
-language sql stable set search_path = '' as $$
-  select * from private.vip_ladder where level = replace(p_level, 'pseudo_', '');
-$$;
 
 -- Null below V.
 create function private.pseudo_level_below(p_level text) returns text
@@ -81,6 +75,8 @@ declare
   v_deed record;
   v_protege public.users;
   v_objection text;
+  v_former public.vip_authorizations;
+  v_start timestamptz := now();
 begin
   if (p_authorizer_user_id = auth.uid()) is not true then
     raise insufficient_privilege using message = 'authorize_pseudo_vip: not_the_authorizer';
@@ -104,9 +100,22 @@ begin
   -- A grant replaces the protégé's level, and cancelling it leaves them with none.
   perform private.refuse_if_blocked(p_authorizer_user_id, v_protege.user_id);
 
-  insert into public.vip_authorizations
-    (id, authorizer_user_id, authorized_user_id, authorized_pseudo_level, notes)
-  values (v_deed.id, p_authorizer_user_id, v_protege.user_id, p_authorized_pseudo_level, p_notes);
+  -- A cancelled evaluation goes on where it stopped, or cancelling in time would escape every verdict.
+  select * into v_former from public.vip_authorizations
+  where authorized_user_id = v_protege.user_id order by ended_at desc limit 1;
+  if v_former.status = 'cancelled' then
+    v_start := now() - (v_former.ended_at - v_former.authorized_at);
+  else
+    v_former.milestones_passed := 0;
+  end if;
+
+  insert into public.vip_authorizations (
+    id, authorizer_user_id, authorized_user_id, authorized_pseudo_level, notes,
+    authorized_at, expires_at, milestones_passed
+  ) values (
+    v_deed.id, p_authorizer_user_id, v_protege.user_id, p_authorized_pseudo_level, p_notes,
+    v_start, v_start + interval '270 days', v_former.milestones_passed
+  );
   perform private.set_vip_level(v_protege.user_id, p_authorized_pseudo_level, 'pseudo_authorized');
   return v_deed.id;
 end;
@@ -131,7 +140,8 @@ begin
 
   -- The caller's reason stays out of the log, whose reasons the daily review acts on.
   perform private.set_vip_level(v_protege_id, 'none', 'pseudo_cancelled');
-  update public.vip_authorizations set end_reason = left(p_reason, 200) where id = p_authorization_id;
+  update public.vip_authorizations set status = 'cancelled', end_reason = left(p_reason, 200)
+  where id = p_authorization_id;
 end;
 $$;
 

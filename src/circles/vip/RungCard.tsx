@@ -1,14 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { Lock, Star } from "lucide-react";
-import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { Progress } from "@/ui/content/Progress";
 import { QueryView } from "@/ui/frame/QueryView";
 import { ladderStandingQuery } from "./api";
-import { progressFrom, rungOf, VIP_LADDER } from "./ladder";
+import { type Standing, standingName, VIP_LADDER } from "./ladder";
 import { texts } from "./texts";
 
 function Rungs({ reached }: { reached: number }) {
@@ -43,21 +42,20 @@ function Rungs({ reached }: { reached: number }) {
   );
 }
 
-function NextStep({ next, progress }: { next?: Text; progress: ReturnType<typeof progressFrom> }) {
+function NextStep({ next }: Pick<Standing, "next">) {
   const t = useText();
   if (!next) return <p className="text-center font-semibold text-warning">{t(texts.highest)}</p>;
-  if (!progress) return <p className="text-center text-muted">{t(texts.nextRung(next))}</p>;
 
-  const { current, target } = progress;
-  const label = t(texts.progressTo(next));
+  const { level, members, needed } = next;
+  const label = t(texts.progressTo(standingName(level)));
   return (
     <div className="flex flex-col gap-2">
       <p className="text-muted">{label}</p>
-      <Progress label={label} value={current} max={target} tone="warning" />
+      <Progress label={label} value={members} max={needed} tone="warning" />
       <p className="flex justify-between tabular-nums">
-        <span className="font-semibold">{`${current}/${target}`}</span>
+        <span className="font-semibold">{`${members}/${needed}`}</span>
         <span className="text-muted">
-          {t(current < target ? texts.more(target - current) : texts.qualified)}
+          {t(members < needed ? texts.more(needed - members) : texts.qualified)}
         </span>
       </p>
     </div>
@@ -71,22 +69,22 @@ export function RungCard({ userId }: { userId: string | undefined }) {
   return (
     <Card className="flex flex-col gap-4">
       <QueryView query={standing}>
-        {({ level, counts }) => {
-          const rung = rungOf(level);
-          const reached = VIP_LADDER.indexOf(rung);
-          return (
-            <>
-              <div className="flex items-center gap-2">
-                <h2 className="text-headline">{t(rung)}</h2>
-                <Badge variant="warning">{t(texts.current)}</Badge>
-              </div>
-              <Rungs reached={reached} />
-              <div className="border-t pt-3 text-sm">
-                <NextStep next={VIP_LADDER[reached + 1]} progress={progressFrom(rung, counts)} />
-              </div>
-            </>
-          );
-        }}
+        {({ level, next }) => (
+          <>
+            <div className="flex items-center gap-2">
+              <h2 className="text-headline">{t(standingName(level))}</h2>
+              <Badge variant="warning">{t(texts.current)}</Badge>
+            </div>
+            <Rungs
+              reached={
+                next ? VIP_LADDER.findIndex(({ key }) => key === next.level) - 1 : VIP_LADDER.length - 1
+              }
+            />
+            <div className="border-t pt-3 text-sm">
+              <NextStep next={next} />
+            </div>
+          </>
+        )}
       </QueryView>
     </Card>
   );

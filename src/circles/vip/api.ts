@@ -2,9 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { queryClient } from "@/core/backend/queryClient";
 import { parseJson } from "@/platform/text/parseJson";
-import { circleSummaryQuery } from "../circles/api";
+import type { Standing } from "./ladder";
 
 const textList = z.array(z.string());
 
@@ -20,17 +19,17 @@ export async function readVipLevel(userId: string) {
   return profile.vip_level;
 }
 
+const VISITOR: Standing = { level: "none", next: { level: "qualified", members: 0, needed: 100 } };
+
+async function readStanding(): Promise<Standing> {
+  const { level, next_level, members, needed } = await unwrap(supabase.rpc("my_vip_standing").single());
+  return { level, next: next_level ? { level: next_level, members, needed } : null };
+}
+
 export const ladderStandingQuery = (userId: string | undefined) =>
   queryOptions({
     queryKey: ["vip-standing", userId],
-    async queryFn() {
-      if (!userId) return { level: "none", counts: { first_circle_active: 0, valid_referrals: 0 } };
-      const [level, counts] = await Promise.all([
-        readVipLevel(userId),
-        queryClient.query(circleSummaryQuery),
-      ]);
-      return { level, counts };
-    },
+    queryFn: () => (userId ? readStanding() : VISITOR),
   });
 
 async function readPools(userId: string | undefined) {

@@ -1,27 +1,18 @@
-import type { Text } from "@/core/language/text";
+import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
+import { type Text, untranslated } from "@/core/language/text";
 
-const ASSOCIATE_TARGET_MEMBERS = 100;
-const CV_TARGET_REFERRALS = 15;
-
-interface Rung extends Text {
-  key: string;
-}
-
-const ASSOCIATE: Rung = { key: "associate", en: "Associate", zh: "准会员" };
-
-/** The ladder as the screens draw it. It decides no level: the backend has a ladder of its own. */
-export const VIP_LADDER: Rung[] = [
-  ASSOCIATE,
-  ...["CV", "V", "V1", "V2", "V3"].map((name) => ({ key: name.toLowerCase(), en: name, zh: name })),
+/** The rungs as the screens draw them, lowest first. What each of them takes is the backend's to say. */
+export const VIP_LADDER = [
+  { key: "qualified", en: "Associate", zh: "准会员" },
+  ...["CV", "V", "V1", "V2", "V3"].map((name) => ({ key: name.toLowerCase(), ...untranslated(name) })),
 ];
 
-/** Every stored level that is no rung (none, qualified and the pseudo levels) stands on the first. */
-export const rungOf = (level: string) => VIP_LADDER.find(({ key }) => key === level) ?? ASSOCIATE;
+/** A level off the ladder, none or a pseudo level, goes by its own name. */
+export const standingName = (level: string): Text =>
+  VIP_LADDER.find(({ key }) => key === level) ?? VIP_LEVEL_NAMES[level] ?? untranslated(level);
 
-/** Only the first two rungs have figures. */
-export function progressFrom(rung: Rung, counts: { first_circle_active: number; valid_referrals: number }) {
-  if (rung.key === "associate")
-    return { current: counts.first_circle_active, target: ASSOCIATE_TARGET_MEMBERS };
-  if (rung.key === "cv") return { current: counts.valid_referrals, target: CV_TARGET_REFERRALS };
-  return null;
+export interface Standing {
+  level: string;
+  /** Null at the top. Members count from the rung below it on. */
+  next: { level: string; members: number; needed: number } | null;
 }

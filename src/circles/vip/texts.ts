@@ -15,7 +15,6 @@ export const texts = {
   },
   current: { en: "Current", zh: "当前" },
   progressTo: (rung: Text) => ({ en: `Progress to ${rung.en}:`, zh: `升级到${rung.zh}:` }),
-  nextRung: (rung: Text) => ({ en: `Next level: ${rung.en}`, zh: `下一等级：${rung.zh}` }),
   more: (count: number) => ({ en: `${count} more`, zh: `还需 ${count}人` }),
   qualified: { en: "✅ Qualified!", zh: "✅ 已达资格!" },
   highest: { en: "🏆 Highest level reached!", zh: "🏆 已达最高等级!" },

@@ -72,7 +72,7 @@ export function ProfileMenu({ standing: { numbers, ladder, figures, kycStatus } 
         icon={Crown}
         tone="warning"
         title={t(texts.vip)}
-        description={ladder ? vipSummary(ladder.level, ladder.counts).map(t).join(" · ") : UNKNOWN}
+        description={ladder ? vipSummary(ladder).map(t).join(" · ") : UNKNOWN}
         to="/home/vip"
       />
       <ListRow

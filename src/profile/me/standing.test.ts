@@ -3,14 +3,16 @@ import { signupMethodOf, vipSummary } from "./standing";
 import { SIGNUP_METHODS } from "./texts";
 
 test.each([
-  ["none", 30, "Associate · 70 more for CV"],
-  ["qualified", 130, "Associate · 0 more for CV"],
-  ["cv", 130, "CV · 15 valid referrals for V"],
-  ["v2", 0, "V2 · Top tier"],
-  ["pseudo_v1", 0, "Pseudo V1"],
-])("the level %s with %i active members reads %j", (level, members, expected) => {
-  const summary = vipSummary(level, { first_circle_active: members, valid_referrals: members });
-  expect(summary.map(({ en }) => en).join(" · ")).toBe(expected);
+  ["none", { level: "qualified", members: 30, needed: 100 }, "Standard · 70 more for Associate"],
+  ["none", { level: "qualified", members: 130, needed: 100 }, "Standard · Associate reached"],
+  ["pseudo_v1", { level: "v1", members: 3, needed: 15 }, "Pseudo V1 · 12 more for V1"],
+  ["v3", null, "V3 · Top tier"],
+])("the level %s with the next step %j reads %j", (level, next, expected) => {
+  expect(
+    vipSummary({ level, next })
+      .map(({ en }) => en)
+      .join(" · "),
+  ).toBe(expected);
 });
 
 test.each([

@@ -1,22 +1,15 @@
 import type { User } from "@supabase/supabase-js";
-import { progressFrom, rungOf } from "@/circles/vip/ladder";
-import { VIP_LEVEL_NAMES } from "@/core/identity/vipLevels";
+import { type Standing, standingName } from "@/circles/vip/ladder";
 import type { Text } from "@/core/language/text";
 import { menuTexts } from "./texts";
 
-/** The level's name and, unless it is only held for an evaluation, what the next one takes. */
-export function vipSummary(level: string, counts: Parameters<typeof progressFrom>[1]): Text[] {
-  const pseudoName = level.startsWith("pseudo_") && VIP_LEVEL_NAMES[level];
-  if (pseudoName) return [pseudoName];
-
-  const rung = rungOf(level);
-  const progress = progressFrom(rung, counts);
-  if (!progress) return [rung, menuTexts.topTier];
-  const { current, target } = progress;
-  return [
-    rung,
-    rung.key === "cv" ? menuTexts.towardsV(target) : menuTexts.towardsCV(Math.max(0, target - current)),
-  ];
+/** The level's name, and what the next one takes. */
+export function vipSummary({ level, next }: Standing): Text[] {
+  const name = standingName(level);
+  if (!next) return [name, menuTexts.topTier];
+  const missing = next.needed - next.members;
+  const goal = standingName(next.level);
+  return [name, missing > 0 ? menuTexts.towards(goal, missing) : menuTexts.earned(goal)];
 }
 
 export function kycStateOf(status: string | undefined) {

@@ -66,11 +66,11 @@ export const menuTexts = {
     zh: `已激活 ${active} · 待激活 ${pending}`,
   }),
   vip: { en: "VIP Membership", zh: "VIP 会员" },
-  towardsCV: (missing: number) => ({ en: `${missing} more for CV`, zh: `升级至 CV 还需 ${missing} 人` }),
-  towardsV: (target: number) => ({
-    en: `${target} valid referrals for V`,
-    zh: `升级至 V 还需 ${target} 有效推荐`,
+  towards: (rung: Text, missing: number) => ({
+    en: `${missing} more for ${rung.en}`,
+    zh: `升级至 ${rung.zh} 还需 ${missing} 人`,
   }),
+  earned: (rung: Text) => ({ en: `${rung.en} reached`, zh: `已达到 ${rung.zh}` }),
   topTier: { en: "Top tier", zh: "最高等级" },
   circle: { en: "My Circle", zh: "我的商圈" },
   circleNote: (first: number, second: number) => ({

@@ -80,6 +80,27 @@ test("the backend repeats every check of a grant, and only the two parties see o
   expect(await vipLevelOf(member)).toBe("none");
 });
 
+test("an evaluation that was cancelled goes on where it stopped", async () => {
+  const { mentor, member } = await mentorAndMember();
+  const { data: id } = await authorize(mentor, member).throwOnError();
+  await sql`
+    update vip_authorizations set authorized_at = now() - interval '100 days', milestones_passed = 1 where id = ${id}`;
+  await mentor.client
+    .rpc("cancel_pseudo_vip", {
+      p_authorizer_user_id: mentor.id,
+      p_authorization_id: id ?? "",
+      p_reason: "manual_cancel",
+    })
+    .throwOnError();
+  await authorize(mentor, member).throwOnError();
+  expect(
+    await sql`
+      select milestones_passed, extract(day from now() - authorized_at)::integer as day,
+        extract(day from expires_at - now())::integer as left
+      from vip_authorizations where authorized_user_id = ${member.id} and status = 'active'`,
+  ).toEqual([{ milestones_passed: 1, day: 100, left: 169 }]);
+});
+
 test("a member who has blocked their referrer cannot be put under evaluation", async () => {
   const { mentor, member } = await mentorAndMember();
   await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${member.id}, ${mentor.id})`;

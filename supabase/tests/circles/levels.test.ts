@@ -31,18 +31,25 @@ test("a level is earned with the fifteenth member, and strangers learn nothing o
   expect((await stranger.client.from("referral_relationships").select()).data).toEqual([]);
 });
 
-test("the daily review promotes by activated members only, and leaves pseudo levels alone", async () => {
-  const users = await Promise.all([createUser(), createUser(), createUser(), createUser()]);
-  const [active, waiting, mentor, protege] = users;
+test("the daily review promotes by activated members only, and from a pseudo level once it is earned", async () => {
+  const users = await Promise.all([createUser(), createUser(), createUser(), createUser(), createUser()]);
+  const [active, waiting, mentor, protege, grown] = users;
   await addDirectMembers(active, 100, "none");
   await addDirectMembers(waiting, 100, "none", "pending");
   await addDirectMembers(mentor, 15, "qualified");
   await setVipLevel(protege, "pseudo_cv");
+  await setVipLevel(grown, "pseudo_cv");
+  await addDirectMembers(grown, 15, "qualified");
+  const standingOf = async ({ client }: TestUser) => (await client.rpc("my_vip_standing").single()).data;
+  expect([await standingOf(active), await standingOf(protege)]).toEqual([
+    { level: "none", next_level: "qualified", members: 100, needed: 100 },
+    { level: "pseudo_cv", next_level: "cv", members: 0, needed: 15 },
+  ]);
 
   await inRolledBackTransaction(async (tx) => {
     await review(tx);
     const levels = await Promise.all(users.map((user) => vipLevelOf(user, tx)));
-    expect(levels).toEqual(["qualified", "none", "cv", "pseudo_cv"]);
+    expect(levels).toEqual(["qualified", "none", "cv", "pseudo_cv", "cv"]);
   });
 });
 

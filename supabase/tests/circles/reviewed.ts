@@ -8,6 +8,7 @@ export default {
     "private.is_in_my_second_circle": "user",
     // These refuse anyone but the user, the authorizer, or a party of the evaluation.
     "public.compute_natural_vip_level": "user",
+    "public.my_vip_standing": "user",
     "public.authorize_pseudo_vip": "user",
     "public.cancel_pseudo_vip": "user",
     "public.compute_pseudo_vip_progress": "user",
