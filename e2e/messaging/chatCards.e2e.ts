@@ -117,7 +117,7 @@ test("a reply that fails stays in the composer, and a visitor is sent to sign in
   await expect(page.getByText("Send failed")).toBeVisible();
   await expect(composer(page)).toHaveValue("Hello!");
 
-  await expect(await open(path)).toHaveURL(/\/login$/);
+  await expect(await open(path)).toHaveURL(`/login?redirect=${encodeURIComponent(path)}`);
 });
 
 test("AI Assist rewrites without sending and reads nothing hidden; Later puts a mail away", async ({

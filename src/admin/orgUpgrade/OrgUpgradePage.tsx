@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Building2 } from "lucide-react";
 import { useEffect, useState } from "react";
 import { Navigate } from "react-router";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { setActiveIdentity } from "@/platform/activeIdentity";
 import { IconTile } from "@/ui/content/IconTile";
 import { Page } from "@/ui/frame/Page";
@@ -21,9 +22,7 @@ export default function OrgUpgradePage() {
       backFallback={PROFILE_PATH}
       leading={<IconTile icon={Building2} tone="brand" size="sm" />}
     >
-      <AccountGate visitor={<Navigate to="/home" replace />}>
-        {(userId) => <Upgrade userId={userId} />}
-      </AccountGate>
+      <AccountGate visitor={<ToSignIn />}>{(userId) => <Upgrade userId={userId} />}</AccountGate>
     </Page>
   );
 }

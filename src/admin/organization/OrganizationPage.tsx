@@ -3,6 +3,7 @@ import { Building2, Check, Mail } from "lucide-react";
 import { useEffect } from "react";
 import { Navigate, useParams } from "react-router";
 import { toast } from "sonner";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
@@ -26,7 +27,7 @@ import { texts } from "./texts";
 export default function OrganizationPage() {
   const { org_id = "" } = useParams();
   return (
-    <AccountGate visitor={<Navigate to="/home" replace />}>
+    <AccountGate visitor={<ToSignIn />}>
       {(userId) => <OrganizationFor orgId={org_id} userId={userId} />}
     </AccountGate>
   );

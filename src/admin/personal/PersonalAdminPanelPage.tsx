@@ -1,4 +1,4 @@
-import { Navigate } from "react-router";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { AccountGate } from "../panelKit/access/AccountGate";
 import { PanelPage } from "../scoped/PanelPage";
 import { PERSONAL_PANEL_TITLES } from "./texts";
@@ -7,7 +7,7 @@ export default function PersonalAdminPanelPage() {
   return (
     <PanelPage titles={PERSONAL_PANEL_TITLES} home="/home/admin/me">
       {(Panel) => (
-        <AccountGate visitor={<Navigate to="/login" replace />}>
+        <AccountGate visitor={<ToSignIn />}>
           {(userId) => <Panel scope={{ tier: "personal", accountId: userId }} />}
         </AccountGate>
       )}

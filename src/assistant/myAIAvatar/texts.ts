@@ -5,7 +5,6 @@ export const texts = {
     en: "Design the look of your AI persona. 3 framings for different scenes: chat / meeting / arena.",
     zh: "为你的 AI 分身设计形象。3 个景别用于不同场景：聊天/会议/比赛。",
   },
-  signIn: { en: "Please sign in", zh: "请先登录" },
   save: { en: "Save", zh: "保存" },
   saved: { en: "Saved ✓", zh: "已保存 ✓" },
   saveFailed: { en: "Save failed", zh: "保存失败" },

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { signInPath } from "@/core/auth/signInPath";
 import { uploadAvatarPicture } from "@/core/avatar/uploadAvatarPicture";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useDraft } from "@/core/editing/useDraft";
@@ -26,10 +27,7 @@ export function useMyAIAvatar() {
   const look = lookOf(edits.draft);
   const edit = (next: Look) => edits.edit(columnsOf(next));
 
-  const sendAway = useEffectEvent(() => {
-    toast.error(t(texts.signIn), { id: "my-ai-avatar-sign-in" });
-    void navigate("/home/profile", { replace: true });
-  });
+  const sendAway = useEffectEvent(() => void navigate(signInPath(), { replace: true }));
   useEffect(() => {
     if (isKnown && !user) sendAway();
   }, [isKnown, user]);

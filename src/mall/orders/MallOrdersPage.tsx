@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { PackageOpen, ReceiptText } from "lucide-react";
-import { Navigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { formatDate } from "@/core/format/dates";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
@@ -29,7 +29,7 @@ export default function MallOrdersPage() {
   const t = useText();
   const { user, loading } = useAuth();
   const orders = useQuery(ordersQuery(user?.id));
-  if (!user && !loading) return <Navigate to="/login" replace />;
+  if (!user && !loading) return <ToSignIn />;
 
   return (
     <Page title={t(texts.title)} alwaysBackTo="/home/mall">

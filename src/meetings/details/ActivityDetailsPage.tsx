@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleHelp } from "lucide-react";
 import { useState } from "react";
-import { Navigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
-import { signInPath } from "@/core/auth/signInPath";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { DEFAULT_TITLES } from "@/messaging/cards/notices/invitation";
@@ -31,9 +31,8 @@ const FRAME = { alwaysBackTo: "/home/messages", width: "narrow" } as const;
 
 export default function ActivityDetailsPage() {
   const { isKnown, user } = useAuthReady();
-  const [wayToSignIn] = useState(signInPath);
   if (!isKnown) return <LoadingState />;
-  return user ? <SessionPage userId={user.id} /> : <Navigate to={wayToSignIn} replace />;
+  return user ? <SessionPage userId={user.id} /> : <ToSignIn />;
 }
 
 function SessionPage({ userId }: { userId: string }) {

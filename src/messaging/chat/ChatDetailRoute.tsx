@@ -1,5 +1,6 @@
-import { Navigate, useParams } from "react-router";
+import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
@@ -15,7 +16,7 @@ export default function ChatDetailRoute() {
   const switches = useChatSwitches();
   useHideBottomNav();
 
-  if (!user) return isKnown ? <Navigate to="/home" replace /> : <ChatPlaceholder />;
+  if (!user) return isKnown ? <ToSignIn /> : <ChatPlaceholder />;
   return (
     <TaskModeProvider key={`${user.id}:${conversationId}`} chatId={conversationId} userId={user.id}>
       <ChatLoader conversationId={conversationId} me={user.id} switches={switches} />

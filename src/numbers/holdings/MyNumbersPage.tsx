@@ -1,9 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Hash } from "lucide-react";
 import { useState } from "react";
-import { Navigate, useNavigate } from "react-router";
+import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -25,7 +26,7 @@ import { texts } from "./texts";
 export default function MyNumbersPage() {
   const t = useText();
   const { user, loading } = useAuth();
-  if (!user && !loading) return <Navigate to="/home" replace />;
+  if (!user && !loading) return <ToSignIn />;
   return (
     <Page
       title={t(texts.title)}

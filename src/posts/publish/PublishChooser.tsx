@@ -1,5 +1,7 @@
 import { Sparkles, Upload } from "lucide-react";
 import { useState } from "react";
+import { useAuthReady } from "@/core/auth/session";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import type { TextRule } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/content/Card";
@@ -25,6 +27,8 @@ interface PublishChooserProps {
 /** Upload or Create. It holds the file input, so it has to stay mounted while it is closed. */
 export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishChooserProps) {
   const t = useText(rule);
+  const { accountId } = useAuthReady();
+  const askToSignIn = useAskToSignIn();
   const { upload, create } = useQuickPublish(rule);
   // The type outlasts its chooser, until a file has been picked for it.
   const [type, setType] = useState(picked);
@@ -35,6 +39,12 @@ export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishCho
     onChosen();
     setTimeout(picker.choose, PICKER_DELAY_MS);
   }
+
+  const ifSignedIn = (goOn: () => void) => () => {
+    if (accountId) return goOn();
+    onChosen();
+    askToSignIn(t(texts.signIn));
+  };
 
   return (
     <>
@@ -48,7 +58,12 @@ export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishCho
           title={`${type.emoji} ${t(type.label)}`}
         >
           <div className="grid grid-cols-2 gap-3 font-semibold *:flex *:flex-col *:items-center *:gap-3">
-            <CardButton variant="inset" padding="lg" disabled={create.isPending} onClick={openPicker}>
+            <CardButton
+              variant="inset"
+              padding="lg"
+              disabled={create.isPending}
+              onClick={ifSignedIn(openPicker)}
+            >
               <IconTile icon={Upload} tone="info" />
               {t(texts.upload)}
             </CardButton>
@@ -56,7 +71,7 @@ export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishCho
               variant="inset"
               padding="lg"
               disabled={create.isPending}
-              onClick={() => create.mutate(type, { onSuccess: onChosen })}
+              onClick={ifSignedIn(() => create.mutate(type, { onSuccess: onChosen }))}
             >
               <IconTile icon={Sparkles} tone="brand" />
               {t(texts.create)}

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { Navigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -25,7 +25,7 @@ const STARTING_QUANTITY = 50;
 export default function WalletQuonRechargePage() {
   const { accountId: userId, isKnown } = useAuthReady();
   if (!isKnown) return <LoadingState className="h-full" />;
-  return userId ? <Purchase userId={userId} /> : <Navigate to="/home" replace />;
+  return userId ? <Purchase userId={userId} /> : <ToSignIn />;
 }
 
 function Purchase({ userId }: { userId: string }) {

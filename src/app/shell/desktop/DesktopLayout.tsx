@@ -3,6 +3,7 @@ import { useLocation, useNavigate } from "react-router";
 import { toast } from "sonner";
 import { MyAIFullscreenOverlay } from "@/assistant/overlay/MyAIFullscreenOverlay";
 import { useStartCall } from "@/calls/useStartCall";
+import { signInPath } from "@/core/auth/signInPath";
 import { failureCode } from "@/core/backend/failureCode";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
@@ -45,7 +46,7 @@ export default function DesktopLayout() {
     try {
       await openMyAIChat(navigate);
     } catch (error) {
-      if (failureCode(error) === "AUTH_REQUIRED") return navigate("/login");
+      if (failureCode(error) === "AUTH_REQUIRED") return navigate(signInPath());
       console.error("[app/shell] opening the My AI chat failed:", error);
       toast.error(t(texts.myAIFailed));
     }

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Building2 } from "lucide-react";
-import { Navigate } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
@@ -26,7 +26,7 @@ export default function OrgLetterloomConsolePage() {
   const { accountId, isKnown } = useAuthReady();
   const query = useQuery(organizationQuery(accountId));
   const organization = query.data;
-  if (isKnown && !accountId) return <Navigate to="/home" replace />;
+  if (isKnown && !accountId) return <ToSignIn />;
 
   return (
     <Page
