@@ -51,12 +51,21 @@ test("an upload from the drawer is a moment that another user likes and comments
   await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
 });
 
-test("an uploaded video whose name has no ending is stored so that the feeds play it", async ({ open }) => {
+test("an upload that no feed can show is refused, and a video without an ending is stored so that it plays", async ({
+  open,
+}) => {
   const user = await createUser();
   const page = await open("/home/create?publish=1&pick=news", { user });
-  const picker = page.waitForEvent("filechooser");
-  await page.getByRole("button", { name: "Upload" }).click();
-  await (await picker).setFiles({ name: "1000042", mimeType: "video/mp4", buffer: Buffer.from("clip") });
+  async function upload(name: string, mimeType: string) {
+    const picker = page.waitForEvent("filechooser");
+    await page.getByRole("button", { name: "Upload" }).click();
+    await (await picker).setFiles({ name, mimeType, buffer: Buffer.from("clip") });
+  }
+  await upload("menu.pdf", "application/pdf");
+  await expect(page.getByText("This kind of file cannot be used here.")).toBeVisible();
+
+  await page.goto("/home/create?publish=1&pick=news");
+  await upload("1000042", "video/mp4");
   await expect(page.getByText("Published: 1000042")).toBeVisible();
   const [post] = await sql`delete from posts where user_id = ${user.id} returning media_url`;
   expect(post?.media_url).toMatch(/_1000042\.mp4$/);

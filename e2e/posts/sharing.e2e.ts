@@ -2,9 +2,11 @@ import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import decodeQR from "qr/decode.js";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
+import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { media } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { composer } from "../fixtures/chat.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
@@ -63,6 +65,17 @@ test("a shared page becomes an article", async ({ open }) => {
 
   await expect(page).toHaveURL("/home/create?tab=blog");
   await expect(card(page, title)).toContainText(url);
+});
+
+test("what is shared to a friend waits in the chat that is opened next", async ({ open }) => {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  await createDirectChat(user, friend);
+  const url = "https://elsewhere.example/tides";
+  const page = await open(`/share-in?${new URLSearchParams({ text: "Look at this", url })}`, { user });
+  await page.getByRole("button", { name: "Friend" }).click();
+  await page.getByRole("button", { name: "Share", exact: true }).click();
+  await page.getByRole("link", { name: friend.displayName }).click();
+  await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
 });
 
 test("of shared files one is posted, and plays while its card is the current one", async ({ open }) => {

@@ -1,11 +1,14 @@
+import { useState } from "react";
 import { useParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
+import { unsentTextOf } from "../composer/unsentText";
 import { ChatDetail } from "./ChatDetail";
 import { ChatPlaceholder } from "./ChatPlaceholder";
+import { takeForwardedShare } from "./takeForwardedShare";
 import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";
 import { useOpenChat } from "./useOpenChat";
 
@@ -32,6 +35,8 @@ interface ChatLoaderProps {
 
 function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
   const goBack = useGoBack("/home/messages");
+  // The composer reads its text as it is first drawn, which a chat known to the device is at once.
+  useState(() => takeForwardedShare(unsentTextOf(me, conversationId)));
   const { store, chat } = useOpenChat(conversationId, me, goBack);
   if (!chat) return <ChatPlaceholder />;
   return <ChatDetail store={store} chat={chat} switches={switches} onBack={goBack} />;

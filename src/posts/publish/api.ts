@@ -1,14 +1,15 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
 import { identityOf, publishPost } from "../feed/api";
-import { isVideoFile, missingEnding } from "../media/mediaAddress";
+import { isVideoFile, missingEnding, requirePictureOrVideo } from "../media/mediaAddress";
 import { QUICK_PUBLISH_POST_TYPES, type QuickPublishType } from "./quickPublishTypes";
 
 /** Stores the file and, for a type that has posts, publishes it under its own name. Throws the backend's error. */
 export async function publishFile(userId: string, { key }: QuickPublishType, file: File): Promise<void> {
+  const postType = QUICK_PUBLISH_POST_TYPES[key];
+  if (postType) requirePictureOrVideo(file);
   const path = freshFilePath(`${userId}/quickpublish-${key}`, file) + missingEnding(file);
   const publicUrl = await unwrap(uploadPublicFile("published-media", path, file));
-  const postType = QUICK_PUBLISH_POST_TYPES[key];
   if (!postType) return;
 
   const isImage = file.type.startsWith("image/");

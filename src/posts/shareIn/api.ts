@@ -1,8 +1,9 @@
 import { unwrap } from "@/core/backend/outcome";
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
-import { missingEnding } from "../media/mediaAddress";
+import { missingEnding, requirePictureOrVideo } from "../media/mediaAddress";
 
-function uploadSharedFile(file: File, userId: string): Promise<string> {
+async function uploadSharedFile(file: File, userId: string): Promise<string> {
+  requirePictureOrVideo(file);
   return unwrap(uploadPublicFile("posts", freshFilePath(userId, file) + missingEnding(file), file));
 }
 
