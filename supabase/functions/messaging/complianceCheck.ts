@@ -31,7 +31,7 @@ export const complianceCheck = userFunction({
     const [hit] = await sql<{ category: string; reply: string | null }[]>`
       with hit as (
         select category, severity, action, region_scope from public.compliance_keywords
-        where enabled and strpos(${comparable}, lower(normalize(keyword, nfkc))) > 0
+        where enabled and strpos(${comparable}, regexp_replace(lower(normalize(keyword, nfkc)), '\\s+', ' ', 'g')) > 0
         order by severity desc limit 1
       ), logged as (
         insert into public.compliance_log (category, severity, action_taken, entry_point, direction, region)

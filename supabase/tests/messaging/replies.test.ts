@@ -13,9 +13,11 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 test("an enabled keyword gets a gentle reply and a log row, but never stops a money marker", async () => {
   const user = await createUser();
   const [keyword, disabled, region] = [randomUUID(), randomUUID(), randomUUID().slice(0, 8)];
+  const spaced = `two  blanks ${keyword.slice(0, 8)}`;
   await sql`
     insert into compliance_keywords (category, keyword, enabled, region_scope)
-    values ('illegal', ${keyword}, true, ${region}), ('illegal', ${disabled}, false, ${region})`;
+    values ('illegal', ${keyword}, true, ${region}), ('illegal', ${disabled}, false, ${region}),
+      ('illegal', ${spaced}, true, ${region})`;
   const check = async (text: string) =>
     (await callFunction(user.client, "compliance-check", { text, entry_point: "group_chat", language: "zh" }))
       .body.data;
@@ -27,8 +29,9 @@ test("an enabled keyword gets a gentle reply and a log row, but never stops a mo
   expect(await check(`🧧RP::${keyword} and more`)).toMatchObject({ allow: false });
   expect(await check(`🧧RP::${keyword}`)).toEqual({ allow: true });
   expect(await check(disabled)).toEqual({ allow: true });
+  expect(await check(`look: ${spaced}`)).toMatchObject({ allow: false });
 
-  expect(await sql`select entry_point from compliance_log where region = ${region}`).toHaveLength(2);
+  expect(await sql`select entry_point from compliance_log where region = ${region}`).toHaveLength(3);
   expect((await user.client.from("compliance_keywords").select()).data).toEqual([]);
 });
 
