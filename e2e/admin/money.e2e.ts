@@ -31,7 +31,7 @@ test("an edited split and a new division pay out, and the open treasury follows"
 
   await press(page, "5·Finance & Wallet");
   await openTab(page, "Country");
-  await page.getByLabel("country_code").fill("qx");
+  await page.getByLabel("country_code").fill("bv");
   await page.getByLabel("Zumi number", { exact: true }).fill(owner.zumiNumber);
   await press(page, "Submit");
   await expectToast(page, "Added");
@@ -47,7 +47,7 @@ test("an edited split and a new division pay out, and the open treasury follows"
   await openTab(page, "Treasury");
   const taxPool = page.getByRole("button", { name: /Tax\+Compliance/ });
   const before = await taxPool.textContent();
-  await sql`select private.split_revenue(${buyer.id}, ${rule}, 100, ${sql.json({ creator: seller.id })}, 'QX', ${rule})`;
+  await sql`select private.split_revenue(${buyer.id}, ${rule}, 100, ${sql.json({ creator: seller.id })}, 'BV', ${rule})`;
   await expect(taxPool).not.toHaveText(before ?? "");
   expect([await balanceOf(seller), await balanceOf(owner)]).toEqual([50, 0.45]);
 

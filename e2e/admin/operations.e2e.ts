@@ -48,7 +48,7 @@ test("an operator sells one reserved number, auctions another and freezes a hold
 test("an announcement reaches its country until it is revoked, and a new keyword stops a message", async ({
   open,
 }) => {
-  const [user, reader] = await Promise.all([createOperator(), createUser({ countryCode: "QV" })]);
+  const [user, reader] = await Promise.all([createOperator(), createUser({ countryCode: "HM" })]);
   const title = `Notice ${randomUUID()}`;
   const page = await open(tabPath("operations", "announcements"), { user });
   await press(page, "New");
@@ -58,7 +58,7 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   await page.getByLabel("Country codes").fill(",");
   await press(card(page, "New"), "Publish");
   await expectToast(page, "Enter at least one country code.");
-  await page.getByLabel("Country codes").fill("qv");
+  await page.getByLabel("Country codes").fill("hm");
   await press(card(page, "New"), "Publish");
   await expectToast(page, "Published");
 

@@ -12,7 +12,7 @@ import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { createAnnouncement, type Severity } from "./api";
-import { targetFilterOf } from "./audience";
+import { targetFilterOf, unknownCountry } from "./audience";
 import { refusals, texts } from "./texts";
 
 const ANNOUNCEMENT_SEVERITIES: Severity[] = ["info", "warning", "urgent", "legal"];
@@ -47,9 +47,9 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
   });
 
   function submit(publish: boolean) {
+    const unknown = unknownCountry(draft);
     if (!title.trim() || !body.trim()) toast.error(t(texts.required));
-    else if (target_filter.country_codes?.some((code) => !/^[A-Z]{2}$/.test(code)))
-      toast.error(t(texts.badCountry));
+    else if (unknown) toast.error(t(texts.unknownCountry(unknown)));
     else save.mutate(publish);
   }
 

@@ -1,3 +1,5 @@
+import { readCountryCode } from "@/core/identity/countries";
+
 export interface Audience {
   allUsers: boolean;
   countries: string;
@@ -6,12 +8,21 @@ export interface Audience {
 
 export type TargetFilter = { all?: true; country_codes?: string[]; vip_min?: string };
 
+const typedCountries = (text: string) =>
+  text
+    .split(/[,，、]/)
+    .map((code) => code.trim())
+    .filter(Boolean);
+
+export const unknownCountry = ({ allUsers, countries }: Audience) =>
+  allUsers ? undefined : typedCountries(countries).find((typed) => !readCountryCode(typed));
+
 /** A field of only commas gives an empty list, which the backend refuses, and never "no restriction". */
 export function targetFilterOf({ allUsers, countries, minLevel }: Audience): TargetFilter {
   if (allUsers) return { all: true };
-  const codes = countries.split(/[,，、]/).map((code) => code.trim().toUpperCase());
+  const codes = typedCountries(countries).map((typed) => readCountryCode(typed) ?? typed);
   return {
-    ...(countries.trim() && { country_codes: codes.filter(Boolean) }),
+    ...(countries.trim() && { country_codes: codes }),
     ...(minLevel.trim() && { vip_min: minLevel.trim() }),
   };
 }

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
+import { readCountryCode } from "@/core/identity/countries";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
@@ -32,7 +33,7 @@ export default function CountryDivisionsPanel() {
 function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined }) {
   const t = useConsoleText();
   const { draft, edit, discard } = useDraft({ code: "", number: "" });
-  const code = draft.code.trim().toUpperCase();
+  const code = readCountryCode(draft.code) ?? "";
   const number = draft.number.trim();
   const appoint = useConsoleAction({
     run: () =>
@@ -47,7 +48,7 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
   });
 
   function submit() {
-    if (!/^[A-Z]{2}$/.test(code)) toast.error(t(divisionTexts.badCode));
+    if (!code) toast.error(t(divisionTexts.badCode));
     else if (!number) toast.error(t(divisionTexts.numberMissing));
     else appoint.mutate();
   }

@@ -1,6 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
+import { toast } from "sonner";
+import { readCountryCode } from "@/core/identity/countries";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
@@ -44,14 +46,21 @@ function AppointHeadForm({ onAppointed }: { onAppointed(): void }) {
   const [userId, setUserId] = useState("");
   const [country, setCountry] = useState("");
   const appoint = useConsoleAction({
-    run: () => appointCountryHead(userId.trim(), country),
+    run: (code: string) => appointCountryHead(userId.trim(), code),
     done: headTexts.appointed,
     refusals: { ...refusals, VALIDATION_ERROR: headTexts.badInput },
     onDone: onAppointed,
   });
+
+  function submit() {
+    const code = readCountryCode(country);
+    if (userId.trim() && code) appoint.mutate(code);
+    else toast.error(t(headTexts.badInput));
+  }
+
   return (
     <Card>
-      <Form onSubmit={() => userId.trim() && country.trim() && appoint.mutate()}>
+      <Form onSubmit={submit}>
         <FieldPair>
           <Field label={t(headTexts.userId)}>
             <Input value={userId} onChange={(event) => setUserId(event.target.value)} />

@@ -202,3 +202,13 @@ export const COUNTRIES: readonly Country[] = NAMES.map(([code, en, zh]) => ({
 }));
 
 export const findCountry = (code: string) => COUNTRIES.find((country) => country.code === code);
+
+const regionNames = new Intl.DisplayNames("en", { type: "region" });
+
+/** The code that someone means who types it, such as "GB" for "uk". Null when no country has it. */
+export function readCountryCode(text: string): string | null {
+  const typed = text.trim().toUpperCase();
+  if (!/^[A-Z]{2}$/.test(typed) || typed === "ZZ") return null;
+  const code = new Intl.Locale(`und-${typed}`).region ?? typed;
+  return regionNames.of(code) === code ? null : code;
+}
