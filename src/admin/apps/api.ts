@@ -2,6 +2,7 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, changeRows, countOf, readAllRows } from "@/core/backend/rows";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
+import { decideOnce } from "../panelKit/data/decideOnce";
 
 export const countContests = () => countOf(supabase.from("contests").select("id", COUNT_ONLY));
 
@@ -28,9 +29,12 @@ export type ModuleRequest = Awaited<ReturnType<typeof readModuleRequests>>[numbe
 export const moduleRequestsQuery = consoleQuery(["module_requests"], readModuleRequests);
 
 export const decideModuleRequest = (id: string, approved: boolean) =>
-  changeRows(
-    modules()
-      .update({ status: approved ? "active" : "inactive" })
-      .eq("id", id)
-      .select("id"),
+  decideOnce(
+    changeRows(
+      modules()
+        .update({ status: approved ? "active" : "inactive" })
+        .eq("id", id)
+        .select("id"),
+    ),
+    () => modules().select("status").eq("id", id).maybeSingle(),
   );

@@ -5,6 +5,7 @@ import { queryClient } from "@/core/backend/queryClient";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
+import { decideOnce } from "../panelKit/data/decideOnce";
 
 const LICENCE_ADDRESS_SECONDS = 600;
 
@@ -33,11 +34,14 @@ export type Application = Awaited<ReturnType<typeof readApplications>>[number];
 export const applicationsQuery = consoleQuery(["institutional_kyc"], readApplications);
 
 export const decideApplication = (id: string, approved: boolean, notes: string | null) =>
-  changeRows(
-    applications()
-      .update({ status: approved ? "approved" : "rejected", notes })
-      .eq("id", id)
-      .select("id"),
+  decideOnce(
+    changeRows(
+      applications()
+        .update({ status: approved ? "approved" : "rejected", notes })
+        .eq("id", id)
+        .select("id"),
+    ),
+    () => applications().select("status").eq("id", id).maybeSingle(),
   );
 
 /** A signed address, which is reused for half its life. */

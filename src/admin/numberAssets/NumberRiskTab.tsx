@@ -110,7 +110,7 @@ function ReviewCard({ review }: { review: Review }) {
       }
     >
       {review.reviewer_notes && <p className="wrap-anywhere text-sm">📝 {review.reviewer_notes}</p>}
-      {verdict && (
+      {isPending && verdict && (
         <NoteDialog
           title={riskTexts.notes}
           confirmLabel={VERDICT_LABELS[verdict]}

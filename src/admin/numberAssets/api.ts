@@ -6,6 +6,7 @@ import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
 import { findAccount, type Setting } from "../panelKit/data/api";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
+import { decideOnce } from "../panelKit/data/decideOnce";
 
 const NEWEST_FIRST = { ascending: false };
 const TIMED_FREEZE_MS = 30 * DAY_MS;
@@ -132,4 +133,9 @@ export const reviewsQuery = consoleQuery(["kyc_reviews"], () =>
 );
 
 export const resolveReview = (id: string, status: string, reviewer_notes: string) =>
-  changeRows(supabase.from("kyc_review_queue").update({ status, reviewer_notes }).eq("id", id).select("id"));
+  decideOnce(
+    changeRows(
+      supabase.from("kyc_review_queue").update({ status, reviewer_notes }).eq("id", id).select("id"),
+    ),
+    () => supabase.from("kyc_review_queue").select("status").eq("id", id).maybeSingle(),
+  );

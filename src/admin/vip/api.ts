@@ -5,6 +5,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { containing } from "@/core/backend/rows";
 import type { VipLevel } from "@/core/identity/vipLevels";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
+import { decideOnce } from "../panelKit/data/decideOnce";
 
 export type Nomination = Row<"vip_nominations">;
 
@@ -19,11 +20,20 @@ export const nominationsQuery = consoleQuery(["vip_nominations"], () =>
   ),
 );
 
+const statusOf = (nominationId: string) => () =>
+  supabase.from("vip_nominations").select("status").eq("id", nominationId).maybeSingle();
+
 export const approveNomination = (nomination_id: string) =>
-  unwrap(callApi("vip-nomination-approve", { nomination_id, action: "approve" }));
+  decideOnce(
+    unwrap(callApi("vip-nomination-approve", { nomination_id, action: "approve" })),
+    statusOf(nomination_id),
+  );
 
 export const rejectNomination = (nomination_id: string, reject_reason: string) =>
-  unwrap(callApi("vip-nomination-approve", { nomination_id, action: "reject", reject_reason }));
+  decideOnce(
+    unwrap(callApi("vip-nomination-approve", { nomination_id, action: "reject", reject_reason })),
+    statusOf(nomination_id),
+  );
 
 const levelChangeSchema = z.object({ user_id: z.string(), from_level: z.string(), to_level: z.string() });
 

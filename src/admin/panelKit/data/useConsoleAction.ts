@@ -4,7 +4,7 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
-import { operatorRefusals, words } from "../texts";
+import { earlierDecisions, operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 import { reloadPanel } from "./consoleQuery";
 
@@ -43,6 +43,11 @@ export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Inp
     onError(error) {
       // A session that was revoked shows in no other way.
       void refreshAdminSession();
+      const decided = earlierDecisions[failureCode(error) ?? ""];
+      if (decided) {
+        toast(t(decided));
+        return reloadPanel();
+      }
       if (SOMEONE_WAS_FASTER.has(failureCode(error))) void reloadPanel();
       const reason = explainFailure(error, { ...operatorRefusals, ...action.refusals });
       if (action.onRefused) action.onRefused(reason);
