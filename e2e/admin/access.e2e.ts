@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { expect } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import {
   createOperator,
@@ -9,17 +9,44 @@ import {
 } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { test } from "../fixtures/test.ts";
-import { card, expectToast, press, tabPath } from "./console.ts";
+import { card, expectToast, openTab, press, tabPath } from "./console.ts";
 
-test("a session alone or a grant alone opens nothing", async ({ open }) => {
-  for (const prepare of [openAdminSession, grantAdminRole]) {
-    const user = await createUser();
-    await prepare(user);
-    const page = await open("/home/admin/platform", { user });
-    await expect(page.getByText("Access denied")).toBeVisible();
-    await page.goto("/home/admin/settlements");
-    await expect(page.getByText("You are not a platform admin")).toBeVisible();
+const passwordOf = (page: Page) => page.getByRole("dialog").locator("input[type=password]");
+
+async function stepUp(page: Page) {
+  await passwordOf(page).fill("second-secret");
+  await passwordOf(page).press("Enter");
+  await expect(passwordOf(page)).toBeHidden();
+}
+
+test("a session alone opens nothing, and a grant alone asks for the password", async ({ open }) => {
+  const [stranger, operator] = await Promise.all([createUser(), createUser()]);
+  await Promise.all([openAdminSession(stranger), grantAdminRole(operator)]);
+  for (const [path, refusal] of [
+    ["/home/admin/platform", "Access denied"],
+    ["/home/admin/settlements", "You are not a platform admin"],
+  ] as const) {
+    await expect((await open(path, { user: stranger })).getByText(refusal)).toBeVisible();
+    await expect(passwordOf(await open(path, { user: operator }))).toBeVisible();
   }
+});
+
+test("a session that was ended on another device asks for the password, and shows no zeros", async ({
+  open,
+}) => {
+  const user = await createUser();
+  await makeAdminWithPassword(user, "second-secret");
+  await openAdminSession(user);
+  const page = await open(tabPath("finance", "reconciliation"), { user });
+  await expect(page.getByRole("button", { name: "Run & log" })).toBeVisible();
+  await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
+
+  await openTab(page, "Treasury");
+  const pool = page.getByText("Tax+Compliance");
+  await expect(passwordOf(page)).toBeVisible();
+  await expect(pool).toBeHidden();
+  await stepUp(page);
+  await expect(pool).toBeVisible();
 });
 
 test("an operator whose session ends steps up again, and saves the edit that was kept", async ({ open }) => {
@@ -35,10 +62,7 @@ test("an operator whose session ends steps up again, and saves the edit that was
   await sql`update admin_sessions set expires_at = now() where user_id = ${user.id}`;
   await press(page, "Save");
 
-  const password = page.getByRole("dialog").locator("input[type=password]");
-  await password.fill("second-secret");
-  await password.press("Enter");
-  await expect(password).toBeHidden();
+  await stepUp(page);
   await press(page, "Save");
   await expectToast(page, "Saved");
   expect(await sql`select after_value, reason from admin_audit_logs where resource_id = ${key}`).toEqual([

@@ -13,10 +13,6 @@ test("an enterprise administrator steps up, reads the panels and requests a modu
     insert into institutional_kyc_applications (user_id, status, created_at)
     values (${user.id}, 'approved', now() - interval '1 day'), (${user.id}, 'rejected', now())`;
   const page = await open("/home/admin/org", { user });
-  await expect(page.getByText("Access denied")).toBeVisible();
-
-  await page.goto("/home/admin/me");
-  await press(page, /Organization Admin/);
   await page.getByLabel("请输入您的二级密码").fill("second-secret");
   await press(page, "确认");
   await expect(page.getByText("There is nothing for you to manage yet")).toBeVisible();

@@ -42,13 +42,16 @@ test("a verified user founds an organisation and gives a member two permissions"
 
   const membersPage = await open("/home/profile", { user: member });
   await press(membersPage, "Personal");
-  await expect(membersPage.getByText("Tidewater")).toBeVisible();
-  await membersPage.goto(page.url());
+  await membersPage.getByRole("menu").getByText("Tidewater").click();
+  await membersPage.getByRole("link", { name: /^Tidewater/ }).click();
   await expect(membersPage.getByRole("region", { name: "My Permissions" })).toHaveText(
     "My Permissionsfinance.viewops.campaign",
   );
   await expect(membersPage.getByText("Owner Actions")).toBeHidden();
   await expect((await open(page.url(), { user: stranger })).getByText("Not a member")).toBeVisible();
+
+  await page.goto("/home/admin/org");
+  await expect(page.getByRole("link", { name: /^Tidewater/ })).toBeVisible();
 });
 
 test("an organisation changes hands and is deactivated", async ({ open }) => {

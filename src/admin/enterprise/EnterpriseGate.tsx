@@ -4,6 +4,7 @@ import { refreshAdminSession, useAdminSession } from "@/core/admin/useAdminSessi
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
+import { StepUp } from "../panelKit/access/StepUp";
 import { type Enterprise, enterpriseQuery } from "./api";
 
 interface EnterpriseGateProps {
@@ -18,10 +19,10 @@ export function EnterpriseGate({ denied, frame = (state) => state, children }: E
   const { loading, failed, hasSession } = useAdminSession();
   const enterprise = useQuery(enterpriseQuery);
   if (loading) return frame(<LoadingState />);
-  if (!hasSession) return frame(failed ? <ErrorState onRetry={refreshAdminSession} /> : denied);
+  if (failed && !hasSession) return frame(<ErrorState onRetry={refreshAdminSession} />);
   return (
     <QueryView query={enterprise} empty={denied} frame={frame}>
-      {children}
+      {(administered) => (hasSession ? children(administered) : frame(<StepUp />))}
     </QueryView>
   );
 }

@@ -11,9 +11,13 @@ import {
   Trophy,
 } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
+import { MyOrganizations } from "@/profile/identity/MyOrganizations";
 import { Button } from "@/ui/actions/Button";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Badge } from "@/ui/content/Badge";
+import { ErrorState } from "@/ui/frame/ErrorState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
@@ -53,15 +57,20 @@ export default function OrgAdminPage() {
     </Page>
   );
   return (
-    <EnterpriseGate denied={<AccessDenied />} frame={frame}>
+    <EnterpriseGate denied={<NoEnterprise />} frame={frame}>
       {(enterprise) => <EnterpriseHome enterprise={enterprise} />}
     </EnterpriseGate>
   );
 }
 
-function AccessDenied() {
+/** Someone who belongs to an organisation is led there. */
+function NoEnterprise() {
   const t = useConsoleText();
   const goBack = useGoBack();
+  const { owner_orgs, member_orgs, loading, failed, refresh } = useMyOrganizations();
+  if (owner_orgs.length + member_orgs.length > 0) return <MyOrganizations />;
+  if (loading) return <LoadingState />;
+  if (failed) return <ErrorState onRetry={refresh} />;
   return (
     <StateMessage
       icon={ShieldX}

@@ -7,7 +7,7 @@ export default function OrgAdminPanelPage() {
   return (
     <PanelPage titles={ENTERPRISE_PANEL_TITLES} home="/home/admin/org">
       {(Panel) => (
-        <EnterpriseGate denied={<Navigate to="/home" replace />}>
+        <EnterpriseGate denied={<Navigate to="/home/admin/org" replace />}>
           {({ id }) => <Panel scope={{ tier: "enterprise", accountId: id }} />}
         </EnterpriseGate>
       )}

@@ -59,5 +59,10 @@ export async function reloadMyOrganizations() {
 /** The organisations that the user may act for. */
 export function useMyOrganizations() {
   const query = useQuery(myOrganizationsQuery);
-  return { ...(query.data ?? NONE), loading: query.isFetching, refresh: query.refetch };
+  return {
+    ...(query.data ?? NONE),
+    loading: query.isFetching,
+    failed: query.isError,
+    refresh: query.refetch,
+  };
 }

@@ -11,6 +11,7 @@ import { Page } from "@/ui/frame/Page";
 import { CheckoutReturn } from "@/wallet/purchase/CheckoutReturn";
 import { AdminEntryCards } from "../adminEntry/AdminEntryCards";
 import { IdentitySwitcher } from "../identity/IdentitySwitcher";
+import { MyOrganizations } from "../identity/MyOrganizations";
 import { OrgUpgradeBanner } from "../identity/OrgUpgradeBanner";
 import { AssistantTiles, GuestCard, KycPrompt } from "./NextSteps";
 import { PostShortcuts } from "./PostShortcuts";
@@ -68,6 +69,7 @@ function Profile() {
           <ListRow title={t(texts.myAdmin)} description={t(texts.myAdminNote)} to="/home/admin/me" />
         </ListGroup>
       )}
+      <MyOrganizations />
       <AdminEntryCards />
       <div className="grid grid-cols-2 gap-3">
         <ButtonLink to="/home/apps/marketplace" variant="secondary" icon={Gem} className="px-2">

@@ -10,13 +10,14 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { reloadPanel } from "../data/consoleQuery";
 import { words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
+import { StepUp } from "./StepUp";
 
 interface OperatorGateProps {
   denied: ReactNode;
   children: ReactNode;
 }
 
-/** Admits a user with an admin session and a platform grant. When the session ends, the page stays and asks anew. */
+/** Admits a user with a platform grant and an admin session. When the session ends, the page stays and asks anew. */
 export function OperatorGate({ denied, children }: OperatorGateProps) {
   const presence = useIsAdmin();
   const grant = usePlatformAdminScopes();
@@ -36,7 +37,7 @@ export function OperatorGate({ denied, children }: OperatorGateProps) {
   if (presence.failed || grant.failed) {
     return <ErrorState className="h-full" onRetry={() => Promise.all([presence.retry(), grant.retry()])} />;
   }
-  return denied;
+  return grant.isPlatformAdmin ? <StepUp /> : denied;
 }
 
 function SessionRenewal() {

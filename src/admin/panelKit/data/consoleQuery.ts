@@ -9,9 +9,12 @@ export function consoleQuery<Data>(key: QueryKey, read: () => Promise<Data>) {
   return queryOptions({
     queryKey: [...CONSOLE_KEY, ...key],
     async queryFn() {
-      // Without a session the row rules answer with no rows, which would pass for an empty list.
-      if (queryClient.getQueryData(adminSessionQuery.queryKey) === null) throw new Error("No admin session");
-      return read();
+      const data = await read();
+      // Without a session the row rules answer with no rows, which would pass for an empty list. It may have
+      // ended on another device, so the backend is asked, and `useAdminSession` learns of it too.
+      const session = await queryClient.query({ ...adminSessionQuery, staleTime: 0 });
+      if (!session) throw new Error("No admin session");
+      return data;
     },
     gcTime: 0,
   });
