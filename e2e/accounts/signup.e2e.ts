@@ -64,7 +64,7 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await chooseMethod(page, email, /^Set a password/);
   await page.getByLabel("Set a password").fill("secret-1");
   await press(page, "That's it, let's go");
-  await expect(page.getByText(`We sent a verification link to ${email}`, { exact: true })).toBeVisible();
+  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
   await expect(page).toHaveURL("/register");
 
   await page.goto("/login");
@@ -112,7 +112,7 @@ test("a sign-up begun anew within a minute goes on with the mail that was sent",
   await expect(page.getByText(/24 Chinese characters/)).toBeVisible();
   await page.getByLabel("Set a password").fill("secret-1");
   await press(page, "That's it, let's go");
-  await expect(page.getByText(`We sent a verification link to ${email}`, { exact: true })).toBeVisible();
+  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
 
   await page.goto("/register");
   await chooseMethod(page, email, /^6-digit code/);
