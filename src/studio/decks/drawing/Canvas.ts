@@ -1,7 +1,8 @@
 import { imageMeta } from "image-meta";
 import type PptxGenJS from "pptxgenjs";
 import { decodeBase64 } from "@/platform/text/base64";
-import { fittingSize, pickDeckFont, type Run } from "./typography";
+import { fittingSize, heightOf, PARAGRAPH_GAP } from "./fitting";
+import { pickDeckFont, type Run } from "./typography";
 
 export const DECK_SLIDE_WIDTH = 13.333;
 export const DECK_SLIDE_HEIGHT = 7.5;
@@ -25,6 +26,8 @@ const WHOLE_VIEW: View = { zoom: 1, x: 0.5, y: 0.5 };
 /** Gives a data URL, or null for a picture that cannot be had. */
 export type ImageLoader = (url: string) => Promise<string | null>;
 
+export type Paragraph = string | Run[];
+
 /** Sizes and spacing are in points. */
 export interface TextStyle {
   /** The largest: a text too long for its box is set smaller. */
@@ -32,17 +35,16 @@ export interface TextStyle {
   color?: string;
   /** Bold, in the headline face. */
   headline?: boolean;
-  /** Keeps the Latin face, as labels and figures do. */
-  latin?: boolean;
   bold?: boolean;
   italic?: boolean;
   align?: "left" | "center" | "right";
   valign?: "top" | "middle" | "bottom";
   spacing?: number;
-  shrink?: boolean;
+  /** A character's code. */
+  bullet?: string;
 }
 
-interface ShapeStyle {
+export interface ShapeStyle {
   fill?: string;
   /** In percent; 0 is opaque. */
   transparency?: number;
@@ -53,43 +55,30 @@ interface ShapeStyle {
 
 export type Shape = "rect" | "ellipse" | "triangle" | "diamond";
 
-/** The writer's own. */
-const BULLET_INDENT = 0.375;
+/** Grows with the text, or a large bullet would touch it. In inches. */
+export const bulletIndent = (size: number) => (1.1 * size) / 72;
 
 const place = ([x, y, w, h]: Box) => ({ x, y, w, h });
 
-function textOptions(
-  box: Box,
-  paragraphs: string[],
-  { gap, indent = 0, ...style }: TextStyle & { gap?: number; indent?: number },
-): PptxGenJS.TextPropsOptions {
-  const [sample = ""] = paragraphs;
-  const {
-    size,
-    color,
-    headline = false,
-    latin,
-    bold = headline,
-    italic,
-    align,
-    valign,
-    spacing,
-    shrink,
-  } = style;
-  return {
-    ...place(box),
-    margin: 0,
-    fontSize: fittingSize(paragraphs, box[2] - indent, box[3], { size, spacing, gap }),
-    fontFace: pickDeckFont(latin ? "" : sample, headline),
-    color,
-    bold,
-    italic,
-    align,
-    valign,
-    charSpacing: spacing,
-    fit: shrink ? "shrink" : undefined,
-  };
+const runsOf = (paragraph: Paragraph): Run[] =>
+  (typeof paragraph === "string" ? [{ text: paragraph }] : paragraph).filter(({ text }) => text);
+
+const plainText = (paragraph: Paragraph) =>
+  runsOf(paragraph)
+    .map(({ text }) => text)
+    .join("");
+
+/** The size at which each of several texts fits its own box, so that neighbours look alike. */
+export function commonSize(texts: { paragraphs: Paragraph[]; box: Box }[], largest: number): number {
+  return texts.reduce(
+    (size, { paragraphs, box: [, , w, h] }) => fittingSize(paragraphs.map(plainText), w, h, size),
+    largest,
+  );
 }
+
+/** In inches. */
+export const heightNeeded = (paragraphs: Paragraph[], width: number, size: number) =>
+  heightOf(paragraphs.map(plainText), width, size);
 
 /** Draws on one slide. What is drawn later lies on top. */
 export class Canvas {
@@ -115,51 +104,82 @@ export class Canvas {
   }
 
   /** An empty text draws nothing. */
-  text(content: string | Run[] | null, box: Box, style: TextStyle) {
-    const runs = typeof content === "string" ? [{ text: content, color: style.color }] : (content ?? []);
-    const whole = runs.map(({ text }) => text).join("");
-    if (!whole) return;
+  text(content: Paragraph | null, box: Box, style: TextStyle) {
+    this.paragraphs(content ? [content] : [], box, style);
+  }
+
+  paragraphs(content: Paragraph[], box: Box, { size, bullet, ...style }: TextStyle) {
+    const { color, headline = false, bold = headline, italic, align, valign = "top", spacing } = style;
+    const filled = content.map(runsOf).filter((runs) => runs.length > 0);
+    if (filled.length === 0) return;
+    const lines = filled.map(plainText);
+    const width = box[2] - (bullet ? bulletIndent(size) : 0);
+    const fontSize = fittingSize(lines, width, box[3], size, spacing);
     this.#slide.addText(
-      runs.map(({ text, color }) => ({ text, options: { color } })),
-      textOptions(box, [whole], style),
+      filled.flatMap((runs) =>
+        runs.map((run, index) => ({
+          text: run.text,
+          options: {
+            color: run.color ?? color,
+            bold: run.bold ?? bold,
+            bullet: bullet && index === 0 ? { characterCode: bullet, indent: 1.1 * fontSize } : false,
+            paraSpaceAfter: PARAGRAPH_GAP * fontSize,
+            breakLine: index === runs.length - 1,
+          },
+        })),
+      ),
+      {
+        ...place(box),
+        margin: 0,
+        fontSize,
+        fontFace: pickDeckFont(lines.join(""), headline),
+        italic,
+        align,
+        valign,
+        charSpacing: spacing,
+      },
     );
   }
 
-  /** One paragraph for each item. `bullet` is a character's code, and `gap` the space after a paragraph. */
-  list(items: string[], box: Box, { bullet, gap, ...style }: TextStyle & { bullet?: string; gap?: number }) {
-    if (items.length === 0) return;
-    const paragraph = {
-      bullet: bullet ? { characterCode: bullet } : false,
-      paraSpaceAfter: gap,
-      breakLine: true,
-    };
-    this.#slide.addText(
-      items.map((text) => ({ text, options: { ...paragraph } })),
-      textOptions(box, items, { valign: "top", gap, indent: bullet ? BULLET_INDENT : 0, ...style }),
-    );
+  /** Stretches the picture, a data URL, over the box. */
+  picture(data: string, box: Box) {
+    this.#slide.addImage({ data, ...place(box) });
   }
 
-  /** Crops the picture to the box, or fits it inside. Answers whether it was drawn. */
-  async image(
-    url: string | null,
-    box: Box,
-    {
-      fit = "crop",
-      view = WHOLE_VIEW,
-      rotate,
-    }: { fit?: "crop" | "contain"; view?: View; rotate?: number } = {},
-  ) {
+  /** Crops the picture to the box. Answers whether it was drawn. */
+  image(url: string | null, box: Box, { view = WHOLE_VIEW, rotate }: { view?: View; rotate?: number } = {}) {
+    const { x, y, w, h } = place(box);
+    return this.#load(url, (data, width, height) => {
+      // The writer takes `w` and `h` for the whole picture's, and would stretch it without its own proportions.
+      const scale = Math.max(w / width, h / height) * view.zoom;
+      const [fullWidth, fullHeight] = [width * scale, height * scale];
+      const sizing = {
+        type: "crop",
+        w,
+        h,
+        x: (fullWidth - w) * view.x,
+        y: (fullHeight - h) * view.y,
+      } as const;
+      this.#slide.addImage({ data, x, y, w: fullWidth, h: fullHeight, sizing, rotate });
+    });
+  }
+
+  /** Fits the whole picture into the box, at its right. Answers whether it was drawn. */
+  logo(url: string | null, [x, y, w, h]: Box) {
+    return this.#load(url, (data, width, height) => {
+      const scale = Math.min(w / width, h / height);
+      const [fullWidth, fullHeight] = [width * scale, height * scale];
+      this.picture(data, [x + w - fullWidth, y + (h - fullHeight) / 2, fullWidth, fullHeight]);
+    });
+  }
+
+  async #load(url: string | null, draw: (data: string, width: number, height: number) => void) {
     const data = url && (await this.#loadImage(url));
     if (!data) return false;
     try {
       const { width, height } = imageMeta(decodeBase64(data.slice(data.indexOf(",") + 1)));
       if (!width || !height) return false;
-      const { x, y, w, h } = place(box);
-      // The writer takes `w` and `h` for the whole picture's, and would stretch it without its own proportions.
-      const scale = Math.max(w / width, h / height) * view.zoom;
-      const [fullWidth, fullHeight] = [width * scale, height * scale];
-      const sizing = { type: fit, w, h, x: (fullWidth - w) * view.x, y: (fullHeight - h) * view.y };
-      this.#slide.addImage({ data, x, y, w: fullWidth, h: fullHeight, sizing, rotate });
+      draw(data, width, height);
       return true;
     } catch (error) {
       console.warn("[studio/decks] adding a picture failed:", error);

@@ -23,7 +23,11 @@ const brandSchema = z.object({
 
 export type BrandKit = z.infer<typeof brandSchema>;
 
-/** A project's stored brand, with the default for whatever it lacks. */
+/** A project's stored brand, with the default for whatever it lacks. Beside the user's own logo our name has no place. */
 export function resolveBrandKit(brand: unknown): BrandKit {
-  return brandSchema.safeParse(brand).data ?? { ...DEFAULT_BRAND_KIT };
+  const kit = brandSchema.safeParse(brand).data ?? { ...DEFAULT_BRAND_KIT };
+  if (!kit.logo_url) return kit;
+  const own = (name: "company_name" | "footer_text") =>
+    kit[name] === DEFAULT_BRAND_KIT[name] ? "" : kit[name];
+  return { ...kit, company_name: own("company_name"), footer_text: own("footer_text") };
 }

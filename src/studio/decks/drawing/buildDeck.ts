@@ -6,16 +6,18 @@ import { clean } from "./clean/pipeline";
 import { creative } from "./creative/pipeline";
 import { editorial } from "./editorial/pipeline";
 import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
-import { getDeckPalette } from "./palettes";
+import { type DeckPalette, getDeckPalette } from "./palettes";
 import type { Pipeline } from "./sheet";
 import type { SlideSpec } from "./slideSpec";
+import { withValidParagraphs } from "./validFile";
 
 const LAYOUT = "WIDE16x9";
 const PRESENTATION_TYPE = "application/vnd.openxmlformats-officedocument.presentationml.presentation";
 
-function layoutsFor(templateKey: string | null, specs: SlideSpec[]) {
+function layoutsFor(templateKey: string | null, specs: SlideSpec[], palette: DeckPalette) {
   const plan = <Variant extends string>(pipeline: Pipeline<Variant>) => ({
     places: pipeline.places,
+    cards: pipeline.cards(palette),
     renderers: planVariants(pipeline.family, specs).map((variant) => pipeline.renderers[variant]),
   });
   if (templateKey === "business-clean") return plan(clean);
@@ -57,13 +59,13 @@ export async function buildDeck(
   presentation.layout = LAYOUT;
   const palette = getDeckPalette(project.template_key);
   const brand = resolveBrandKit(project.brand);
-  const { places, renderers } = layoutsFor(project.template_key, specs);
+  const { renderers, ...look } = layoutsFor(project.template_key, specs, palette);
 
   for (const [index, spec] of specs.entries()) {
     const slide = presentation.addSlide();
     const canvas = new Canvas(slide, loadImage);
     try {
-      await renderers[index]?.({ canvas, spec, palette, brand, places });
+      await renderers[index]?.({ canvas, spec, palette, brand, ...look });
       if (spec.speaker_notes) slide.addNotes(spec.speaker_notes);
     } catch (error) {
       console.error("[studio/decks] drawing a slide failed:", error);
@@ -75,7 +77,7 @@ export async function buildDeck(
   const written = await presentation.write({ outputType: "arraybuffer" });
   if (!(written instanceof ArrayBuffer)) throw new Error("The presentation could not be written.");
   return {
-    file: new Blob([written], { type: PRESENTATION_TYPE }),
+    file: new Blob([withValidParagraphs(written)], { type: PRESENTATION_TYPE }),
     diagnostics: diagnosticsOf(fetches, specs.length),
   };
 }

@@ -1,14 +1,23 @@
+import { strFromU8, unzipSync } from "fflate";
 import { expect, test } from "vitest";
 import { cleanLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/clean";
 import { creativeLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/creative";
+import { figureOf, linesOf } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
 import { editorialLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/editorial";
-import { planVariants } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
+import {
+  type LayoutFamily,
+  planVariants,
+} from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import { slidesWithPicture } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
 import { resolveBrandKit } from "./brandKit";
 import { buildDeck } from "./buildDeck";
-import { chartBars, embeddedFigure, labelled, leadingFigure, milestone } from "./points";
+import { fittingSize } from "./fitting";
+import { barsOf, pointsOf } from "./points";
+import { SAMPLE_OUTLINES } from "./sampleOutlines";
 import type { SlideSpec } from "./slideSpec";
-import { fittingSize, splitTitleColors } from "./typography";
+import { splitTitleColors } from "./typography";
+
+const TEMPLATES = ["business-clean", "creative", "dark-luxury", "editorial-magazine"];
 
 const slide = (more: Partial<SlideSpec>): SlideSpec => ({
   slide_index: 2,
@@ -23,42 +32,102 @@ const slide = (more: Partial<SlideSpec>): SlideSpec => ({
   metadata: null,
   ...more,
 });
-const withPoints = (...bullet_points: string[]) => slide({ bullet_points });
-const deck = (length: number, points: number, more: Record<number, Partial<SlideSpec>> = {}) =>
-  Array.from({ length }, (_, index) =>
-    slide({ slide_index: index + 1, bullet_points: Array(points).fill("Point"), ...more[index + 1] }),
-  );
+const inOrder = (slides: Partial<SlideSpec>[]) =>
+  slides.map((spec, index) => slide({ ...spec, slide_index: index + 1 }));
 
-test("an editorial deck repeats no layout while an unused one is left", () => {
-  expect(planVariants(editorialLayouts, deck(8, 3)).join(" ")).toBe(
-    "cover comparison_dark centered_quote hero_full_bleed stat_overlay hero_left_panel editorial_split closing",
-  );
-  expect(new Set(planVariants(editorialLayouts, deck(30, 3)).slice(21, 29))).toEqual(
-    new Set(["editorial_split"]),
-  );
-  const twoQuotes = deck(4, 3, { 2: { layout_variant: "quote" }, 3: { layout_variant: "quote" } });
-  expect(planVariants(editorialLayouts, twoQuotes).join(" ")).toBe(
-    "cover centered_quote hero_left_panel closing",
+/** The words on each slide, without spaces and colons, since a text is parted where its look changes. */
+async function wordsOf(template_key: string, specs: SlideSpec[], brand: unknown = null) {
+  const { file } = await buildDeck({ template_key, brand }, specs, async (url) => ({
+    ok: false,
+    url,
+    error: "",
+  }));
+  const parts = unzipSync(new Uint8Array(await file.arrayBuffer()));
+  return specs.map((_, index) => {
+    const xml = strFromU8(parts[`ppt/slides/slide${index + 1}.xml`] ?? new Uint8Array());
+    const texts = [...xml.matchAll(/<a:t>(.*?)<\/a:t>/gs)].map(([, text]) => text).join("");
+    return bare(texts.replaceAll("&apos;", "'").replaceAll("&amp;", "&"));
+  });
+}
+const bare = (text: string) => text.replace(/[\s:：]/g, "");
+
+/** Slides of every kind with one to six points, as an older outline has them: plain sentences. */
+const EVERY_KIND = inOrder([
+  { slide_type: "title" },
+  ...[
+    "content",
+    "section_intro",
+    "comparison",
+    "timeline",
+    "data_chart",
+    "figures",
+    "steps",
+    "quotation",
+  ].flatMap((slide_type) =>
+    [1, 2, 3, 4, 5, 6].map((count) => ({
+      slide_type,
+      layout_hint: count % 2 ? "gallery" : "",
+      bullet_points: Array.from({ length: count }, (_, index) => `${slide_type} ${count}: about ${index}`),
+    })),
+  ),
+  { bullet_points: [] },
+  { slide_type: "closing" },
+]);
+
+test.each(TEMPLATES)("every layout of a %s deck shows all points that it is given", async (template) => {
+  const words = await wordsOf(template, EVERY_KIND);
+  for (const [index, { bullet_points, slide_type }] of EVERY_KIND.entries()) {
+    for (const point of bullet_points)
+      for (const part of point.split(": ")) expect(words[index], slide_type).toContain(bare(part));
+    expect(words[index]).not.toMatch(/layouterror|NOW/);
+  }
+});
+
+test.each<[string, LayoutFamily<string>]>([
+  ["clean", cleanLayouts],
+  ["creative", creativeLayouts],
+  ["editorial", editorialLayouts],
+])("the %s family uses all of its layouts", (_, family) => {
+  expect(new Set(planVariants(family, EVERY_KIND))).toEqual(
+    new Set([family.cover, ...family.body, family.closing]),
   );
 });
 
-test("clean and creative decks get a layout that they lack in place of their commonest", () => {
-  expect(planVariants(cleanLayouts, deck(8, 4)).join(" ")).toBe(
-    "cover_minimal stat_with_image process_flow three_column_text tech_grid_2x2 process_flow three_column_text closing_clean",
-  );
-  const broken = deck(6, 1, { 3: { slide_type: "title" }, 4: { slide_type: "closing" } });
-  expect(planVariants(creativeLayouts, broken).join(" ")).toBe(
-    "cover_diagonal triple_color_block cover_diagonal closing_gradient stat_giant closing_gradient",
-  );
+test.each(TEMPLATES)("ten real outlines lose no point in a %s deck", async (template) => {
+  for (const slides of Object.values(SAMPLE_OUTLINES)) {
+    const specs = inOrder(
+      slides.map(({ points = [], metadata = {}, ...spec }) => ({
+        ...spec,
+        bullet_points: linesOf(points, metadata),
+        metadata: { ...metadata, points },
+      })),
+    );
+    const words = await wordsOf(template, specs);
+    for (const [index, { title, points = [], metadata = {} }] of slides.entries()) {
+      const parts = points.flatMap((point) => [point.date, point.label, figureOf(point), point.text]);
+      const { left_header, right_header, left_points = [], right_points = [] } = metadata;
+      for (const part of [title, left_header, right_header, ...left_points, ...right_points, ...parts])
+        expect(words[index]).toContain(bare(part ?? ""));
+    }
+  }
 });
 
-test.each(["business-clean", "creative", "dark-luxury", "editorial-magazine"])(
+test("a slide is drawn as what it is, however often, and no two plain neighbours are alike", () => {
+  const timelines = inOrder(Array(5).fill({ slide_type: "timeline", bullet_points: ["2026: Now"] }));
+  expect(planVariants(editorialLayouts, timelines).slice(1, -1)).toEqual(
+    Array(3).fill("timeline_horizontal"),
+  );
+  for (const family of [cleanLayouts, creativeLayouts, editorialLayouts] as LayoutFamily<string>[]) {
+    const picks = planVariants(family, inOrder(Array(30).fill({ bullet_points: Array(4).fill("Point") })));
+    expect(picks.filter((pick, index) => pick === picks[index - 1])).toEqual([]);
+  }
+});
+
+test.each(TEMPLATES)(
   "the pictures that are made for a %s deck are those that it shows",
   async (template_key) => {
-    const kinds = ["content", "section_intro", "data_chart", "comparison", "timeline"];
-    const specs = deck(14, 4).map((spec, index) => ({
+    const specs = EVERY_KIND.map((spec) => ({
       ...spec,
-      slide_type: kinds[index % kinds.length] ?? "",
       image_url: `https://files.example/${spec.slide_index}`,
     }));
     const shown = new Set<string>();
@@ -80,43 +149,37 @@ test.each([
 });
 
 test.each([
-  ["35% growth", "35%", "growth"],
-  ["$1.2M+ annual revenue", "$1.2M+", "annual revenue"],
-  ["Q1: 12,400", "12,400", "Q1"],
-  ["Trips stay under 8 km since 2019", "8", "Trips stay under 8 km since 2019"],
-  ["增长快🚀全年", "增长快🚀全年", ""],
-])("the point %s is drawn as the figure %s", (point, figure, caption) => {
-  expect(leadingFigure(withPoints(" ", point))).toEqual({ figure, caption });
-  expect(embeddedFigure(withPoints(point))).toEqual({ figure, caption: caption || "Title" });
+  ["January 2027: Pilot on ward 4B", "January 2027", "", "Pilot on ward 4B"],
+  ["Break-even: at 10:30 - or later", "Break-even", "", "at 10:30 - or later"],
+  ["Revenue: $1,200", "Revenue", "$1,200", ""],
+  ["60 days to payment", "", "", "60 days to payment"],
+  ["2027年1月开始试点", "", "", "2027年1月开始试点"],
+])("of the sentence %s only the certain parts are taken", (sentence, heading, figure, text) => {
+  expect(pointsOf(slide({ bullet_points: [" ", sentence] }))).toEqual([{ date: "", heading, figure, text }]);
 });
 
-test("labels, milestones and bars are read from the points", () => {
-  expect(labelled("Break-even: at 10:30 - or later", "")).toEqual({
-    label: "Break-even",
-    description: "at 10:30 - or later",
-  });
-  expect(milestone("Q1 2027: Launch")).toEqual({ label: "Q1 2027", description: "Launch" });
-  expect(milestone("Q1 Launch")).toEqual({ label: "Q1", description: "Launch" });
-  expect(
-    chartBars(withPoints("Revenue 2026: $1,200", "Version 1.2.3", "Cost - 2k", "Open 24 hours")),
-  ).toEqual([
-    { label: "Revenue 2026", value: 1200, amount: "$1,200" },
-    { label: "Cost", value: 2000, amount: "2k" },
-  ]);
-  expect(chartBars(withPoints("Revenue: 120"))).toHaveLength(4);
+test("only numbers of one unit make bars", () => {
+  const bars = (...figures: string[]) =>
+    barsOf(figures.map((figure) => ({ date: "", heading: "", figure, text: "" })));
+  expect(bars("$1,200", "$2k", "$1.5M")).toEqual([1200, 2000, 1_500_000]);
+  expect(bars("9000元", "1.2万元")).toEqual([9000, 12_000]);
+  expect(bars("$1,200", "35%")).toBeNull();
+  expect(bars("$1,200", "")).toBeNull();
 });
 
 test("a text is set smaller only when its box is too small for it", () => {
-  const sizeOf = (text: string) => fittingSize([text], 3.7, 0.5, { size: 18 });
+  const sizeOf = (text: string) => fittingSize([text], 3.7, 0.5, 18);
   expect(sizeOf("Cargo, for families")).toBe(18);
   expect(sizeOf("Repairs at your own front door within 24 hours")).toBeLessThan(18);
-  expect(fittingSize(["Subscription"], 8, 3.6, { size: 120 })).toBeLessThan(90);
-  expect(fittingSize(["“"], 2, 2, { size: 200 })).toBe(200);
+  expect(fittingSize(["Subscription"], 8, 3.6, 120)).toBeLessThan(90);
 });
 
-test("a brand keeps a switch that is off, and loses an empty name", () => {
+test("a brand keeps a switch that is off, and beside the user's own logo our name stands nowhere", async () => {
   expect(resolveBrandKit({ company_name: "", show_footer: false })).toEqual({
     ...resolveBrandKit("junk"),
     show_footer: false,
   });
+  for (const template of TEMPLATES)
+    for (const words of await wordsOf(template, EVERY_KIND, { logo_url: "logo" }))
+      expect(words).not.toMatch(/zumi/i);
 });

@@ -1,50 +1,46 @@
-import { firstCharacters } from "@/platform/text/firstCharacters";
-import { nonBlankPoints, type SlideSpec } from "./slideSpec";
+import * as z from "zod/mini";
+import {
+  type DeckPoint,
+  figureOf,
+} from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
+import type { SlideSpec } from "./slideSpec";
 
-// How the layouts read figures, labels and bars out of a slide's bullet points.
-
-export type Figure = { figure: string; caption: string };
-
-/** Any but a year. */
-const FIGURE =
-  /(?<![\w.,])(?!(?:19|20)\d\d(?![\d,.]))[$€£¥￥]?\d(?:[\d,.]*\d)?(?:\s*[%×倍亿万]|\s?[xkmb](?![a-z]))?\+?/i;
-const SEPARATORS_AT_THE_ENDS = /^[\s:：\-—]+|[\s:：\-—]+$/g;
-
-/** A figure out of the middle of a sentence leaves it whole, as it would not make sense without. */
-function figureIn(sentence: string): Figure | null {
-  const match = FIGURE.exec(sentence);
-  if (!match) return null;
-  const [figure] = match;
-  const around = [sentence.slice(0, match.index), sentence.slice(match.index + figure.length)];
-  const rest = around.map((part) => part.replace(SEPARATORS_AT_THE_ENDS, ""));
-  return { figure, caption: rest.every(Boolean) ? sentence : rest.join("") };
+/** One point as the layouts draw it. What it lacks is empty. */
+export interface Point {
+  date: string;
+  /** A name, or what was measured. */
+  heading: string;
+  figure: string;
+  text: string;
 }
 
-/** The figure that the first point begins with, or else holds. A point without one is itself the figure. */
-export function leadingFigure(spec: SlideSpec): Figure {
-  const source = nonBlankPoints(spec)[0] ?? spec.narrative;
-  const [, figure, caption = ""] = /^(\d[\d.,%+\-x×倍亿万千百]*)\s*(.*)/s.exec(source) ?? [];
-  return figure ? { figure, caption } : (figureIn(source) ?? { figure: source, caption: "" });
+const text = z.catch(z.string(), "");
+const named = z.catch(
+  z.object({
+    points: z.array(z.object({ date: text, label: text, value: text, unit: text, text })),
+  }),
+  { points: [] },
+);
+
+const LABELLED = /^(.{1,40}?)(?:：|—+|:(?!\d)|\s[-–]\s)\s*(.+)$/su;
+const ONLY_FIGURE = /^\p{Sc}?\d[\d,.]*\s?[%\p{Sc}\p{L}]{0,3}$/u;
+
+/** "Costs: falling" has a heading, and "Revenue: $1,200" a figure. No other part of a sentence is certain. */
+function asSentence(sentence: string): Point {
+  const [, heading = "", rest = sentence] = LABELLED.exec(sentence.trim()) ?? [];
+  const isFigure = heading && ONLY_FIGURE.test(rest);
+  return { date: "", heading, figure: isFigure ? rest : "", text: isFigure ? "" : rest };
 }
 
-/** The figure that stands anywhere in the first point, or else in the title. */
-export function embeddedFigure({ bullet_points: [point = ""], title }: SlideSpec): Figure {
-  const found = figureIn(point || title);
-  if (!found) return { figure: point, caption: title };
-  return point ? found : { figure: found.figure, caption: title };
+function asNamed({ date = "", label = "", text = "", ...figure }: DeckPoint): Point {
+  if (!date && !label && !figure.value) return asSentence(text);
+  return { date, heading: label, figure: figureOf(figure), text };
 }
 
-/** "Plan: define the scope" as a label and its description. A hyphen or a time of day parts nothing. */
-export function labelled(point: string, unlabelled: string) {
-  const [, label = point, description = ""] = /^(.*?)(?:[：—]|:(?!\d)|\s-\s)(.*)$/s.exec(point) ?? [];
-  return { label: label.trim() || unlabelled, description: description.trim() };
-}
-
-/** "Q1 2027: Launch": a milestone's label stands before the colon, or else is its first word. */
-export function milestone(point: string) {
-  const [, label = point, description = ""] =
-    /^([^:：]{1,16})[:：](.*)/s.exec(point) ?? /^([^\s:：\-—]+)[\s:：\-—]+(.*)/s.exec(point) ?? [];
-  return { label: label.trim(), description: description.trim() };
+export function pointsOf({ metadata, bullet_points }: SlideSpec): Point[] {
+  const { points } = named.parse(metadata);
+  if (points.length > 0) return points.map(asNamed);
+  return bullet_points.filter((point) => point.trim()).map(asSentence);
 }
 
 const MULTIPLES = new Map([
@@ -54,26 +50,15 @@ const MULTIPLES = new Map([
   ["万", 1e4],
   ["亿", 1e8],
 ]);
-const LONGEST_BAR_LABEL = 24;
 
-const SAMPLE_BARS = Object.entries({ A: 25, B: 48, C: 72, D: 90 }).map(([label, value]) => ({
-  label,
-  value,
-  amount: String(value),
-}));
-
-/** One bar for each point such as "Revenue: $1,200". Null without two of them. */
-export function barsOf(spec: SlideSpec) {
-  const bars = nonBlankPoints(spec)
-    .slice(0, 6)
-    .flatMap((point) => {
-      const [, label, amount = "", digits = "", unit = ""] =
-        /^(.+?)[\s:：\-—]+([$€£¥￥]?(\d[\d,]*(?:\.\d+)?)\s?([%\p{Sc}\p{L}]{0,3}))$/u.exec(point.trim()) ?? [];
-      if (!label) return [];
-      const value = Number(digits.replaceAll(",", "")) * (MULTIPLES.get(unit.toLowerCase()) ?? 1);
-      return { label: firstCharacters(label.trim(), LONGEST_BAR_LABEL), value, amount };
-    });
-  return bars.length >= 2 ? bars : null;
+/** The heights of the bars; null unless all points are numbers of one unit. */
+export function barsOf(points: Point[]): number[] | null {
+  const parsed = points.map(({ figure }) => {
+    const [, before = "", digits = "", multiple = "", after = ""] =
+      /^(\D*?)(\d[\d,]*(?:\.\d+)?)\s*([kmb](?![a-z])|[万亿])?(.*)$/isu.exec(figure) ?? [];
+    const value = Number(digits.replaceAll(",", "") || Number.NaN);
+    return { value: value * (MULTIPLES.get(multiple.toLowerCase()) ?? 1), unit: before + after.trim() };
+  });
+  const alike = parsed.every(({ value, unit }) => value >= 0 && unit === parsed[0]?.unit);
+  return alike && parsed.length > 1 ? parsed.map(({ value }) => value) : null;
 }
-
-export const chartBars = (spec: SlideSpec) => barsOf(spec) ?? SAMPLE_BARS;

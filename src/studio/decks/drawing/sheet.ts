@@ -1,6 +1,6 @@
 import type { LayoutFamily } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import type { BrandKit } from "./brandKit";
-import { type Box, type Canvas, type TextStyle, WHOLE_SLIDE } from "./Canvas";
+import { type Box, type Canvas, type ShapeStyle, type TextStyle, WHOLE_SLIDE } from "./Canvas";
 import type { DeckPalette } from "./palettes";
 import type { SlideSpec } from "./slideSpec";
 import { DECK_FONT_SIZES, type Run } from "./typography";
@@ -12,6 +12,12 @@ export interface BrandPlaces {
   footer: { box: Box } & Pick<TextStyle, "align" | "spacing">;
 }
 
+/** A card's ground, the colour of its words, and that of its number and marks. */
+export interface CardLook extends ShapeStyle {
+  ink: string;
+  accent: string;
+}
+
 /** One slide, and all that a layout needs to draw it. */
 export interface Sheet {
   canvas: Canvas;
@@ -19,6 +25,8 @@ export interface Sheet {
   palette: DeckPalette;
   brand: BrandKit;
   places: BrandPlaces;
+  /** Cards take these looks in turn. */
+  cards: CardLook[];
 }
 
 export type Renderer = (sheet: Sheet) => Promise<void>;
@@ -28,6 +36,7 @@ export interface Pipeline<Variant extends string> {
   family: LayoutFamily<Variant>;
   renderers: Record<Variant, Renderer>;
   places: BrandPlaces;
+  cards(palette: DeckPalette): CardLook[];
 }
 
 export const UNTITLED_CLOSING = "Thank You";
@@ -48,10 +57,9 @@ export function wordmarkRuns({ brand: { footer_text }, palette, places }: Sheet)
 /** The logo at the top right, or the wordmark when there is none to be had. */
 export async function drawBrandMark(sheet: Sheet) {
   const { canvas, brand, places } = sheet;
-  if (!brand.show_logo_top_right || (await canvas.image(brand.logo_url, places.logo, { fit: "contain" })))
-    return;
+  if (!brand.show_logo_top_right || (await canvas.logo(brand.logo_url, places.logo))) return;
   const { box, spacing } = places.wordmark;
-  canvas.text(wordmarkRuns(sheet), box, { size: 12, headline: true, latin: true, align: "right", spacing });
+  canvas.text(wordmarkRuns(sheet), box, { size: 12, headline: true, align: "right", spacing });
 }
 
 export function drawDeckFooter({ canvas, brand, palette, places }: Sheet) {
@@ -60,10 +68,9 @@ export function drawDeckFooter({ canvas, brand, palette, places }: Sheet) {
   canvas.text(brand.footer_text, box, {
     size: DECK_FONT_SIZES.small,
     color: palette.fg_muted,
-    latin: true,
     ...style,
   });
 }
 
 export const companyAndYear = ({ brand }: Sheet) =>
-  `${brand.company_name.toUpperCase()} · ${new Date().getFullYear()}`;
+  [brand.company_name.toUpperCase(), new Date().getFullYear()].filter(Boolean).join(" · ");

@@ -13,5 +13,3 @@ export interface SlideSpec {
   layout_variant: string | null;
   metadata: unknown;
 }
-
-export const nonBlankPoints = ({ bullet_points }: SlideSpec) => bullet_points.filter((point) => point.trim());

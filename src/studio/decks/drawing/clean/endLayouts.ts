@@ -6,7 +6,7 @@ import {
   UNTITLED_CLOSING,
   wordmarkRuns,
 } from "../sheet";
-import { DECK_FONT_SIZES, isLongCjk } from "../typography";
+import { DECK_FONT_SIZES } from "../typography";
 import { drawAccentBar, drawFramedImage } from "./parts";
 
 export async function coverMinimal(sheet: Sheet) {
@@ -17,20 +17,17 @@ export async function coverMinimal(sheet: Sheet) {
     size: DECK_FONT_SIZES.caption,
     color: palette.accent_primary,
     headline: true,
-    latin: true,
     spacing: 4,
   });
-  await drawFramedImage(sheet, [8.5, 4, 4.2, 3]);
-  drawAccentBar(sheet, 0.6, 4.1, 1.6);
-  canvas.text(spec.title, [0.6, 4.3, 7.7, 1.6], {
-    size: isLongCjk(spec.title, 12) ? 40 : 48,
+  await drawFramedImage(sheet, [8.5, 1.6, 4.2, 5.3]);
+  canvas.text(spec.title, [0.6, 1.6, 7.4, 3.3], {
+    size: 54,
     color: palette.fg_primary,
     headline: true,
-    align: "left",
-    valign: "top",
-    shrink: true,
+    valign: "bottom",
   });
-  canvas.text(spec.narrative, [0.6, 6.1, 7.7, 0.7], { size: 16, color: palette.fg_muted, align: "left" });
+  drawAccentBar(sheet, 0.6, 5.15, 1.6);
+  canvas.text(spec.narrative, [0.6, 5.45, 7.4, 1.3], { size: 24, color: palette.fg_muted });
   canvas.text(brand.presenter_name, [0.6, 7.05, 7, 0.3], {
     size: DECK_FONT_SIZES.small,
     color: palette.fg_primary,
@@ -50,15 +47,14 @@ export async function closingClean(sheet: Sheet) {
     align: "center",
     valign: "middle",
   });
-  canvas.text(spec.narrative || brand.footer_text, [0.5, 4.6, 12.3, 0.7], {
-    size: 16,
+  canvas.text(spec.narrative || brand.footer_text, [1.5, 4.6, 10.3, 1.2], {
+    size: 24,
     color: palette.fg_muted,
     align: "center",
   });
   canvas.text(wordmarkRuns(sheet), [0.5, 6.6, 12.3, 0.4], {
     size: 14,
     headline: true,
-    latin: true,
     align: "center",
     spacing: 4,
   });

@@ -2,11 +2,19 @@ import {
   type CleanVariant,
   cleanLayouts,
 } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/clean";
+import { drawBarChart } from "../bodies/barChart";
+import { drawCards } from "../bodies/cards";
+import { drawComparison } from "../bodies/comparison";
+import { drawQuotation } from "../bodies/quotation";
+import { drawTimeline } from "../bodies/timeline";
 import type { Pipeline } from "../sheet";
+import { ROUND_BULLET } from "../typography";
 import { closingClean, coverMinimal } from "./endLayouts";
-import { chartFocus, statWithImage } from "./figureLayouts";
-import { underHeader } from "./parts";
-import { markedCards, processFlow, threeColumns } from "./pointLayouts";
+import { statWithImage } from "./figureLayouts";
+import { numberedColumns } from "./numberedColumns";
+import { CLEAN_BODY, CLEAN_HAIRLINE, underHeader } from "./parts";
+
+const CLEAN_STEP_COLORS = ["2563EB", "F59E0B", "10B981", "8B5CF6"];
 
 /** A business report: a plain ground, framed pictures, a bar chart and numbered steps. */
 export const clean: Pipeline<CleanVariant> = {
@@ -14,15 +22,31 @@ export const clean: Pipeline<CleanVariant> = {
   renderers: {
     cover_minimal: coverMinimal,
     closing_clean: closingClean,
-    stat_with_image: underHeader(statWithImage, { size: 28, height: 0.7 }),
-    chart_focus: underHeader(chartFocus),
-    three_column_text: underHeader(threeColumns),
-    tech_grid_2x2: underHeader(markedCards),
-    process_flow: underHeader(processFlow),
+    stat_with_image: underHeader(statWithImage),
+    chart_focus: underHeader((sheet) => drawBarChart(sheet, CLEAN_BODY)),
+    three_column_text: underHeader((sheet) => numberedColumns(sheet, false)),
+    tech_grid_2x2: underHeader((sheet) => drawCards(sheet, CLEAN_BODY)),
+    process_flow: underHeader((sheet) => numberedColumns(sheet, true)),
+    timeline: underHeader((sheet) => drawTimeline(sheet, CLEAN_BODY)),
+    comparison: underHeader((sheet) => {
+      const { bg_secondary, accent_primary, fg_primary, fg_muted } = sheet.palette;
+      const before = { fill: bg_secondary, ink: fg_primary, accent: fg_muted };
+      const outline = { color: accent_primary, width: 1.5 };
+      const after = { outline, ink: fg_primary, accent: accent_primary };
+      drawComparison(sheet, CLEAN_BODY, [before, after], ROUND_BULLET);
+    }),
+    quotation: underHeader((sheet) => drawQuotation(sheet, CLEAN_BODY)),
   },
   places: {
-    logo: [12.4, 0.3, 0.7, 0.3],
+    logo: [11.15, 0.25, 2, 0.5],
     wordmark: { box: [11.6, 0.3, 1.55, 0.32] },
     footer: { box: [0.6, 7.15, 6, 0.3], align: "left" },
   },
+  cards: ({ bg_primary, fg_primary }) =>
+    CLEAN_STEP_COLORS.map((accent) => ({
+      fill: bg_primary,
+      outline: { color: CLEAN_HAIRLINE, width: 1.5 },
+      ink: fg_primary,
+      accent,
+    })),
 };

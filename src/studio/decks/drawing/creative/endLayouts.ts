@@ -1,5 +1,5 @@
-import { companyAndYear, fillSlideBackground, type Sheet, UNTITLED_CLOSING, wordmarkRuns } from "../sheet";
-import { DECK_FONT_SIZES, isLongCjk } from "../typography";
+import { companyAndYear, fillSlideBackground, type Sheet, UNTITLED_CLOSING } from "../sheet";
+import { DECK_FONT_SIZES } from "../typography";
 import {
   CREATIVE_BLUE,
   CREATIVE_ORANGE,
@@ -13,25 +13,23 @@ export async function coverDiagonal(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
   fillSlideBackground(sheet);
   drawCornerBlock(sheet, "bottomRight", 8);
-  canvas.rect([6.5, 3.6, 12, 0.18], CREATIVE_BLUE, { rotate: 8 });
+  canvas.rect([8, 3.6, 12, 0.18], CREATIVE_BLUE, { rotate: 8 });
   await drawCreativeDecorations(sheet);
   await drawTiltedImage(sheet, [8.5, 1.3, 4.1, 3], -4, CREATIVE_YELLOW);
   canvas.text(companyAndYear(sheet), [0.5, 0.55, 8, 0.4], {
     size: 10,
     color: CREATIVE_YELLOW,
     headline: true,
-    latin: true,
     spacing: 6,
   });
-  canvas.text(spec.title, [0.5, 4.1, 8.5, 2.4], {
-    size: isLongCjk(spec.title, 12) ? 56 : 72,
+  canvas.text(spec.title, [0.5, 1.6, 7.6, 4.5], {
+    size: 72,
     color: palette.fg_primary,
     headline: true,
     align: "left",
-    valign: "top",
-    shrink: true,
+    valign: "bottom",
   });
-  canvas.text(spec.narrative, [0.5, 6.55, 8.5, 0.55], { size: 14, color: CREATIVE_BLUE, align: "left" });
+  canvas.text(spec.narrative, [0.5, 6.3, 8.5, 0.8], { size: 22, color: CREATIVE_BLUE });
   canvas.text(brand.presenter_name, [0.5, 7.1, 6, 0.3], {
     size: DECK_FONT_SIZES.small,
     color: palette.fg_muted,
@@ -49,23 +47,22 @@ export async function closingGradient(sheet: Sheet) {
   await drawCreativeDecorations(sheet);
   canvas.shape("ellipse", [9.6, 0.6, 1.8, 1.8], { fill: CREATIVE_YELLOW });
   canvas.text(title, [0.5, 2.2, 12.3, 2.2], {
-    size: isLongCjk(title, 8) ? 60 : 84,
+    size: 84,
     color: palette.fg_primary,
     headline: true,
     align: "left",
     valign: "middle",
-    shrink: true,
   });
-  canvas.text(spec.narrative || brand.footer_text, [0.5, 4.3, 11.5, 0.6], {
-    size: 16,
+  canvas.text(spec.narrative || brand.footer_text, [0.5, 4.3, 11.5, 1], {
+    size: 24,
     color: CREATIVE_YELLOW,
     align: "left",
     spacing: 2,
   });
-  canvas.text(wordmarkRuns(sheet), [0.5, 6.5, 12.3, 0.6], {
+  canvas.text(brand.footer_text, [0.5, 5.95, 12.3, 0.5], {
     size: 22,
+    color: palette.bg_primary,
     headline: true,
-    latin: true,
     align: "right",
     spacing: 4,
   });

@@ -1,9 +1,11 @@
 import { type Box, inset, type View } from "../Canvas";
-import { drawBrandMark, type Sheet } from "../sheet";
+import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Renderer, type Sheet } from "../sheet";
 
 export const CREATIVE_ORANGE = "FF6B35";
 export const CREATIVE_YELLOW = "FFEB3B";
 export const CREATIVE_BLUE = "4FB8FF";
+
+export const CREATIVE_BODY: Box = [0.6, 2, 12.133, 4.8];
 
 /** A tilted block that runs off the slide. */
 export function drawCornerBlock(
@@ -15,12 +17,10 @@ export function drawCornerBlock(
   else canvas.rect([5, 4, 12, 8], palette.bg_secondary, { rotate: angle });
 }
 
-/** The brand mark, and three small shapes where no text stands. */
+/** The brand mark, and two small shapes where no text stands. */
 export async function drawCreativeDecorations(sheet: Sheet) {
   const { canvas, palette } = sheet;
-  // The circle stands below the brand mark, which it would otherwise hide.
-  canvas.shape("ellipse", [11.8, 0.7, 0.6, 0.6], { fill: CREATIVE_YELLOW });
-  canvas.shape("triangle", [9.6, 6.75, 0.6, 0.5], { fill: CREATIVE_ORANGE, rotate: 15 });
+  canvas.shape("triangle", [9.6, 7, 0.4, 0.35], { fill: CREATIVE_ORANGE, rotate: 15 });
   canvas.shape("diamond", [12.9, 7, 0.35, 0.35], { fill: palette.accent_primary });
   await drawBrandMark(sheet);
 }
@@ -34,4 +34,25 @@ export async function drawTiltedImage(
 ) {
   canvas.rect(inset(box, -0.08), frame, { rotate: angle });
   await canvas.imageOrPanel(spec.image_url, box, palette.bg_secondary, { rotate: angle, view });
+}
+
+/** A layout between the cover and the closing: its body on a tilted block, under a loud title. */
+export function onPoster(
+  corner: "topLeft" | "bottomRight",
+  drawBody: (sheet: Sheet) => void | Promise<void>,
+): Renderer {
+  return async (sheet) => {
+    const { canvas, spec, palette } = sheet;
+    fillSlideBackground(sheet);
+    drawCornerBlock(sheet, corner, 6);
+    await drawCreativeDecorations(sheet);
+    canvas.text(spec.title, [0.6, 0.65, 12.133, 1], {
+      size: 40,
+      color: palette.fg_primary,
+      headline: true,
+      valign: "middle",
+    });
+    await drawBody(sheet);
+    drawDeckFooter(sheet);
+  };
 }

@@ -2,10 +2,16 @@ import {
   type CreativeVariant,
   creativeLayouts,
 } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/creative";
+import { drawBarChart } from "../bodies/barChart";
+import { cardLook, drawCards } from "../bodies/cards";
+import { drawComparison } from "../bodies/comparison";
+import { drawQuotation } from "../bodies/quotation";
+import { drawTimeline } from "../bodies/timeline";
 import type { Pipeline } from "../sheet";
-import { imageCollage, statGiant, tripleColorBlock } from "./bodyLayouts";
+import { ROUND_BULLET } from "../typography";
+import { imageCollage, statGiant } from "./bodyLayouts";
 import { closingGradient, coverDiagonal } from "./endLayouts";
-import { CREATIVE_YELLOW } from "./parts";
+import { CREATIVE_BLUE, CREATIVE_BODY, CREATIVE_ORANGE, CREATIVE_YELLOW, onPoster } from "./parts";
 
 /** A poster: tilted blocks and pictures, three loud colours and giant figures. */
 export const creative: Pipeline<CreativeVariant> = {
@@ -13,13 +19,26 @@ export const creative: Pipeline<CreativeVariant> = {
   renderers: {
     cover_diagonal: coverDiagonal,
     closing_gradient: closingGradient,
-    stat_giant: statGiant,
-    triple_color_block: tripleColorBlock,
-    image_collage_rotated: imageCollage,
+    stat_giant: onPoster("bottomRight", statGiant),
+    triple_color_block: onPoster("topLeft", (sheet) => drawCards(sheet, CREATIVE_BODY)),
+    image_collage_rotated: onPoster("topLeft", imageCollage),
+    timeline: onPoster("bottomRight", (sheet) => drawTimeline(sheet, CREATIVE_BODY)),
+    comparison: onPoster("topLeft", (sheet) =>
+      drawComparison(sheet, CREATIVE_BODY, [cardLook(sheet, 0), cardLook(sheet, 2)], ROUND_BULLET),
+    ),
+    bar_chart: onPoster("bottomRight", (sheet) => drawBarChart(sheet, CREATIVE_BODY)),
+    quotation: onPoster("bottomRight", (sheet) => drawQuotation(sheet, CREATIVE_BODY)),
   },
   places: {
-    logo: [12.4, 0.3, 0.7, 0.3],
+    logo: [11.15, 0.2, 2, 0.5],
     wordmark: { box: [11.5, 0.3, 1.65, 0.32], spacing: 2, color: CREATIVE_YELLOW },
     footer: { box: [0.5, 7.15, 6, 0.3], align: "left", spacing: 3 },
   },
+  cards: ({ bg_primary }) =>
+    [CREATIVE_BLUE, CREATIVE_ORANGE, CREATIVE_YELLOW].map((fill, index) => ({
+      fill,
+      rotate: index % 2 === 0 ? -1 : 1,
+      ink: bg_primary,
+      accent: bg_primary,
+    })),
 };

@@ -1,40 +1,37 @@
 import * as z from "zod/mini";
-import { type Box, DECK_SLIDE_WIDTH, type TextStyle, WHOLE_SLIDE } from "../Canvas";
-import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Sheet } from "../sheet";
+import { type Box, type TextStyle, WHOLE_SLIDE } from "../Canvas";
+import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Renderer, type Sheet } from "../sheet";
 import { DECK_FONT_SIZES, splitTitleColors } from "../typography";
 
 export const SMALL_TITLE = DECK_FONT_SIZES.sectionTitle - 4;
 
-const text = z.catch(z.string(), "");
-const points = z.catch(z.array(z.string()), []);
-const metadataSchema = z.object({
-  section_title: text,
-  left_header: text,
-  compare_left: text,
-  right_header: text,
-  compare_right: text,
-  left_points: points,
-  right_points: points,
-});
+const sectionSchema = z.catch(z.object({ section_title: z.string() }), { section_title: "" });
 
-export const metadataOf = ({ spec }: Sheet) =>
-  metadataSchema.safeParse(spec.metadata).data ?? metadataSchema.parse({});
-
-export function drawTintedBackground(sheet: Sheet) {
+function drawTintedBackground(sheet: Sheet) {
   fillSlideBackground(sheet);
   sheet.canvas.rect(WHOLE_SLIDE, sheet.palette.bg_secondary, { transparency: 60 });
 }
+
+/** A picture's shadow, deepest at the top, where the brand stands, and at the foot. The writer has no gradients. */
+export const SHADE =
+  "data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAADACAQAAABvqMETAAAARElEQVR42mPinMfE8Asv+o3K+I3KgKA/SAw4+svE8J+JgYFixMjEwMzEwIQDMeLmYmXjYhApTlCQoBRNSUoUEC+F4AIAUKghY9UIQjIAAAAASUVORK5CYII=";
 
 /** The picture over the whole slide, darkened most where the title stands. */
 export async function drawHeroBackground(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
   if (!(await canvas.image(spec.image_url, WHOLE_SLIDE))) drawTintedBackground(sheet);
   canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 65 });
-  canvas.rect([0, 5.625, DECK_SLIDE_WIDTH, 1.875], palette.bg_primary, { transparency: 50 });
+  canvas.picture(SHADE, WHOLE_SLIDE);
+}
+
+/** The picture dark enough for words all over it. */
+export async function drawDimmedBackground(sheet: Sheet) {
+  await drawHeroBackground(sheet);
+  sheet.canvas.rect(WHOLE_SLIDE, sheet.palette.bg_primary, { transparency: 45 });
 }
 
 /** The picture as a mere shimmer behind the content. */
-export async function drawVeiledBackground({ canvas, spec, palette }: Sheet) {
+async function drawVeiledBackground({ canvas, spec, palette }: Sheet) {
   const pictured = await canvas.image(spec.image_url, WHOLE_SLIDE);
   canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: pictured ? 10 : 0 });
 }
@@ -44,32 +41,34 @@ export function drawTitle({ canvas, spec, palette }: Sheet, box: Box, style: Tex
   canvas.text(runs, box, { headline: true, align: "left", ...style });
 }
 
-const SPEAKING_TYPES = ["comparison", "timeline"];
-
-/** The slide's type, where that says something to a reader. */
-export const typeLabel = ({ spec: { slide_type } }: Sheet) =>
-  SPEAKING_TYPES.includes(slide_type) ? slide_type : "";
-
 export function drawKicker({ canvas, palette }: Sheet, label: string, box: Box) {
-  canvas.text((label || "INSIGHTS").toUpperCase(), box, {
-    size: DECK_FONT_SIZES.caption,
+  canvas.text(label.toUpperCase(), box, {
+    size: DECK_FONT_SIZES.caption + 2,
     color: palette.accent_primary,
     headline: true,
-    latin: true,
     spacing: 4,
   });
 }
 
-export function drawNarrative({ canvas, spec, palette }: Sheet, box: Box, style?: Partial<TextStyle>) {
-  canvas.text(spec.narrative, box, {
-    size: DECK_FONT_SIZES.body,
-    color: palette.fg_muted,
-    align: "left",
-    ...style,
-  });
+/** The part of the deck that the slide belongs to. */
+export function drawSection(sheet: Sheet, box: Box) {
+  drawKicker(sheet, sectionSchema.parse(sheet.spec.metadata).section_title, box);
 }
 
 export async function drawBrand(sheet: Sheet) {
   await drawBrandMark(sheet);
   drawDeckFooter(sheet);
+}
+
+const BACKGROUNDS = { dimmed: drawDimmedBackground, veiled: drawVeiledBackground, flat: fillSlideBackground };
+
+/** A layout whose picture is its background, if it has one: its body under the section and the title. */
+export function underTitle(drawBody: (sheet: Sheet) => void, background: keyof typeof BACKGROUNDS): Renderer {
+  return async (sheet) => {
+    await BACKGROUNDS[background](sheet);
+    drawSection(sheet, [0.6, 0.45, 8, 0.3]);
+    drawTitle(sheet, [0.6, 0.8, 12.133, 0.9], { size: SMALL_TITLE, valign: "middle" });
+    drawBody(sheet);
+    await drawBrand(sheet);
+  };
 }

@@ -1,11 +1,4 @@
-import {
-  diversifyUpTo,
-  hasFewPoints,
-  isChart,
-  isComparison,
-  type LayoutFamily,
-  notAmongLastTwo,
-} from "./family.ts";
+import { diversifyUpTo, type LayoutFamily, notAmongLastTwo } from "./family.ts";
 
 export type CleanVariant =
   | "cover_minimal"
@@ -14,7 +7,10 @@ export type CleanVariant =
   | "chart_focus"
   | "three_column_text"
   | "tech_grid_2x2"
-  | "process_flow";
+  | "process_flow"
+  | "timeline"
+  | "comparison"
+  | "quotation";
 
 const CLEAN_BODY_VARIANTS: CleanVariant[] = [
   "stat_with_image",
@@ -22,6 +18,9 @@ const CLEAN_BODY_VARIANTS: CleanVariant[] = [
   "three_column_text",
   "tech_grid_2x2",
   "process_flow",
+  "timeline",
+  "comparison",
+  "quotation",
 ];
 
 const CLEAN_VARIANT_ALIASES: Record<string, CleanVariant> = {
@@ -29,30 +28,30 @@ const CLEAN_VARIANT_ALIASES: Record<string, CleanVariant> = {
   stat_overlay: "stat_with_image",
   split_image_text: "stat_with_image",
   editorial_split: "three_column_text",
-  centered_quote: "chart_focus",
   tech_grid_2x2: "tech_grid_2x2",
-  tech_grid_1x4: "process_flow",
 };
 
 export const cleanLayouts: LayoutFamily<CleanVariant> = {
   cover: "cover_minimal",
   closing: "closing_clean",
   body: CLEAN_BODY_VARIANTS,
+  kinds: {
+    comparison: "comparison",
+    timeline: "timeline",
+    data_chart: "chart_focus",
+    figures: "tech_grid_2x2",
+    steps: "process_flow",
+    quotation: "quotation",
+  },
+  room: { stat_with_image: [0, Infinity], three_column_text: [2, 3], tech_grid_2x2: [2, 6] },
   aliases: CLEAN_VARIANT_ALIASES,
   candidates: (slide) => [
-    isChart(slide) && "chart_focus",
-    isComparison(slide) && "three_column_text",
-    isComparison(slide) && "tech_grid_2x2",
-    slide.slide_type === "section_intro" && "stat_with_image",
-    /process|timeline|flow/.test(slide.layout_hint) && "process_flow",
+    (slide.layout_hint === "gallery" || slide.bullet_points.length < 3) && "stat_with_image",
     slide.bullet_points.length >= 4 && "tech_grid_2x2",
-    slide.bullet_points.length >= 4 && "process_flow",
-    hasFewPoints(slide) && "stat_with_image",
     "three_column_text",
   ],
   isAdmissible: notAmongLastTwo,
-  lastResort: "three_column_text",
-  diversify: (picks) => diversifyUpTo(4, CLEAN_BODY_VARIANTS, picks),
-  showsPicture: (variant, slide) =>
-    variant === "chart_focus" ? !isChart(slide) : ["cover_minimal", "stat_with_image"].includes(variant),
+  lastResort: "stat_with_image",
+  diversify: (picks, suits) => diversifyUpTo(4, CLEAN_BODY_VARIANTS, picks, suits),
+  picturedVariants: ["cover_minimal", "stat_with_image"],
 };

@@ -1,4 +1,4 @@
-import { hasFewPoints, isChart, isComparison, type LayoutFamily, timesPicked } from "./family.ts";
+import { type LayoutFamily, timesPicked } from "./family.ts";
 
 export type EditorialVariant =
   | "cover"
@@ -12,7 +12,8 @@ export type EditorialVariant =
   | "hero_left_panel"
   | "gallery_3up"
   | "timeline_horizontal"
-  | "comparison_dark";
+  | "comparison_dark"
+  | "bar_chart";
 
 const EDITORIAL_BODY_VARIANTS: EditorialVariant[] = [
   "hero_full_bleed",
@@ -25,6 +26,7 @@ const EDITORIAL_BODY_VARIANTS: EditorialVariant[] = [
   "gallery_3up",
   "timeline_horizontal",
   "comparison_dark",
+  "bar_chart",
 ];
 
 const EDITORIAL_VARIANT_ALIASES: Record<string, EditorialVariant> = {
@@ -45,56 +47,66 @@ const EDITORIAL_VARIANT_ALIASES: Record<string, EditorialVariant> = {
 
 /** What takes a repeated variant's place, the best first. */
 const EDITORIAL_SWAP_PREFERENCES: Partial<Record<EditorialVariant, EditorialVariant[]>> = {
-  hero_full_bleed: ["hero_left_panel", "stat_overlay", "editorial_split"],
-  editorial_split: ["hero_left_panel", "comparison_dark", "centered_quote"],
-  hero_left_panel: ["editorial_split", "comparison_dark", "hero_full_bleed"],
-  stat_overlay: ["centered_quote", "hero_full_bleed", "gallery_3up"],
-  tech_grid_2x2: ["tech_grid_1x4", "gallery_3up", "comparison_dark"],
-  tech_grid_1x4: ["tech_grid_2x2", "timeline_horizontal", "gallery_3up"],
-  centered_quote: ["stat_overlay", "editorial_split"],
-  gallery_3up: ["tech_grid_2x2", "tech_grid_1x4", "hero_full_bleed"],
-  timeline_horizontal: ["tech_grid_1x4", "comparison_dark", "tech_grid_2x2"],
-  comparison_dark: ["editorial_split", "tech_grid_2x2", "hero_left_panel"],
+  editorial_split: ["hero_left_panel"],
+  hero_left_panel: ["editorial_split"],
+  tech_grid_2x2: ["tech_grid_1x4", "gallery_3up"],
+  tech_grid_1x4: ["tech_grid_2x2", "gallery_3up"],
+  gallery_3up: ["tech_grid_2x2", "tech_grid_1x4"],
 };
-
-/** A repeated variant keeps only its last slide, as long as unused variants last. */
-function diversifyEditorialVariants(picks: EditorialVariant[]): EditorialVariant[] {
-  const result = [...picks];
-  for (const [index, variant] of picks.slice(0, -1).entries()) {
-    const preferred = EDITORIAL_SWAP_PREFERENCES[variant];
-    if (index === 0 || !preferred || timesPicked(variant, result) < 2) continue;
-    result[index] =
-      [...preferred, ...EDITORIAL_BODY_VARIANTS].find((other) => !result.includes(other)) ?? variant;
-  }
-  return result;
-}
 
 export const editorialLayouts: LayoutFamily<EditorialVariant> = {
   cover: "cover",
   closing: "closing",
   body: EDITORIAL_BODY_VARIANTS,
+  kinds: {
+    comparison: "comparison_dark",
+    timeline: "timeline_horizontal",
+    data_chart: "bar_chart",
+    figures: "stat_overlay",
+    steps: "tech_grid_1x4",
+    quotation: "centered_quote",
+  },
+  room: {
+    hero_full_bleed: [0, 0],
+    editorial_split: [0, Infinity],
+    hero_left_panel: [0, Infinity],
+    tech_grid_2x2: [2, 6],
+    tech_grid_1x4: [2, 4],
+    gallery_3up: [2, 3],
+  },
   aliases: EDITORIAL_VARIANT_ALIASES,
   candidates: (slide) => [
-    isComparison(slide) && "comparison_dark",
-    isComparison(slide) && "tech_grid_2x2",
-    (slide.slide_type === "timeline" || slide.layout_hint.includes("timeline")) && "timeline_horizontal",
     slide.layout_hint.includes("gallery") && "gallery_3up",
-    isChart(slide) && "stat_overlay",
+    "hero_full_bleed",
     slide.slide_type === "section_intro" && "editorial_split",
-    slide.slide_type === "section_intro" && "centered_quote",
-    slide.layout_hint === "full-image" && "hero_full_bleed",
     slide.bullet_points.length >= 4 && "tech_grid_2x2",
     slide.bullet_points.length >= 4 && "tech_grid_1x4",
-    hasFewPoints(slide) && "centered_quote",
-    hasFewPoints(slide) && "stat_overlay",
     "hero_left_panel",
     "editorial_split",
   ],
-  isAdmissible(variant, earlier, slideCount) {
-    const most = variant === "hero_full_bleed" ? Math.min(2, Math.ceil(slideCount / 3)) : 2;
-    return timesPicked(variant, earlier) < most && !earlier.slice(-3).includes(variant);
-  },
+  isAdmissible: (variant, earlier) =>
+    timesPicked(variant, earlier) < 2 && !earlier.slice(-3).includes(variant),
   lastResort: "editorial_split",
-  diversify: diversifyEditorialVariants,
-  showsPicture: (variant) => !["timeline_horizontal", "comparison_dark"].includes(variant),
+  /** A repeated variant keeps only its last slide, as long as unused variants last. */
+  diversify(picks, suits) {
+    const result = [...picks];
+    for (const [index, variant] of picks.slice(0, -1).entries()) {
+      if (index === 0 || timesPicked(variant, result) < 2) continue;
+      const others = [...(EDITORIAL_SWAP_PREFERENCES[variant] ?? []), ...EDITORIAL_BODY_VARIANTS];
+      result[index] = others.find((other) => !result.includes(other) && suits(other, index)) ?? variant;
+    }
+    return result;
+  },
+  picturedVariants: [
+    "cover",
+    "closing",
+    "hero_full_bleed",
+    "editorial_split",
+    "stat_overlay",
+    "tech_grid_2x2",
+    "tech_grid_1x4",
+    "centered_quote",
+    "hero_left_panel",
+    "gallery_3up",
+  ],
 };

@@ -9,23 +9,30 @@ export interface SlidePlan {
   layout_variant?: string | null;
 }
 
+/** A slide that is made to show something of its own kind, and not just points. */
+type SlideKind = "comparison" | "timeline" | "data_chart" | "figures" | "steps" | "quotation";
+
 /** How a family of layouts chooses among its variants. */
 export interface LayoutFamily<Variant extends string> {
   cover: Variant;
   closing: Variant;
   /** The variants for the slides between. Their order breaks ties. */
   body: Variant[];
+  /** The variant for each kind. All other slides get those of `room`. */
+  kinds: Record<SlideKind, Variant>;
+  /** The fewest and the most points with which a variant looks as it should. */
+  room: Partial<Record<Variant, [number, number]>>;
   /** What a slide's own `layout_variant` stands for. */
   aliases: Record<string, Variant>;
-  /** The variants that suit the slide, the best first. */
+  /** The variants that suit a slide of no special kind, the best first. */
   candidates(slide: SlidePlan): (Variant | false)[];
-  isAdmissible(variant: Variant, earlier: Variant[], slideCount: number): boolean;
-  /** For a deck so long that no variant is admissible. */
+  isAdmissible(variant: Variant, earlier: Variant[]): boolean;
+  /** Has room for any slide. */
   lastResort: Variant;
-  /** Replaces repeated picks by variants that the deck lacks. */
-  diversify(picks: Variant[]): Variant[];
+  /** Replaces repeated picks by variants that the deck lacks, where those suit the slide. */
+  diversify(picks: Variant[], suits: (variant: Variant, index: number) => boolean): Variant[];
   /** A picture that the layout has no place for is not worth making. */
-  showsPicture(variant: Variant, slide: SlidePlan): boolean;
+  picturedVariants: Variant[];
 }
 
 export const timesPicked = <Variant>(variant: Variant, picks: Variant[]) =>
@@ -33,11 +40,31 @@ export const timesPicked = <Variant>(variant: Variant, picks: Variant[]) =>
 
 export const notAmongLastTwo = (variant: string, earlier: string[]) => !earlier.slice(-2).includes(variant);
 
-export const isChart = (slide: SlidePlan) =>
-  slide.slide_type === "data_chart" || slide.layout_hint === "data-chart";
-export const isComparison = (slide: SlidePlan) =>
-  slide.slide_type === "comparison" || slide.layout_hint.includes("comparison");
-export const hasFewPoints = ({ bullet_points }: SlidePlan) => [1, 2].includes(bullet_points.length);
+/** Older outlines say in the hint what their slides show. */
+const HINTED_KINDS: [string, SlideKind][] = [
+  ["comparison", "comparison"],
+  ["timeline", "timeline"],
+  ["data-chart", "data_chart"],
+  ["process", "steps"],
+];
+
+function kindOf<Variant extends string>(
+  { kinds }: LayoutFamily<Variant>,
+  { slide_type, layout_hint, bullet_points }: SlidePlan,
+): SlideKind | undefined {
+  const isKind = (type: string): type is SlideKind => Object.hasOwn(kinds, type);
+  if (bullet_points.length === 0 || (slide_type === "quotation" && bullet_points.length > 1))
+    return undefined;
+  return isKind(slide_type) ? slide_type : HINTED_KINDS.find(([hint]) => layout_hint.includes(hint))?.[1];
+}
+
+/** Whether the variant shows the slide as what it is, with all of its points. */
+function suits<Variant extends string>(family: LayoutFamily<Variant>, variant: Variant, slide: SlidePlan) {
+  const kind = kindOf(family, slide);
+  if (kind) return variant === family.kinds[kind];
+  const [fewest, most] = family.room[variant] ?? [Infinity, 0];
+  return slide.bullet_points.length >= fewest && slide.bullet_points.length <= most;
+}
 
 function pickVariant<Variant extends string>(
   family: LayoutFamily<Variant>,
@@ -48,11 +75,14 @@ function pickVariant<Variant extends string>(
   if (slide.slide_index === 1 || slide.slide_type === "title") return family.cover;
   if (slide.slide_index === slideCount || slide.slide_type === "closing") return family.closing;
   const preferred = Object.entries(family.aliases).find(([alias]) => alias === slide.layout_variant)?.[1];
-  const rarestFirst = family.body.toSorted((a, b) => timesPicked(a, earlier) - timesPicked(b, earlier));
-  const admissible = [preferred, ...family.candidates(slide), ...rarestFirst].find(
-    (variant) => variant && family.isAdmissible(variant, earlier, slideCount),
+  const suitable = family.body
+    .filter((variant) => suits(family, variant, slide))
+    .toSorted((a, b) => timesPicked(a, earlier) - timesPicked(b, earlier));
+  const admissible = [preferred, ...family.candidates(slide), ...suitable].find(
+    (variant) => variant && suitable.includes(variant) && family.isAdmissible(variant, earlier),
   );
-  return admissible || family.lastResort;
+  const unlikeTheLast = suitable.find((variant) => variant !== earlier.at(-1));
+  return admissible || (unlikeTheLast ?? suitable[0] ?? family.lastResort);
 }
 
 /** The variant of each slide. */
@@ -62,23 +92,28 @@ export function planVariants<Variant extends string>(
 ): Variant[] {
   const picks: Variant[] = [];
   for (const slide of slides) picks.push(pickVariant(family, slide, slides.length, picks));
-  return family.diversify(picks);
+  return family.diversify(picks, (variant, index) => {
+    const slide = slides[index];
+    return slide !== undefined && suits(family, variant, slide);
+  });
 }
 
-/** Gives the commonest variant's first slide to a missing one, until the body shows `target` different ones. */
+/** Gives a slide of the commonest variant to a missing one, until the body shows `target` different ones. */
 export function diversifyUpTo<Variant extends string>(
   target: number,
   body: Variant[],
   picks: Variant[],
+  suits: (variant: Variant, index: number) => boolean,
 ): Variant[] {
   const result = [...picks];
-  const firstSeen = [...new Set(picks.slice(1, -1))].filter((variant) => body.includes(variant));
-  const missing = body.filter((variant) => !firstSeen.includes(variant));
-  for (const variant of missing.slice(0, Math.max(0, target - firstSeen.length))) {
-    const count = (pick: Variant) => timesPicked(pick, result.slice(1, -1));
-    const [commonest] = firstSeen.toSorted((a, b) => count(b) - count(a));
-    if (!commonest || count(commonest) < 2) break;
-    result[result.indexOf(commonest, 1)] = variant;
+  const places = [...picks.keys()].slice(1, -1).filter((index) => body.includes(picks[index] as Variant));
+  const count = (index: number) => places.filter((other) => result[other] === result[index]).length;
+  const different = () => new Set(places.map((index) => result[index]));
+  for (const variant of body.filter((variant) => !different().has(variant))) {
+    const [commonest] = places
+      .filter((index) => count(index) > 1 && suits(variant, index))
+      .toSorted((a, b) => count(b) - count(a));
+    if (different().size < target && commonest) result[commonest] = variant;
   }
   return result;
 }

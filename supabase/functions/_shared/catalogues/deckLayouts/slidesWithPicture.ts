@@ -7,9 +7,9 @@ import { type LayoutFamily, planVariants, type SlidePlan } from "./family.ts";
 export function slidesWithPicture<Slide extends SlidePlan>(template: string, slides: Slide[]): Slide[] {
   function choose<Variant extends string>(family: LayoutFamily<Variant>) {
     const variants = planVariants(family, slides).values();
-    return slides.filter((slide) => {
+    return slides.filter(() => {
       const { value } = variants.next();
-      return value !== undefined && family.showsPicture(value, slide);
+      return value !== undefined && family.picturedVariants.includes(value);
     });
   }
   if (template === "business-clean") return choose(cleanLayouts);

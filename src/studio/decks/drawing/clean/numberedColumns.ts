@@ -1,0 +1,56 @@
+import { cardLook, headed } from "../bodies/cards";
+import { drawConclusion } from "../bodies/conclusion";
+import { gridOf, middleOf } from "../bodies/grid";
+import { type Box, commonSize, heightNeeded } from "../Canvas";
+import { pointsOf } from "../points";
+import type { Sheet } from "../sheet";
+import { ordinal } from "../typography";
+import { CLEAN_BODY, CLEAN_HAIRLINE } from "./parts";
+
+const DIAMETER = 1.4;
+const WORDS_TOP = DIAMETER + 0.4;
+
+/** A numbered circle over each point: joined by arrows for steps, else parted by lines. */
+export function numberedColumns(sheet: Sheet, joined: boolean) {
+  const { canvas, spec, palette } = sheet;
+  const points = pointsOf(spec);
+  const gap = 0.5;
+  const area = drawConclusion(sheet, CLEAN_BODY);
+  const columns = gridOf(points.length, area, points.length, gap);
+  const width = columns[0]?.[2] ?? 0;
+  const paragraphs = points.map((point) =>
+    headed({ ...point, text: `${point.figure} ${point.text}`.trim() }),
+  );
+  const size = commonSize(
+    paragraphs.map((words) => ({ paragraphs: words, box: [0, 0, width, area[3] - WORDS_TOP] })),
+    28,
+  );
+  const needed = Math.max(...paragraphs.map((words) => heightNeeded(words, width, size)));
+  const [, top, , height] = middleOf(area, WORDS_TOP + needed + 0.2);
+  for (const [index, [x, , w]] of columns.entries()) {
+    const { accent } = cardLook(sheet, index);
+    const circle: Box = [x + (w - DIAMETER) / 2, top, DIAMETER, DIAMETER];
+    const middle = top + DIAMETER / 2;
+    if (index > 0 && joined) {
+      const room = w + gap - DIAMETER;
+      canvas.rect([circle[0] - room + 0.1, middle - 0.015, room - 0.25, 0.03], palette.accent_primary);
+      canvas.shape("triangle", [circle[0] - 0.27, middle - 0.1, 0.2, 0.2], {
+        fill: palette.accent_primary,
+        rotate: 90,
+      });
+    } else if (index > 0) canvas.rect([x - gap / 2, top, 0.015, height], CLEAN_HAIRLINE);
+    canvas.shape("ellipse", circle, { fill: palette.bg_secondary, outline: { color: accent, width: 1.8 } });
+    canvas.text(ordinal(index), circle, {
+      size: 36,
+      color: accent,
+      headline: true,
+      align: "center",
+      valign: "middle",
+    });
+    canvas.paragraphs(paragraphs[index] ?? [], [x, top + WORDS_TOP, w, height - WORDS_TOP], {
+      size,
+      color: palette.fg_primary,
+      align: "center",
+    });
+  }
+}
