@@ -9,7 +9,7 @@ import { fetchImageAsDataUrl, type ImageFetchResult } from "./fetchImage";
 import { type DeckPalette, getDeckPalette } from "./palettes";
 import type { Pipeline } from "./sheet";
 import type { SlideSpec } from "./slideSpec";
-import { withValidParagraphs } from "./validFile";
+import { validFile } from "./validFile";
 
 const LAYOUT = "WIDE16x9";
 const PRESENTATION_TYPE = "application/vnd.openxmlformats-officedocument.presentationml.presentation";
@@ -77,7 +77,7 @@ export async function buildDeck(
   const written = await presentation.write({ outputType: "arraybuffer" });
   if (!(written instanceof ArrayBuffer)) throw new Error("The presentation could not be written.");
   return {
-    file: new Blob([withValidParagraphs(written)], { type: PRESENTATION_TYPE }),
+    file: new Blob([validFile(written)], { type: PRESENTATION_TYPE }),
     diagnostics: diagnosticsOf(fetches, specs.length),
   };
 }

@@ -8,21 +8,25 @@ function widthInEms(character: string) {
 const LINE_HEIGHT = 1.2;
 /** Between paragraphs, in ems. */
 export const PARAGRAPH_GAP = 0.5;
-const SMALLEST = 10;
+const SMALLEST = 8;
 
 const CJK_OR_WORD = /[\u2e80-\uffef]|[^\s\u2e80-\uffef]+\s*/g;
 /** What Office puts between a Chinese character and a Latin one, in ems. */
 const SCRIPT_GAP = 0.25;
 
-/** How many lines a paragraph takes; infinitely many when a single word is too wide. */
+/** Only a web address and the like may be broken. */
+const LONGEST_WORD = 30;
+const TOO_MANY_LINES = 1000;
+
+/** How many lines a paragraph takes; far too many when a word would be broken. */
 function countLines(paragraph: string, room: number, spacing: number): number {
   let [lines, used, wasCjk] = [1, 0, false];
   for (const word of paragraph.match(CJK_OR_WORD) ?? []) {
     const isCjk = /^[\u2e80-\uffef]/.test(word);
     const width = [...word.trimEnd()].reduce((sum, character) => sum + widthInEms(character) + spacing, 0);
     const gap = used > 0 && isCjk !== wasCjk ? SCRIPT_GAP : 0;
-    if (width > room) return Infinity;
-    if (used + gap + width > room) [lines, used] = [lines + 1, 0];
+    if (width > room && word.length <= LONGEST_WORD) return TOO_MANY_LINES;
+    if (used + gap + width > room) [lines, used] = [lines + Math.ceil(width / room), 0];
     else used += gap;
     used += width + (word.endsWith(" ") ? widthInEms(" ") : 0);
     wasCjk = isCjk;

@@ -45,6 +45,8 @@ async function wordsOf(template_key: string, specs: SlideSpec[], brand: unknown 
   const parts = unzipSync(new Uint8Array(await file.arrayBuffer()));
   return specs.map((_, index) => {
     const xml = strFromU8(parts[`ppt/slides/slide${index + 1}.xml`] ?? new Uint8Array());
+    // What the format forbids, and the presentation writer lets through.
+    expect(xml).not.toMatch(/\p{Cc}(?<![\t\n\r])|<\/a:r><a:pPr/u);
     const texts = [...xml.matchAll(/<a:t>(.*?)<\/a:t>/gs)].map(([, text]) => text).join("");
     return bare(texts.replaceAll("&apos;", "'").replaceAll("&amp;", "&"));
   });
@@ -53,7 +55,7 @@ const bare = (text: string) => text.replace(/[\s:：]/g, "");
 
 /** Slides of every kind with one to six points, as an older outline has them: plain sentences. */
 const EVERY_KIND = inOrder([
-  { slide_type: "title" },
+  { slide_type: "title", title: "With a bell\u0007" },
   ...[
     "content",
     "section_intro",
@@ -74,12 +76,25 @@ const EVERY_KIND = inOrder([
   { slide_type: "closing" },
 ]);
 
-test.each(TEMPLATES)("every layout of a %s deck shows all points that it is given", async (template) => {
-  const words = await wordsOf(template, EVERY_KIND);
-  for (const [index, { bullet_points, slide_type }] of EVERY_KIND.entries()) {
-    for (const point of bullet_points)
-      for (const part of point.split(": ")) expect(words[index], slide_type).toContain(bare(part));
-    expect(words[index]).not.toMatch(/layouterror|NOW/);
+test.each(TEMPLATES)("every layout of a %s deck shows all that a point can have", async (template) => {
+  const named = EVERY_KIND.map((spec) => {
+    const points = spec.bullet_points.map((text, index) => ({
+      date: `${2001 + index}`,
+      label: `Label ${index}`,
+      value: `${70 + index}`,
+      unit: "km",
+      text,
+    }));
+    return { ...spec, metadata: { points } };
+  });
+  const [older, newer] = [await wordsOf(template, EVERY_KIND), await wordsOf(template, named)];
+  for (const [index, { metadata, slide_type }] of named.entries()) {
+    for (const { text, date, label, value, unit } of metadata.points) {
+      for (const part of text.split(": ")) expect(older[index], slide_type).toContain(bare(part));
+      for (const part of [text, date, label, value + unit])
+        expect(newer[index], slide_type).toContain(bare(part));
+    }
+    expect(older[index]).not.toContain("layouterror");
   }
 });
 

@@ -22,7 +22,7 @@ const named = z.catch(
   { points: [] },
 );
 
-const LABELLED = /^(.{1,40}?)(?:：|—+|:(?!\d)|\s[-–]\s)\s*(.+)$/su;
+const LABELLED = /^(.{1,40}?)(?:：|—+|:(?![\d/])|\s[-–]\s)\s*(.+)$/su;
 const ONLY_FIGURE = /^\p{Sc}?\d[\d,.]*\s?[%\p{Sc}\p{L}]{0,3}$/u;
 
 /** "Costs: falling" has a heading, and "Revenue: $1,200" a figure. No other part of a sentence is certain. */

@@ -17,6 +17,7 @@ export interface CardLook extends ShapeStyle {
   ink: string;
   accent: string;
 }
+type CardLooks = [CardLook, ...CardLook[]];
 
 /** One slide, and all that a layout needs to draw it. */
 export interface Sheet {
@@ -26,7 +27,7 @@ export interface Sheet {
   brand: BrandKit;
   places: BrandPlaces;
   /** Cards take these looks in turn. */
-  cards: CardLook[];
+  cards: CardLooks;
 }
 
 export type Renderer = (sheet: Sheet) => Promise<void>;
@@ -36,7 +37,7 @@ export interface Pipeline<Variant extends string> {
   family: LayoutFamily<Variant>;
   renderers: Record<Variant, Renderer>;
   places: BrandPlaces;
-  cards(palette: DeckPalette): CardLook[];
+  cards(palette: DeckPalette): CardLooks;
 }
 
 export const UNTITLED_CLOSING = "Thank You";

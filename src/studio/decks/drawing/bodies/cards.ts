@@ -1,70 +1,78 @@
-import { type Box, commonSize, heightNeeded, inset, type Paragraph } from "../Canvas";
+import { type Box, commonSize, heightNeeded, inset } from "../Canvas";
 import { widthOf } from "../fitting";
-import { type Point, pointsOf } from "../points";
-import type { CardLook, Sheet } from "../sheet";
+import { pointsOf } from "../points";
+import type { Sheet } from "../sheet";
 import { ordinal } from "../typography";
 import { drawConclusion } from "./conclusion";
 import { gridOf, middleOf } from "./grid";
+import { headed } from "./pointText";
 
 const PADDING = 0.25;
-const NUMBER_HEIGHT = 0.7;
 
-/** Takes the looks in turn. */
-export const cardLook = ({ cards }: Sheet, index: number) => cards[index % cards.length] as CardLook;
+/** Cards take the looks in turn. */
+export const cardLook = ({ cards }: Sheet, index: number) => cards[index % cards.length] ?? cards[0];
 
-/** A heading over its text. */
-export const headed = ({ heading, text }: Point): Paragraph[] =>
-  [[{ text: heading, bold: true }], [{ text }]].filter(([run]) => run?.text);
+/** Where a card has its mark and its words: side by side, or the mark on top. */
+function partsOf(box: Box, beside: boolean, markWidth: number, markHeight: number): [mark: Box, words: Box] {
+  const [x, y, w, h] = inset(box, PADDING);
+  if (!beside)
+    return [
+      [x, y, w, markHeight],
+      [x, y + markHeight + 0.1, w, h - markHeight - 0.1],
+    ];
+  const width = Math.min(0.58 * w, markWidth);
+  return [
+    [x, y, width, h],
+    [x + width + 0.2, y, w - width - 0.2, h],
+  ];
+}
 
-/** A card for each point, with its figure or else its number: beside its words if it is wide, or above them. */
+/** A card for each point, marked with its figure, its date or else its number. */
 export function drawCards(sheet: Sheet, area: Box, inOneRow = false) {
-  const { canvas } = sheet;
-  const points = pointsOf(sheet.spec);
+  const { canvas, spec } = sheet;
+  const points = pointsOf(spec);
+  const count = points.length;
   const marks = points.map(({ date, figure }, index) => figure || date || ordinal(index));
+  const words = points.map((point) => headed({ ...point, figure: "", date: point.figure && point.date }));
   const hasFigures = points.some(({ date, figure }) => figure || date);
-  const columns = inOneRow || points.length < 4 ? points.length : points.length > 4 ? 3 : 2;
-  const room = drawConclusion(sheet, area);
-  const beside = gridOf(points.length, room, columns).every(([, , w, h]) => w > (hasFigures ? 2 : 1.5) * h);
-  const figureHeight = points.length === 1 ? 2.3 : columns === points.length ? 1 : 0.8;
-  const markHeight = hasFigures ? figureHeight : NUMBER_HEIGHT;
-  const idealSize = hasFigures ? (beside ? 48 : 60 * figureHeight) : 36;
 
+  const room = drawConclusion(sheet, area);
+  const columns = inOneRow || count < 4 ? count : count > 4 ? 3 : 2;
+  const isRow = columns === count;
+  const isWide = ([, , w, h]: Box) => w > (hasFigures ? 2 : 1.5) * h;
+  const beside = count > 1 && gridOf(count, room, columns).every(isWide);
+  const figureHeight = count === 1 ? 2.3 : isRow ? 1 : 0.8;
+  const markHeight = hasFigures ? figureHeight : 0.7;
+  const largestMark = hasFigures ? (beside ? 48 : 60 * figureHeight) : 36;
+  const markWidth = Math.max(...marks.map((mark) => widthOf(mark, largestMark)));
   const cardsIn = (room: Box) =>
-    gridOf(points.length, room, columns).map((box, index) => {
-      const [x, y, w, h] = inset(box, PADDING);
-      const markWidth = Math.min(0.58 * w, Math.max(...marks.map((mark) => widthOf(mark, idealSize))));
-      const mark: Box = beside ? [x, y, markWidth, h] : [x, y, w, markHeight];
-      const words: Box = beside
-        ? [x + markWidth + 0.2, y, w - markWidth - 0.2, h]
-        : [x, y + markHeight + 0.1, w, h - markHeight - 0.1];
-      const point = points[index];
-      return { box, mark, words, paragraphs: point ? headed(point) : [] };
-    });
-  const fullCards = cardsIn(room);
+    gridOf(count, room, columns).map((box) => ({ box, parts: partsOf(box, beside, markWidth, markHeight) }));
+
+  const cards = cardsIn(room);
   const size = commonSize(
-    fullCards.map(({ paragraphs, words }) => ({ paragraphs, box: words })),
+    cards.map(({ parts }, index) => ({ paragraphs: words[index] ?? [], box: parts[1] })),
     28,
   );
+  // A box without height takes a single line.
   const markSize = commonSize(
-    // A box without height takes a single line.
-    fullCards.map(({ mark }, index) => ({ paragraphs: [marks[index] ?? ""], box: [0, 0, mark[2], 0] })),
-    idealSize,
+    cards.map(({ parts }, index) => ({ paragraphs: [marks[index] ?? ""], box: [0, 0, parts[0][2], 0] })),
+    largestMark,
   );
-  const needed = Math.max(
-    ...fullCards.map(({ paragraphs, words }) => heightNeeded(paragraphs, words[2], size)),
+  const wordsHeight = Math.max(
+    ...cards.map(({ parts }, index) => heightNeeded(words[index] ?? [], parts[1][2], size)),
   );
-  const isRow = columns === points.length && !beside;
-  const cards = isRow ? cardsIn(middleOf(room, needed + markHeight + 0.1 + 3 * PADDING)) : fullCards;
+  const fitted =
+    isRow && !beside ? cardsIn(middleOf(room, markHeight + 0.1 + wordsHeight + 3 * PADDING)) : cards;
 
-  for (const [index, { box, mark, words, paragraphs }] of cards.entries()) {
+  for (const [index, { box, parts }] of fitted.entries()) {
     const look = cardLook(sheet, index);
+    const mark = { size: markSize, color: look.accent, headline: true, valign: "middle" } as const;
     canvas.shape("rect", box, look);
-    canvas.text(marks[index] ?? "", mark, {
-      size: markSize,
-      color: look.accent,
-      headline: true,
-      valign: "middle",
+    canvas.text(marks[index] ?? "", parts[0], mark);
+    canvas.paragraphs(words[index] ?? [], parts[1], {
+      size,
+      color: look.ink,
+      valign: beside ? "middle" : "top",
     });
-    canvas.paragraphs(paragraphs, words, { size, color: look.ink, valign: beside ? "middle" : "top" });
   }
 }

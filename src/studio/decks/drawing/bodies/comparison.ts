@@ -5,7 +5,7 @@ import type { CardLook, Sheet } from "../sheet";
 import type { SlideSpec } from "../slideSpec";
 import { drawConclusion } from "./conclusion";
 import { GAP, gridOf, middleOf } from "./grid";
-import { runsOfPoint } from "./pointList";
+import { inOneLine } from "./pointText";
 
 const PADDING = 0.35;
 /** The height of a panel's heading and its rule. */
@@ -22,7 +22,7 @@ const sidesSchema = z.catch(
 /** An outline that names no sides has the first half of its points stand against the second. */
 function sidesOf(spec: SlideSpec): { header: string; points: Paragraph[] }[] {
   const { left_header, right_header, left_points, right_points } = sidesSchema.parse(spec.metadata);
-  const points = pointsOf(spec).map((point) => runsOfPoint(point));
+  const points = pointsOf(spec).map((point) => inOneLine(point));
   const half = Math.ceil(points.length / 2);
   const isNamed = left_points.length + right_points.length > 0;
   return [
@@ -36,14 +36,15 @@ export function drawComparison(sheet: Sheet, area: Box, looks: [CardLook, CardLo
   const { canvas, spec } = sheet;
   const sides = sidesOf(spec);
   const room = drawConclusion(sheet, area);
+  const head = sides.some(({ header }) => header) ? HEAD : PADDING;
   const width = (room[2] - GAP) / 2 - 2 * PADDING;
   const listWidth = width - bulletIndent(LARGEST);
   const size = commonSize(
-    sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, room[3] - HEAD - PADDING] })),
+    sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, room[3] - head - PADDING] })),
     LARGEST,
   );
   const needed = Math.max(...sides.map(({ points }) => heightNeeded(points, listWidth, size)));
-  const panels = gridOf(2, middleOf(room, HEAD + needed + 2 * PADDING), 2);
+  const panels = gridOf(2, middleOf(room, head + needed + 2 * PADDING), 2);
   for (const [index, { header, points }] of sides.entries()) {
     const [panel, look] = [panels[index], looks[index]];
     if (!panel || !look) continue;
@@ -56,7 +57,7 @@ export function drawComparison(sheet: Sheet, area: Box, looks: [CardLook, CardLo
       headline: true,
       valign: "middle",
     });
-    canvas.rect([left, y + 0.95, width, 0.04], look.accent);
-    canvas.paragraphs(points, [left, y + HEAD, width, height - HEAD], { size, color: look.ink, bullet });
+    if (header) canvas.rect([left, y + 0.95, width, 0.04], look.accent);
+    canvas.paragraphs(points, [left, y + head, width, height - head], { size, color: look.ink, bullet });
   }
 }

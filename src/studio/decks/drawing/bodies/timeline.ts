@@ -1,18 +1,19 @@
 import { type Box, commonSize, heightNeeded, inset, type Paragraph } from "../Canvas";
 import { type Point, pointsOf } from "../points";
 import type { Sheet } from "../sheet";
-import { cardLook, headed } from "./cards";
+import { cardLook } from "./cards";
 import { drawConclusion } from "./conclusion";
 import { gridOf } from "./grid";
+import { headed } from "./pointText";
 
 const DOT = 0.3;
 const PADDING = 0.18;
 
 /** An older outline has its dates for headings. */
-const stopOf = (point: Point): { date: string; words: Paragraph[] } => {
-  if (!point.date) return { date: point.heading, words: [`${point.figure} ${point.text}`.trim()] };
-  return { date: point.date, words: headed({ ...point, text: `${point.figure} ${point.text}`.trim() }) };
-};
+const stopOf = (point: Point): { date: string; words: Paragraph[] } =>
+  point.date
+    ? { date: point.date, words: headed({ ...point, date: "" }) }
+    : { date: point.heading, words: headed({ ...point, heading: "" }) };
 
 /** Dates along an axis, and under each what happens. */
 export function drawTimeline(sheet: Sheet, area: Box) {

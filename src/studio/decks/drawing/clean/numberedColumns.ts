@@ -1,6 +1,7 @@
-import { cardLook, headed } from "../bodies/cards";
+import { cardLook } from "../bodies/cards";
 import { drawConclusion } from "../bodies/conclusion";
 import { gridOf, middleOf } from "../bodies/grid";
+import { headed } from "../bodies/pointText";
 import { type Box, commonSize, heightNeeded } from "../Canvas";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
@@ -18,9 +19,7 @@ export function numberedColumns(sheet: Sheet, joined: boolean) {
   const area = drawConclusion(sheet, CLEAN_BODY);
   const columns = gridOf(points.length, area, points.length, gap);
   const width = columns[0]?.[2] ?? 0;
-  const paragraphs = points.map((point) =>
-    headed({ ...point, text: `${point.figure} ${point.text}`.trim() }),
-  );
+  const paragraphs = points.map(headed);
   const size = commonSize(
     paragraphs.map((words) => ({ paragraphs: words, box: [0, 0, width, area[3] - WORDS_TOP] })),
     28,

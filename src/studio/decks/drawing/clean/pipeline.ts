@@ -10,11 +10,9 @@ import { drawTimeline } from "../bodies/timeline";
 import type { Pipeline } from "../sheet";
 import { ROUND_BULLET } from "../typography";
 import { closingClean, coverMinimal } from "./endLayouts";
-import { statWithImage } from "./figureLayouts";
 import { numberedColumns } from "./numberedColumns";
 import { CLEAN_BODY, CLEAN_HAIRLINE, underHeader } from "./parts";
-
-const CLEAN_STEP_COLORS = ["2563EB", "F59E0B", "10B981", "8B5CF6"];
+import { statWithImage } from "./statWithImage";
 
 /** A business report: a plain ground, framed pictures, a bar chart and numbered steps. */
 export const clean: Pipeline<CleanVariant> = {
@@ -42,11 +40,9 @@ export const clean: Pipeline<CleanVariant> = {
     wordmark: { box: [11.6, 0.3, 1.55, 0.32] },
     footer: { box: [0.6, 7.15, 6, 0.3], align: "left" },
   },
-  cards: ({ bg_primary, fg_primary }) =>
-    CLEAN_STEP_COLORS.map((accent) => ({
-      fill: bg_primary,
-      outline: { color: CLEAN_HAIRLINE, width: 1.5 },
-      ink: fg_primary,
-      accent,
-    })),
+  cards({ bg_primary, fg_primary }) {
+    const outline = { color: CLEAN_HAIRLINE, width: 1.5 };
+    const card = (accent: string) => ({ fill: bg_primary, outline, ink: fg_primary, accent });
+    return [card("2563EB"), card("F59E0B"), card("10B981"), card("8B5CF6")];
+  },
 };

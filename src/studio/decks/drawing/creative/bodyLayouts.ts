@@ -1,5 +1,4 @@
-import { joinLabel } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
-import { drawPointList } from "../bodies/pointList";
+import { drawPointList, inOneLine } from "../bodies/pointText";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { ROUND_BULLET } from "../typography";
@@ -17,14 +16,13 @@ export async function statGiant(sheet: Sheet) {
     drawPointList(sheet, points, [0.6, 2.1, 7.7, 4.7], LIST);
     return;
   }
-  const { heading, figure, text } = first;
-  canvas.text(figure, [0.6, 1.8, 7.7, 1.8], {
+  canvas.text(first.figure, [0.6, 1.8, 7.7, 1.8], {
     size: 120,
     color: CREATIVE_BLUE,
     headline: true,
     valign: "middle",
   });
-  canvas.text(joinLabel(heading, text), [0.6, 3.65, 7.7, 0.8], {
+  canvas.text(inOneLine({ ...first, figure: "" }), [0.6, 3.65, 7.7, 0.8], {
     size: 24,
     color: palette.fg_primary,
     headline: true,

@@ -34,11 +34,8 @@ export const creative: Pipeline<CreativeVariant> = {
     wordmark: { box: [11.5, 0.3, 1.65, 0.32], spacing: 2, color: CREATIVE_YELLOW },
     footer: { box: [0.5, 7.15, 6, 0.3], align: "left", spacing: 3 },
   },
-  cards: ({ bg_primary }) =>
-    [CREATIVE_BLUE, CREATIVE_ORANGE, CREATIVE_YELLOW].map((fill, index) => ({
-      fill,
-      rotate: index % 2 === 0 ? -1 : 1,
-      ink: bg_primary,
-      accent: bg_primary,
-    })),
+  cards({ bg_primary }) {
+    const card = (fill: string, rotate: number) => ({ fill, rotate, ink: bg_primary, accent: bg_primary });
+    return [card(CREATIVE_BLUE, -1), card(CREATIVE_ORANGE, 1), card(CREATIVE_YELLOW, -1)];
+  },
 };

@@ -1,5 +1,5 @@
 import { gridOf } from "../bodies/grid";
-import { drawPointList, runsOfPoint } from "../bodies/pointList";
+import { drawPointList, inOneLine } from "../bodies/pointText";
 import { type Box, commonSize, inset } from "../Canvas";
 import { heightOf } from "../fitting";
 import { pointsOf } from "../points";
@@ -91,7 +91,7 @@ export async function gallery(sheet: Sheet) {
   const points = pointsOf(spec);
   const frames = gridOf(points.length, [0.6, 2, 12.133, 3.3], points.length, 0.3);
   const captions = frames.map(([x, , w]): Box => [x, 5.55, w, 1.4]);
-  const texts = points.map((point) => runsOfPoint(point));
+  const texts = points.map((point) => inOneLine(point));
   const size = commonSize(
     captions.map((box, index) => ({ paragraphs: [texts[index] ?? ""], box })),
     24,

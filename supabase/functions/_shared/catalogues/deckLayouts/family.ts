@@ -58,11 +58,16 @@ function kindOf<Variant extends string>(
   return isKind(slide_type) ? slide_type : HINTED_KINDS.find(([hint]) => layout_hint.includes(hint))?.[1];
 }
 
+/** More than cards can hold. A Chinese character takes the room of two. */
+const isLong = ({ bullet_points }: SlidePlan) =>
+  bullet_points.join("").replace(/\p{Script=Han}/gu, "--").length > 700;
+
 /** Whether the variant shows the slide as what it is, with all of its points. */
 function suits<Variant extends string>(family: LayoutFamily<Variant>, variant: Variant, slide: SlidePlan) {
   const kind = kindOf(family, slide);
-  if (kind) return variant === family.kinds[kind];
   const [fewest, most] = family.room[variant] ?? [Infinity, 0];
+  if (isLong(slide)) return most === Infinity;
+  if (kind) return variant === family.kinds[kind];
   return slide.bullet_points.length >= fewest && slide.bullet_points.length <= most;
 }
 
@@ -106,7 +111,9 @@ export function diversifyUpTo<Variant extends string>(
   suits: (variant: Variant, index: number) => boolean,
 ): Variant[] {
   const result = [...picks];
-  const places = [...picks.keys()].slice(1, -1).filter((index) => body.includes(picks[index] as Variant));
+  const isBody = (pick: Variant, index: number) =>
+    index > 0 && index < picks.length - 1 && body.includes(pick);
+  const places = picks.flatMap((pick, index) => (isBody(pick, index) ? [index] : []));
   const count = (index: number) => places.filter((other) => result[other] === result[index]).length;
   const different = () => new Set(places.map((index) => result[index]));
   for (const variant of body.filter((variant) => !different().has(variant))) {

@@ -1,5 +1,4 @@
-import { joinLabel } from "../../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
-import { drawPointList } from "../bodies/pointList";
+import { drawPointList, inOneLine } from "../bodies/pointText";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { ROUND_BULLET } from "../typography";
@@ -16,14 +15,13 @@ export async function statWithImage(sheet: Sheet) {
     drawPointList(sheet, pointsOf(spec), [6.8, 2.1, 5.933, 4.7], list);
     return;
   }
-  const { heading, figure, text } = first;
-  canvas.text(figure, [6.8, 2, 5.933, 1.2], {
+  canvas.text(first.figure, [6.8, 2, 5.933, 1.2], {
     size: 72,
     color: palette.accent_primary,
     headline: true,
     valign: "middle",
   });
-  canvas.text(joinLabel(heading, text), [6.8, 3.25, 5.933, 0.8], {
+  canvas.text(inOneLine({ ...first, figure: "" }), [6.8, 3.25, 5.933, 0.8], {
     size: 22,
     color: palette.fg_muted,
   });
