@@ -137,6 +137,8 @@ export class Canvas {
         align,
         valign,
         charSpacing: spacing,
+        // For whoever makes the text longer.
+        fit: "shrink",
       },
     );
   }

@@ -59,6 +59,8 @@ export async function buildDeck(
   presentation.layout = LAYOUT;
   const palette = getDeckPalette(project.template_key);
   const brand = resolveBrandKit(project.brand);
+  // Otherwise the file's properties name the writer.
+  Object.assign(presentation, { title: specs[0]?.title ?? "", author: brand.company_name, company: "" });
   const { renderers, ...look } = layoutsFor(project.template_key, specs, palette);
 
   for (const [index, spec] of specs.entries()) {

@@ -12,7 +12,7 @@ const REPEATED_PROPERTIES = /(?<=<\/a:r>)<a:pPr.*?<\/a:pPr>/gs;
 export function validFile(presentation: ArrayBuffer) {
   const parts = unzipSync(new Uint8Array(presentation));
   for (const [name, part] of Object.entries(parts)) {
-    if (!/^ppt\/(slides|notesSlides)\/[^/]+\.xml$/.test(name)) continue;
+    if (!/^(ppt\/slides|ppt\/notesSlides|docProps)\/[^/]+\.xml$/.test(name)) continue;
     const xml = strFromU8(part).replace(CONTROL_CHARACTERS, "").replace(REPEATED_PROPERTIES, "");
     parts[name] = strToU8(xml);
   }
