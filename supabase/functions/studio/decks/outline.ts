@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { linesOf } from "../../_shared/catalogues/deckLayouts/deckPoint.ts";
+import { linesOf, pointLine } from "../../_shared/catalogues/deckLayouts/deckPoint.ts";
 import { type LanguageModelPort, MOST_REPLY_TOKENS } from "../../_shared/ports/languageModel.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { askModel } from "../askModel.ts";
@@ -23,20 +23,25 @@ export type DeckBrief = {
 
 const words = (longest: number) =>
   z.string().transform((text) => text.replaceAll("\0", "").slice(0, longest).toWellFormed());
-const lines = z.array(words(300)).transform((list) => list.slice(0, 6));
-
 const withSeparators = (number: number) => number.toLocaleString("en-US", { maximumFractionDigits: 6 });
 
-/** The model writes a number as one or as a text, and null for what a point lacks. */
-const part = (longest: number) =>
+/** The model writes a year or a figure as a number or as a text, and null for what is missing. */
+const part = (longest: number, print: (number: number) => string = String) =>
   z
-    .union([words(longest), z.number().transform(withSeparators)])
+    .union([words(longest), z.number().transform(print)])
     .optional()
     .catch(undefined);
-const point = z.union([
-  words(300).transform((text) => ({ text })),
-  z.object({ date: part(40), label: part(80), value: part(24), unit: part(24), text: part(300) }),
-]);
+const point = z.object({
+  date: part(40),
+  label: part(80),
+  value: part(40, withSeparators),
+  unit: part(40),
+  text: part(300),
+});
+const points = z
+  .array(z.union([point, words(300).transform((text) => ({ text }))]).catch({}))
+  .transform((list) => list.filter((point) => pointLine(point) !== "").slice(0, 6));
+const lines = points.transform((list) => list.map(pointLine)).catch([]);
 
 const slideSchema = z
   .object({
@@ -44,17 +49,14 @@ const slideSchema = z
     title: words(200),
     narrative: words(600).catch(""),
     speaker_notes: words(3000).catch(""),
-    points: z
-      .array(point)
-      .transform((list) => list.slice(0, 6))
-      .catch([]),
+    points: points.catch([]),
     layout_hint: words(32).catch(""),
     image_prompt: words(600).catch(""),
     metadata: z
       .object({
-        section_title: words(60),
-        left_header: words(60),
-        right_header: words(60),
+        section_title: part(60),
+        left_header: part(60),
+        right_header: part(60),
         left_points: lines,
         right_points: lines,
       })
@@ -76,7 +78,7 @@ export async function planOutline(model: LanguageModelPort, brief: DeckBrief): P
     brief,
     answer: z.object({ slides: z.array(slideSchema) }),
     refusal: "unusable_outline",
-    replyTokens: Math.min(1000 + 500 * brief.slide_count, MOST_REPLY_TOKENS),
+    replyTokens: Math.min(1000 + 700 * brief.slide_count, MOST_REPLY_TOKENS),
   });
   const [first, last] = [slides[0], slides.at(-1)];
   if (!first || !last || slides.length < brief.slide_count) throw new Refusal("unusable_outline");
