@@ -76,6 +76,17 @@ export function commonSize(texts: { paragraphs: Paragraph[]; box: Box }[], large
   );
 }
 
+/** The size of names in a row: in one line each, unless that makes them too small. */
+export function nameSize(names: string[], width: number, height: number, largest: number): number {
+  const sizeIn = (height: number) =>
+    commonSize(
+      names.map((name) => ({ paragraphs: [name], box: [0, 0, width, height] })),
+      largest,
+    );
+  const inOneLine = sizeIn(0);
+  return inOneLine > 0.7 * largest ? inOneLine : sizeIn(height);
+}
+
 /** In inches. */
 export const heightNeeded = (paragraphs: Paragraph[], width: number, size: number) =>
   heightOf(paragraphs.map(plainText), width, size);

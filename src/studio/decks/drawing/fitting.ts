@@ -1,3 +1,5 @@
+import { containsCjk } from "./typography";
+
 /** As wide as in the bold headline face. A Chinese character fills a square. */
 function widthInEms(character: string) {
   if (/[\u2e80-\uffef]/.test(character)) return 1;
@@ -5,7 +7,8 @@ function widthInEms(character: string) {
   return /[MWmw%@]/.test(character) ? 0.95 : /[A-Z\d\p{Sc}+]/u.test(character) ? 0.7 : 0.59;
 }
 
-const LINE_HEIGHT = 1.2;
+/** Of the Latin and of the Chinese face, in ems. */
+const lineHeight = (paragraph: string) => (containsCjk(paragraph) ? 1.45 : 1.22);
 /** Between paragraphs, in ems. */
 export const PARAGRAPH_GAP = 0.5;
 const SMALLEST = 8;
@@ -40,9 +43,11 @@ export const widthOf = (text: string, size: number) =>
 
 /** In inches. `size` and `spacing`, which is that between characters, are in points. */
 export function heightOf(paragraphs: string[], width: number, size: number, spacing = 0): number {
-  const lines = paragraphs.map((paragraph) => countLines(paragraph, (width * 72) / size, spacing / size));
-  const total = lines.reduce((sum, count) => sum + count, 0);
-  return ((total * LINE_HEIGHT + PARAGRAPH_GAP * (paragraphs.length - 1)) * size) / 72;
+  const heights = paragraphs.map(
+    (paragraph) => countLines(paragraph, (width * 72) / size, spacing / size) * lineHeight(paragraph),
+  );
+  const total = heights.reduce((sum, height) => sum + height, 0);
+  return ((total + PARAGRAPH_GAP * (paragraphs.length - 1)) * size) / 72;
 }
 
 /**
@@ -56,7 +61,7 @@ export function fittingSize(
   largest: number,
   spacing?: number,
 ): number {
-  const oneLine = (size: number) => (LINE_HEIGHT * size) / 72;
+  const oneLine = (size: number) => (lineHeight(paragraphs.join("")) * size) / 72;
   let size = largest;
   // A box may be lower than its only line, which then stands out a little.
   while (

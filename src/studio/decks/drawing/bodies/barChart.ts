@@ -1,4 +1,4 @@
-import { type Box, commonSize, heightNeeded, inset } from "../Canvas";
+import { type Box, heightNeeded, inset, nameSize } from "../Canvas";
 import { barsOf, pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { drawCards } from "./cards";
@@ -9,19 +9,6 @@ const LONGEST_LABEL = 40;
 const MOST_LABEL_HEIGHT = 1.1;
 const AMOUNT_HEIGHT = 0.5;
 const TAKEAWAY_WIDTH = 3.3;
-
-/** The size of the words below the bars, and the height that they take. */
-function fitLabels(labels: string[], width: number) {
-  const sizeIn = (height: number) =>
-    commonSize(
-      labels.map((label) => ({ paragraphs: [label], box: [0, 0, width, height] })),
-      20,
-    );
-  const inOneLine = sizeIn(0);
-  const size = inOneLine >= 16 ? inOneLine : sizeIn(MOST_LABEL_HEIGHT);
-  const height = Math.max(...labels.map((label) => heightNeeded([label], width, size)));
-  return { size, height: Math.min(height, MOST_LABEL_HEIGHT) };
-}
 
 /** A bar for each point, beside what they tell. Figures that no scale has room for get cards. */
 export function drawBarChart(sheet: Sheet, area: Box) {
@@ -35,13 +22,12 @@ export function drawBarChart(sheet: Sheet, area: Box) {
   const panelWidth = spec.narrative ? w - TAKEAWAY_WIDTH - GAP : w;
   const [left, top, width, height] = inset([x, y, panelWidth, h], 0.3);
   const slotWidth = (width - GAP * (bars.length - 1)) / bars.length;
-  const label = fitLabels(labels, slotWidth);
-  const baseline = top + height - label.height - 0.1;
+  const labelSize = nameSize(labels, slotWidth, MOST_LABEL_HEIGHT, 20);
+  const longest = Math.max(...labels.map((label) => heightNeeded([label], slotWidth, labelSize)));
+  const labelHeight = Math.min(longest, MOST_LABEL_HEIGHT);
+  const baseline = top + height - labelHeight - 0.1;
   const figures = points.map(({ figure }) => figure);
-  const figureSize = commonSize(
-    figures.map((figure) => ({ paragraphs: [figure], box: [0, 0, slotWidth, 0] })),
-    24,
-  );
+  const figureSize = nameSize(figures, slotWidth, 0, 24);
   const highest = Math.max(...bars) || 1;
 
   canvas.rect([x, y, panelWidth, h], palette.bg_secondary);
@@ -58,8 +44,8 @@ export function drawBarChart(sheet: Sheet, area: Box) {
       align: "center",
       valign: "middle",
     });
-    canvas.text(labels[index] ?? "", [slot, baseline + 0.1, slotWidth, label.height], {
-      size: label.size,
+    canvas.text(labels[index] ?? "", [slot, baseline + 0.1, slotWidth, labelHeight], {
+      size: labelSize,
       color: palette.fg_primary,
       align: "center",
     });

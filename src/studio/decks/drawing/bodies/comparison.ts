@@ -9,7 +9,7 @@ import { inOneLine } from "./pointText";
 
 const PADDING = 0.35;
 /** The height of a panel's heading and its rule. */
-const HEAD = 1.25;
+const HEAD = 1.15;
 const LARGEST = 30;
 
 const text = z.catch(z.string(), "");
@@ -40,7 +40,7 @@ export function drawComparison(sheet: Sheet, area: Box, looks: [CardLook, CardLo
   const width = (room[2] - GAP) / 2 - 2 * PADDING;
   const listWidth = width - bulletIndent(LARGEST);
   const size = commonSize(
-    sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, room[3] - head - PADDING] })),
+    sides.map(({ points }) => ({ paragraphs: points, box: [0, 0, listWidth, room[3] - head - 0.2] })),
     LARGEST,
   );
   const needed = Math.max(...sides.map(({ points }) => heightNeeded(points, listWidth, size)));
@@ -51,13 +51,13 @@ export function drawComparison(sheet: Sheet, area: Box, looks: [CardLook, CardLo
     const [x, y, , height] = panel;
     const left = x + PADDING;
     canvas.shape("rect", panel, look);
-    canvas.text(header, [left, y + 0.2, width, 0.7], {
+    canvas.text(header, [left, y + 0.15, width, 0.7], {
       size: 28,
       color: look.accent,
       headline: true,
       valign: "middle",
     });
-    if (header) canvas.rect([left, y + 0.95, width, 0.04], look.accent);
+    if (header) canvas.rect([left, y + 0.9, width, 0.04], look.accent);
     canvas.paragraphs(points, [left, y + head, width, height - head], { size, color: look.ink, bullet });
   }
 }
