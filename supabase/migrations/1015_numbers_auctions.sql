@@ -35,8 +35,9 @@ $$;
 create trigger take_number before insert on public.number_auctions
   for each row when (new.status in ('pending', 'active')) execute function private.take_number_for_auction();
 
--- Ends the lead, if anyone has it, and gives that bid.
-create function private.release_leading_bid(p_auction_id uuid, p_status text) returns public.number_auction_bids
+-- Ends the lead, if anyone has it. The deposit goes back, but that of a winner who cannot pay goes where the price
+-- would have gone. Otherwise anyone could spoil an auction for nothing.
+create function private.release_leading_bid(p_auction_id uuid, p_status text) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_bid public.number_auction_bids;
@@ -46,13 +47,16 @@ begin
   if found then
     perform private.post_money(
       'auction-release:' || v_bid.id,
-      array[
+      case when p_status = 'unpaid' then array[
+        private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_forfeit'),
+        private.usd_leg(private.pool_id('asset'), 'main', v_bid.deposit_usd, 'deposit_forfeit')]
+      else array[
         private.usd_leg(v_bid.bidder_id, 'held', -v_bid.deposit_usd, 'deposit_release'),
-        private.usd_leg(v_bid.bidder_id, 'main', v_bid.deposit_usd, 'deposit_release')],
+        private.usd_leg(v_bid.bidder_id, 'main', v_bid.deposit_usd, 'deposit_release')]
+      end,
       ('number_auction_bids', v_bid.id, null)
     );
   end if;
-  return v_bid;
 end;
 $$;
 
@@ -79,6 +83,11 @@ begin
     raise 'already_leading';
   elsif p_amount < v_auction.current_price_usd + v_auction.min_increment_usd then
     raise 'bid_too_low';
+  elsif exists (
+    select from public.number_auction_bids
+    where auction_id = p_auction_id and bidder_id = p_bidder_id and status = 'unpaid'
+  ) then
+    raise 'won_without_paying';
   end if;
   perform private.check_number_buyer(p_bidder_id, v_auction.zumi_number, v_auction.tier_level);
 
@@ -101,24 +110,20 @@ begin
 end;
 $$;
 
--- The deposit is back in the main account by now. False, with nothing changed, if the winner cannot pay.
 create function private.sell_to_winner(p_auction public.number_auctions, p_bid public.number_auction_bids)
-returns boolean
+returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.check_number_trader(p_bid.bidder_id);
+  perform private.release_leading_bid(p_auction.id, 'won');
   perform private.post_money(
-    'auction-payment:' || p_auction.id,
+    'auction-payment:' || p_bid.id,
     array[
       private.usd_leg(p_bid.bidder_id, 'main', -p_bid.bid_amount_usd, 'purchase'),
       private.usd_leg(private.pool_id('asset'), 'main', p_bid.bid_amount_usd, 'revenue_share')],
     ('number_auctions', p_auction.id, 'number_market')
   );
-  update public.number_auction_bids set status = 'won' where id = p_bid.id;
   perform private.hand_over_number(p_auction.zumi_number, p_bid.bidder_id, 'auction', p_bid.bid_amount_usd);
-  return true;
-exception when raise_exception then
-  return false;
 end;
 $$;
 
@@ -129,16 +134,27 @@ declare
   v_bid public.number_auction_bids;
 begin
   select * into v_row from public.number_marketplace where zumi_number = new.zumi_number for no key update;
-  perform private.lock_accounts_of(array[bidder_id, v_row.holder_user_id, private.pool_id('asset')])
-  from public.number_auction_bids where auction_id = new.id and status = 'active';
+  select * into v_bid from public.number_auction_bids where auction_id = new.id and status = 'active';
+  perform private.lock_accounts_of(array[v_bid.bidder_id, v_row.holder_user_id, private.pool_id('asset')]);
 
-  v_bid := private.release_leading_bid(new.id, case new.status when 'ended' then 'unpaid' else 'cancelled' end);
-  if v_bid.status = 'unpaid' then
-    if private.sell_to_winner(new, v_bid) then
-      return null;
+  if new.status = 'ended' and v_bid.id is not null then
+    if v_bid.bid_amount_usd <= v_bid.deposit_usd + (
+      select balance from private.money_accounts
+      where owner_id = v_bid.bidder_id and purpose = 'main' and currency = 'USD'
+    ) then
+      perform private.sell_to_winner(new, v_bid);
+    else
+      perform private.release_leading_bid(new.id, 'unpaid');
+      -- It runs again for as long as before, and takes no more bids from that bidder.
+      new.status := 'active';
+      new.starts_at := now();
+      new.ends_at := now() + (old.ends_at - old.starts_at);
+      new.current_price_usd := new.starting_price_usd;
     end if;
+    return new;
   end if;
 
+  perform private.release_leading_bid(new.id, 'cancelled');
   if v_row.holder_user_id is null then
     perform private.stock_number(v_row.zumi_number, v_row.price);
   else
@@ -147,11 +163,11 @@ begin
         sale_type = null, price = null, listed_at = null
     where id = v_row.id;
   end if;
-  return null;
+  return new;
 end;
 $$;
 
-create trigger close_auction after update of status on public.number_auctions
+create trigger close_auction before update of status on public.number_auctions
   for each row when (old.status in ('pending', 'active') and new.status in ('ended', 'cancelled'))
   execute function private.close_auction();
 
@@ -163,6 +179,7 @@ create function private.run_number_auctions() returns void
 language plpgsql set search_path = '' as $$
 declare
   v_due uuid[];
+  v_id uuid;
 begin
   update public.number_auctions set status = 'active' where status = 'pending' and starts_at <= now();
 
@@ -179,7 +196,14 @@ begin
     where auction.id = any (v_due)
   ));
 
-  update public.number_auctions set status = 'ended' where id = any (v_due);
+  -- One that cannot end, say because the winner's account is on hold, is tried again at the next run.
+  foreach v_id in array v_due loop
+    begin
+      update public.number_auctions set status = 'ended' where id = v_id;
+    exception when others then
+      raise warning 'auction % could not end: %', v_id, sqlerrm;
+    end;
+  end loop;
 end;
 $$;
 

@@ -81,6 +81,7 @@ export function BidDialog({ auction, onClose }: { auction: Auction; onClose: () 
             </Detail>
           </DetailList>
           <p className="mt-1.5 text-muted text-xs">{t(texts.depositNote)}</p>
+          <p className="mt-1.5 text-warning text-xs">{t(texts.depositLost)}</p>
         </Card>
       </Form>
     </Dialog>

@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Clock, Gavel, ShieldCheck } from "lucide-react";
+import { Clock, Gavel, RotateCcw, ShieldCheck } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { useParams } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
@@ -61,15 +61,22 @@ function LiveAuction({ auction }: { auction: Auction }) {
   const clock = useAuctionEndClock(auction.ends_at);
   const isOpen = auction.status === "active" && clock !== null;
   const leading = bids[0]?.status === "active" && bids[0].bidder_id === userId;
+  const unpaid = bids.filter(({ status }) => status === "unpaid");
+  const excluded = unpaid.some(({ bidder_id }) => bidder_id === userId);
+
+  function bidLabel() {
+    if (excluded) return texts.excluded;
+    return leading ? texts.leading : texts.bidFrom(formatUsd(nextMinimumBid(auction)));
+  }
 
   const bidButton = (
     <Button
       size="lg"
       icon={Gavel}
-      disabled={leading}
+      disabled={leading || excluded}
       onClick={() => (userId ? setBidding(true) : askToSignIn(t(texts.signInToBid)))}
     >
-      {t(leading ? texts.leading : texts.bidFrom(formatUsd(nextMinimumBid(auction))))}
+      {t(bidLabel())}
     </Button>
   );
 
@@ -99,6 +106,11 @@ function LiveAuction({ auction }: { auction: Auction }) {
       {tier.required_kyc_level !== "none" && (
         <Alert role="note" variant="warning" icon={ShieldCheck}>
           {t(texts.requiresKyc(tier.required_kyc_level))}
+        </Alert>
+      )}
+      {isOpen && unpaid.length > 0 && (
+        <Alert role="note" icon={RotateCcw}>
+          {t(texts.runsAgain)}
         </Alert>
       )}
       <BidHistory bids={bids} userId={userId} leading={leading} />

@@ -30,6 +30,11 @@ export const texts = {
     en: `Requires ${level} KYC`,
     zh: `需要${KYC_LEVELS[level] ?? level}实名认证`,
   }),
+  runsAgain: {
+    en: "The last winner did not pay, so this auction runs again.",
+    zh: "上一轮竞得者未付款，本次拍卖重新进行。",
+  },
+  excluded: { en: "You won and did not pay", zh: "你竞得后未付款" },
   history: { en: "Bid History", zh: "出价记录" },
   youLead: { en: "You lead", zh: "你暂时领先" },
   noBids: { en: "No bids yet", zh: "暂无出价" },
@@ -45,6 +50,10 @@ export const texts = {
   depositNote: {
     en: "Frozen from USD balance. Refunded if outbid; applied to payment if you win.",
     zh: "从 USD 余额中冻结。出价被超过即退还；竞得后抵作货款。",
+  },
+  depositLost: {
+    en: "If you win and have too little money to pay, you lose the deposit.",
+    zh: "竞得后若余额不足以付款，保证金将不予退还。",
   },
   cancel: { en: "Cancel", zh: "取消" },
   confirm: { en: "Confirm Bid", zh: "确认出价" },

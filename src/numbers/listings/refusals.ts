@@ -45,6 +45,10 @@ export const tradeRefusals: RefusalWords = {
 
   auction_closed: { en: "This auction is not taking bids right now", zh: "该拍卖当前不接受出价" },
   already_leading: { en: "You are already the highest bidder", zh: "你已是最高出价者" },
+  won_without_paying: {
+    en: "You won this auction and did not pay, so it runs without you",
+    zh: "你曾竞得该号码但未付款，不能再次参与本次拍卖",
+  },
   bid_too_low: { en: "Someone has just bid more. Raise your bid.", zh: "有人出价更高，请加价" },
 
   request_already_open: {

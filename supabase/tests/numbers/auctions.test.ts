@@ -1,6 +1,6 @@
 import { afterAll, expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
-import { assertBooksBalance, freezeWallet } from "../../../local-backend/testing/features/money.ts";
+import { assertBooksBalance, freezeWallet, fund } from "../../../local-backend/testing/features/money.ts";
 import {
   createAuction,
   createListing,
@@ -8,6 +8,7 @@ import {
   marketRow,
   usdOf,
 } from "../../../local-backend/testing/features/numbers.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import { outcome } from "./outcome.ts";
 
@@ -38,14 +39,42 @@ test("an outbid deposit is released, even to a frozen wallet, and the winner pay
   expect(await bid(first, id, 900)).toBe("auction_closed");
 });
 
-test("a winner who cannot pay gets the deposit back, and the number is unsold", async () => {
-  const user = await createTrader({ usd: 60 });
+test("a winner who cannot pay loses the deposit, and the auction runs again without them", async () => {
+  const [honest, spoiler] = await Promise.all([createTrader({ usd: 500 }), createTrader({ usd: 60 })]);
   const { id, number } = await createAuction();
-  expect([await bid(user, id, 700), await bid(user, id, 500)]).toEqual(["insufficient_usd", "ok"]);
+  expect([await bid(honest, id, 400), await bid(spoiler, id, 700), await bid(spoiler, id, 600)]).toEqual([
+    "ok",
+    "insufficient_usd",
+    "ok",
+  ]);
 
   await runOut(id);
-  expect(await usdOf(user)).toEqual({ balance: 60, frozen: 0 });
-  expect(await marketRow(number)).toMatchObject({ holder_user_id: null, status: "IN_POOL" });
+  expect(await usdOf(spoiler)).toEqual({ balance: 0, frozen: 0 });
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: null, status: "PROCESSING" });
+  await fund(spoiler, 1000, "USD");
+  expect([await bid(spoiler, id, 105), await bid(honest, id, 105)]).toEqual(["won_without_paying", "ok"]);
+
+  await runOut(id);
+  expect(await usdOf(honest)).toEqual({ balance: 395, frozen: 0 });
+  expect(await marketRow(number)).toMatchObject({ holder_user_id: honest.id, status: "OWNED" });
+});
+
+test("a winner whose account is on hold pays afterwards, and holds up no other auction", async () => {
+  const [held, other] = await Promise.all([createTrader({ usd: 200 }), createTrader({ usd: 200 })]);
+  const auctions = [await createAuction(), await createAuction()] as const;
+  await bid(held, auctions[0].id, 105);
+  await bid(other, auctions[1].id, 105);
+  await holdAccount(held);
+
+  const holders = () =>
+    Promise.all(auctions.map(async ({ number }) => (await marketRow(number)).holder_user_id));
+  await sql`update number_auctions set ends_at = now() where id = ${auctions[0].id}`;
+  await runOut(auctions[1].id);
+  expect([await holders(), await usdOf(held)]).toEqual([[null, other.id], { balance: 200, frozen: 50 }]);
+
+  await sql`delete from private.recovery_holds where user_id = ${held.id}`;
+  await runJob("run-number-auctions");
+  expect([await holders(), await usdOf(held)]).toEqual([[held.id, other.id], { balance: 95, frozen: 0 }]);
 });
 
 test("only a court's auction takes a user's listing off sale, and cancelling releases number and deposit for good", async () => {

@@ -56,7 +56,7 @@ async function faultsOfNumbers({ userIds, numbers }: Stage) {
     union all
     select 'bid ' || id || ' is won without a payment, or the reverse' from number_auction_bids bid
     where bidder_id = any (${userIds}::uuid[]) and status <> 'outbid'
-      and (status = 'won') <> exists (select from private.money_postings where idempotency_key = 'auction-payment:' || auction_id)`;
+      and (status = 'won') <> exists (select from private.money_postings where idempotency_key = 'auction-payment:' || bid.id)`;
   return faults.map(({ fault }) => fault);
 }
 
