@@ -5189,10 +5189,14 @@ export type Database = {
           expires_at: string
           fiat_amount: number
           fiat_currency: string
+          for_number: string | null
+          held_quon: number
           id: string
           paid_at: string | null
           posting_id: string | null
           quon_amount: number
+          refund_amount: number | null
+          refunded_at: string | null
           session_id: string | null
           status: string
           user_id: string
@@ -5202,10 +5206,14 @@ export type Database = {
           expires_at: string
           fiat_amount: number
           fiat_currency: string
+          for_number?: string | null
+          held_quon?: number
           id?: string
           paid_at?: string | null
           posting_id?: string | null
           quon_amount: number
+          refund_amount?: number | null
+          refunded_at?: string | null
           session_id?: string | null
           status?: string
           user_id: string
@@ -5215,10 +5223,14 @@ export type Database = {
           expires_at?: string
           fiat_amount?: number
           fiat_currency?: string
+          for_number?: string | null
+          held_quon?: number
           id?: string
           paid_at?: string | null
           posting_id?: string | null
           quon_amount?: number
+          refund_amount?: number | null
+          refunded_at?: string | null
           session_id?: string | null
           status?: string
           user_id?: string

@@ -29,6 +29,7 @@ create table stand_ins.checkouts (
   success_url text not null,
   cancel_url text not null,
   status text not null default 'open' check (status in ('open', 'paid', 'cancelled')),
+  refunded integer not null default 0,
   expires_at timestamptz not null
 );
 

@@ -6,6 +6,7 @@ create table public.user_wallets (
   quon_balance numeric(20, 4) not null default 0,
   -- Includes `frozen_usd`, the part that is held as a deposit.
   usd_balance numeric(20, 4) not null default 0,
+  -- Held for one number's purchase, and not in `quon_balance`, which can be spent on anything.
   frozen_quon numeric(20, 4) not null default 0,
   frozen_usd numeric(20, 4) not null default 0,
   updated_at timestamptz not null default now()
@@ -80,7 +81,9 @@ end $$;
 create function private.open_wallet(p_user_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.money_accounts (owner_id, purpose, currency)
-  values (p_user_id, 'main', 'Quon'), (p_user_id, 'main', 'USD'), (p_user_id, 'held', 'USD'), (p_user_id, 'ai', 'Quon');
+  values
+    (p_user_id, 'main', 'Quon'), (p_user_id, 'main', 'USD'), (p_user_id, 'ai', 'Quon'),
+    (p_user_id, 'held', 'Quon'), (p_user_id, 'held', 'USD');
   insert into public.user_wallets (user_id) values (p_user_id);
   insert into public.quon_wallets (user_id) values (p_user_id);
 $$;
@@ -103,7 +106,8 @@ language plpgsql set search_path = '' as $$
 declare
   v_quon numeric;
   v_usd numeric;
-  v_held numeric;
+  v_held_quon numeric;
+  v_held_usd numeric;
 begin
   if p_account.purpose = 'ai' then
     insert into public.ai_execution_wallets (user_id, ai_id, balance)
@@ -115,15 +119,16 @@ begin
   select
     sum(balance) filter (where purpose = 'main' and currency = 'Quon'),
     sum(balance) filter (where currency = 'USD'),
-    sum(balance) filter (where purpose = 'held')
-  into v_quon, v_usd, v_held
+    sum(balance) filter (where purpose = 'held' and currency = 'Quon'),
+    sum(balance) filter (where purpose = 'held' and currency = 'USD')
+  into v_quon, v_usd, v_held_quon, v_held_usd
   from private.money_accounts where owner_id = p_account.owner_id;
 
   update public.user_wallets
-  set quon_balance = v_quon, usd_balance = v_usd, frozen_usd = v_held, updated_at = now()
+  set quon_balance = v_quon, usd_balance = v_usd, frozen_quon = v_held_quon, frozen_usd = v_held_usd, updated_at = now()
   where user_id = p_account.owner_id;
   update public.quon_wallets
-  set quon_balance = v_quon, usd_balance = v_usd, frozen_usd = v_held, updated_at = now()
+  set quon_balance = v_quon, usd_balance = v_usd, frozen_quon = v_held_quon, frozen_usd = v_held_usd, updated_at = now()
   where user_id = p_account.owner_id;
 end;
 $$;

@@ -25,6 +25,8 @@ Quon is **platform credit** for services and goods inside Zumi Chat. It is not l
 ## 4. No refunds or withdrawals
 **A completed purchase is final.** Quon is not refunded, withdrawn or exchanged for cash, except where the law that applies to you says otherwise.
 
+Quon that you buy above your account's cap, for one number, is held for that number alone. If you have not bought the number after a day, or it is no longer for sale, your card is refunded.
+
 ## 5. Using Quon
 - You may use Quon only through the features of Zumi Chat. Selling or trading it elsewhere is not allowed.
 - A transfer cannot be taken back. A red packet that is not opened within 24 hours returns to you.
@@ -63,6 +65,8 @@ Quon 是用于 Zumi Chat 内服务与商品的**平台积分**。它不是法定
 
 ## 四、不可退款与提现
 **购买一经完成即为最终交易。**除适用法律另有规定外，Quon 不可退款、提现或兑换为现金。
+
+为购买某一号码而超出账户上限充值的 Quon，仅可用于购买该号码。若一天内未购得该号码，或该号码已不再出售，款项将退回您的银行卡。
 
 ## 五、使用 Quon
 - Quon 仅可通过 Zumi Chat 提供的功能使用，不得在其他场所出售或交易。

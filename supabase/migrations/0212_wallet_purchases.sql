@@ -22,10 +22,18 @@ create table public.payment_orders (
   quon_amount numeric(20, 4) not null check (quon_amount > 0),
   fiat_amount numeric(20, 2) not null check (fiat_amount > 0),
   fiat_currency text not null,
-  status text not null default 'pending' check (status in ('pending', 'succeeded', 'cancelled')),
+  status text not null default 'pending'
+    check (status in ('pending', 'succeeded', 'cancelled', 'held', 'refunded')),
   -- The provider's checkout session; empty until the provider has answered.
   session_id text unique,
-  posting_id uuid unique references private.money_postings check ((posting_id is not null) = (status = 'succeeded')),
+  posting_id uuid unique references private.money_postings
+    check ((posting_id is null) = (status in ('pending', 'cancelled'))),
+  -- The one number that this Quon may buy. It is held until then, or else goes back to the card.
+  for_number text check (length(for_number) = 11),
+  held_quon numeric(20, 4) not null default 0 check (held_quon between 0 and quon_amount),
+  -- Owed to the card until `refunded_at`.
+  refund_amount numeric(20, 2) check (refund_amount between 0 and fiat_amount),
+  refunded_at timestamptz,
   created_at timestamptz not null default now(),
   expires_at timestamptz not null,
   paid_at timestamptz
@@ -33,6 +41,8 @@ create table public.payment_orders (
 
 create index on public.payment_orders (user_id, created_at);
 create index on public.payment_orders (expires_at) where status = 'pending';
+create index on public.payment_orders (for_number) where held_quon > 0;
+create index on public.payment_orders (id) where refund_amount > 0 and refunded_at is null;
 
 alter table public.payment_orders enable row level security;
 
@@ -41,8 +51,8 @@ grant select on public.payment_orders to authenticated;
 create policy "Users read their own orders" on public.payment_orders
   for select to authenticated using (user_id = (select auth.uid()));
 
--- `p_monthly_cap_only` is for a caller that bounds the order itself, by the price of one costly thing.
-create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric, p_monthly_cap_only boolean default false)
+-- A caller that names a number bounds the order itself, by what that number costs. Only the monthly cap holds then.
+create function private.open_payment_order(p_user_id uuid, p_amount_cny numeric, p_for_number text default null)
 returns public.payment_orders
 language plpgsql set search_path = '' as $$
 declare
@@ -65,7 +75,7 @@ begin
     coalesce(sum(quon_amount), 0)
   into v_held_or_ordered, v_today, v_this_month
   from public.payment_orders
-  where user_id = p_user_id
+  where user_id = p_user_id and status <> 'refunded'
     and (paid_at >= date_trunc('month', now(), 'UTC') or (status = 'pending' and expires_at > now()));
 
   if private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
@@ -75,7 +85,7 @@ begin
     raise 'fractional_quantity';
   end if;
 
-  if not p_monthly_cap_only then
+  if p_for_number is null then
     if v_quantity not between greatest(private.setting_number('payment.quon.min_qty', 1), 1)
       and private.setting_number('payment.quon.max_qty', 1000)
     then
@@ -90,35 +100,46 @@ begin
     raise 'monthly_cap_exceeded';
   end if;
 
-  insert into public.payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, expires_at)
-  values (p_user_id, v_quantity, v_quantity * v_price, 'CNY', now() + interval '1 hour')
+  insert into public.payment_orders (user_id, quon_amount, fiat_amount, fiat_currency, for_number, expires_at)
+  values (p_user_id, v_quantity, v_quantity * v_price, 'CNY', p_for_number, now() + interval '1 hour')
   returning * into v_order;
   return v_order;
 end;
 $$;
 
--- Safe to repeat. The card has been charged by now, so no cap, freeze or expiry stands in the way.
+-- Safe to repeat, and gives the order's status. The card has been charged by now, so no cap, freeze or expiry stands
+-- in the way.
 create function private.credit_payment_order(p_order_id uuid, p_paid_amount numeric, p_paid_currency text)
-returns void
+returns text
 language plpgsql set search_path = '' as $$
 declare
   v_order public.payment_orders;
+  v_is_held boolean;
   v_posting_id uuid;
 begin
   select * into strict v_order from public.payment_orders where id = p_order_id for no key update;
   if (v_order.fiat_amount, v_order.fiat_currency) is distinct from (p_paid_amount, p_paid_currency) then
     raise internal_error using message = 'paid_amount_differs';
+  elsif v_order.posting_id is not null then
+    return v_order.status;
   end if;
 
+  v_is_held := v_order.for_number is not null;
   v_posting_id := private.post_money(
     'payment:' || v_order.id,
     array[
       private.quon_leg(null, 'outside', -v_order.quon_amount, 'quon_purchase'),
-      private.quon_leg(v_order.user_id, 'main', v_order.quon_amount, 'quon_purchase')],
+      private.quon_leg(
+        v_order.user_id, case when v_is_held then 'held' else 'main' end, v_order.quon_amount, 'quon_purchase')],
     ('payment_orders', v_order.id, null)
   );
-  update public.payment_orders set status = 'succeeded', posting_id = v_posting_id, paid_at = now()
-  where id = p_order_id and status <> 'succeeded';
+  update public.payment_orders
+  set status = case when v_is_held then 'held' else 'succeeded' end,
+      held_quon = case when v_is_held then quon_amount else 0 end,
+      posting_id = v_posting_id, paid_at = now()
+  where id = p_order_id
+  returning status into v_order.status;
+  return v_order.status;
 end;
 $$;
 

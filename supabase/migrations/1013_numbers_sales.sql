@@ -20,16 +20,10 @@ begin
 end;
 $$;
 
--- The whole Quon that the buyer lacks, where the price is more than an account may hold; else null.
-create function private.special_topup_quantity(p_buyer_id uuid, p_price_quon numeric) returns numeric
-language sql stable set search_path = '' as $$
-  select ceil(p_price_quon - balance) from private.quon_balance(p_buyer_id, 'main') as balance
-  where p_price_quon > greatest(balance, private.setting_number('payment.quon.account_cap', 10000));
-$$;
-
 -- A seller is always paid in USD: for a buyer's Quon, by the exchange account.
-create function private.pay_for_number(p_key text, p_buyer_id uuid, p_offer private.number_offer, p_method text)
-returns void
+create function private.pay_for_number(
+  p_key text, p_buyer_id uuid, p_number text, p_offer private.number_offer, p_method text
+) returns void
 language plpgsql set search_path = '' as $$
 declare
   v_price constant private.number_price := p_offer.price;
@@ -49,17 +43,21 @@ begin
     v_legs := array[
       private.usd_leg(p_buyer_id, 'main', -v_price.buyer_total_usd, 'purchase'),
       private.usd_leg(private.pool_id('asset'), 'main', v_price.buyer_total_usd - v_proceeds, 'revenue_share')];
-  elsif private.quon_balance(p_buyer_id, 'main') < v_price.price_quon then
-    raise 'INSUFFICIENT_QUON'
-      using detail = coalesce(private.special_topup_quantity(p_buyer_id, v_price.price_quon)::text, '');
-  elsif p_offer.seller_id is null then
-    perform private.pay_platform_in_quon(p_key, p_buyer_id, v_price.price_quon, p_offer.listing_id);
-    return;
   else
-    v_legs := array[
-      private.quon_leg(p_buyer_id, 'main', -v_price.price_quon, 'purchase'),
-      private.quon_leg(null, 'exchange', v_price.price_quon, 'number_sale'),
-      private.usd_leg(null, 'exchange', -v_proceeds, 'number_sale')];
+    v_legs := private.quon_leg(p_buyer_id, 'main', -v_price.price_quon, 'purchase') || case
+      when p_offer.seller_id is null then (
+        select private.revenue_legs(p_buyer_id, 'number_market', v_price.price_quon, '{}', country_code)
+        from public.users where user_id = p_buyer_id)
+      else array[
+        private.quon_leg(null, 'exchange', v_price.price_quon, 'number_sale'),
+        private.usd_leg(null, 'exchange', -v_proceeds, 'number_sale')]
+    end;
+    perform private.use_number_topups(
+      p_buyer_id, p_number, v_price.price_quon, array(select owner_id from unnest(v_legs)) || p_offer.seller_id);
+    if private.quon_balance(p_buyer_id, 'main') < v_price.price_quon then
+      raise 'INSUFFICIENT_QUON'
+        using detail = coalesce(private.special_topup_quantity(p_buyer_id, v_price.price_quon)::text, '');
+    end if;
   end if;
 
   if v_proceeds > 0 then
@@ -98,30 +96,7 @@ begin
   if v_offer.kind = 'first_hand' then
     insert into public.number_marketplace (zumi_number) values (p_number) returning id into v_offer.listing_id;
   end if;
-  perform private.pay_for_number('deed:' || v_deed.id, p_buyer_id, v_offer, p_method);
+  perform private.pay_for_number('deed:' || v_deed.id, p_buyer_id, p_number, v_offer, p_method);
   perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
-end;
-$$;
-
--- An order of Quon above the account's cap, for no more than this number needs.
-create function private.open_number_topup(p_buyer_id uuid, p_number text, p_quantity integer)
-returns public.payment_orders
-language plpgsql set search_path = '' as $$
-declare
-  v_offer constant private.number_offer := private.offer_of_number(p_number, false);
-  v_amount_cny constant numeric := round(p_quantity * private.setting_number('payment.quon.unit_price_cny', 5), 2);
-  v_ordered numeric;
-begin
-  perform private.lock_spender(p_buyer_id);
-  perform private.check_number_purchase(p_buyer_id, p_number, v_offer);
-  select coalesce(sum(quon_amount), 0) into v_ordered from public.payment_orders
-  where user_id = p_buyer_id and status = 'pending' and expires_at > now();
-
-  if v_ordered + p_quantity > coalesce(private.special_topup_quantity(p_buyer_id, (v_offer.price).price_quon), 0) then
-    raise 'above_shortfall';
-  elsif v_amount_cny > 50000 and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id) then
-    raise 'KYC_REQUIRED';
-  end if;
-  return private.open_payment_order(p_buyer_id, v_amount_cny, p_monthly_cap_only => true);
 end;
 $$;

@@ -34,6 +34,10 @@ export function checkoutStandIn(sql: Sql, url: string): CheckoutPort {
       await endSession(sql, id, "cancelled");
       return state(id);
     },
+    async refund(id, minorAmount) {
+      await sql`
+        update stand_ins.checkouts set refunded = ${minorAmount} where id = ${id} and status = 'paid' and refunded = 0`;
+    },
     async readNotification(body, headers) {
       // PostgreSQL takes no NUL, and the body is anybody's.
       const [session] = /^\w+$/.test(body) ? await findSessions(sql, body) : [];

@@ -10,12 +10,13 @@ export type CheckoutSession = {
   success_url: string;
   cancel_url: string;
   status: CheckoutState["status"];
+  refunded: number;
 };
 
 /** One session, or without an id the latest twenty. */
 export function findSessions(sql: Sql, id?: string) {
   return sql<CheckoutSession[]>`
-    select id, secret, description, minor_amount, currency, success_url, cancel_url,
+    select id, secret, description, minor_amount, currency, success_url, cancel_url, refunded,
       case when status = 'open' and expires_at <= now() then 'cancelled' else status end as status
     from stand_ins.checkouts where ${id === undefined ? sql`true` : sql`id = ${id}`}
     order by expires_at desc limit 20`;

@@ -10,7 +10,7 @@ const STATUS_LINES = {
   cancelled: "This checkout was cancelled or has expired.",
 };
 
-function sessionCard({ id, description, minor_amount, currency, status }: CheckoutSession) {
+function sessionCard({ id, description, minor_amount, currency, status, refunded }: CheckoutSession) {
   const price = new Intl.NumberFormat("en", { style: "currency", currency, currencyDisplay: "narrowSymbol" });
   const choices = html`<form method="post" class="row">
     <button formaction="/outbox/checkout/${id}/cancel" class="quiet">Cancel</button>
@@ -18,7 +18,7 @@ function sessionCard({ id, description, minor_amount, currency, status }: Checko
   </form>`;
   return html`<article class="card">
     <div class="row"><h2>${description}</h2><span class="figure">${price.format(minor_amount / 100)}</span></div>
-    <p class="muted">${STATUS_LINES[status]}</p>
+    <p class="muted">${STATUS_LINES[status]}${refunded > 0 && ` ${price.format(refunded / 100)} went back to the card.`}</p>
     ${status === "open" && choices}
   </article>`;
 }

@@ -70,7 +70,8 @@ export async function assertBooksBalance() {
       select owner_id as user_id,
         coalesce(sum(balance) filter (where purpose = 'main' and currency = 'Quon'), 0) as quon,
         coalesce(sum(balance) filter (where currency = 'USD'), 0) as usd,
-        coalesce(sum(balance) filter (where purpose = 'held'), 0) as held,
+        coalesce(sum(balance) filter (where purpose = 'held' and currency = 'USD'), 0) as held,
+        coalesce(sum(balance) filter (where purpose = 'held' and currency = 'Quon'), 0) as held_quon,
         coalesce(sum(balance) filter (where purpose = 'ai'), 0) as ai
       from private.money_accounts where owner_id is not null group by owner_id
     ), ledger as (
@@ -94,17 +95,21 @@ export async function assertBooksBalance() {
     full join user_wallets u using (user_id)
     full join quon_wallets q using (user_id)
     full join ai_execution_wallets a using (user_id)
-    where (u.quon_balance, u.usd_balance, u.frozen_usd, u.frozen_quon) is distinct from (quon, usd, held, 0)
-      or (q.quon_balance, q.usd_balance, q.frozen_usd, q.frozen_quon) is distinct from (quon, usd, held, 0)
+    where (u.quon_balance, u.usd_balance, u.frozen_usd, u.frozen_quon) is distinct from (quon, usd, held, held_quon)
+      or (q.quon_balance, q.usd_balance, q.frozen_usd, q.frozen_quon) is distinct from (quon, usd, held, held_quon)
       or coalesce(a.balance, 0) is distinct from ai
     union all
     select 'ledger row ' || id || ' differs from its entry'
-    from (select * from entry where owner_id is not null and currency = 'Quon') e full join ledger l using (id)
+    from (select * from entry where purpose in ('main', 'ai') and currency = 'Quon') e full join ledger l using (id)
     where (e.owner_id, e.purpose, e.kind, e.amount, e.balance_after, e.created_at) is distinct from (
       l.user_id, l.purpose, l.type, case l.direction when 'in' then l.amount else -l.amount end,
       l.balance_after, l.created_at)
     union all
     select 'two entries of ' || user_id || ' share a time' from ledger group by user_id, created_at having count(*) > 1
+    union all
+    select 'the Quon of ' || user_id || ' that is held differs from the top-ups for numbers'
+    from booked
+    where held_quon <> (select coalesce(sum(o.held_quon), 0) from payment_orders o where o.user_id = booked.user_id)
     union all
     select 'escrow differs from the unopened red packets' from private.money_accounts
     where purpose = 'escrow'

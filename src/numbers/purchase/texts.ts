@@ -49,7 +49,10 @@ export const texts = {
   },
   topUpQuantity: { en: "Top-up qty", zh: "需充值" },
   about: { en: "≈", zh: "约合" },
-  topUpScope: { en: "Temporary cap valid only for this purchase", zh: "临时额度仅本次购号事务有效" },
+  topUpScope: {
+    en: "Temporary cap valid only for this purchase; auto-refunded on failure",
+    zh: "临时额度仅本次购号事务有效；交易失败自动退回",
+  },
   createOrder: (quantity: number) => ({
     en: `Create Top-Up Order (${quantity} Quon)`,
     zh: `创建充值订单 (${quantity} Quon)`,

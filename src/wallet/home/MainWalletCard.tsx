@@ -24,6 +24,7 @@ export function MainWalletCard() {
   const titleId = useId();
   const wallet = useUserWallet();
   const [transferOpen, setTransferOpen] = useState(false);
+  const held = Number(wallet.wallet?.frozen_quon ?? 0);
 
   return (
     <Card
@@ -44,8 +45,9 @@ export function MainWalletCard() {
       <QuonFigure
         figure={formatQuon(wallet.quonBalance)}
         source={wallet}
-        className="mb-5 text-display @4xl:text-5xl"
+        className="text-display @4xl:text-5xl"
       />
+      <p className="mb-3 text-sm">{held > 0 && t(texts.held(formatQuon(held)))}</p>
       <div className="mt-auto grid grid-cols-3 gap-2">
         <ButtonLink {...action} icon={Plus} to="/home/wallet/quon-recharge">
           {t(texts.topUp)}

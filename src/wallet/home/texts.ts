@@ -3,6 +3,10 @@ export const textRule = "zhAndTw";
 export const texts = {
   title: { en: "My Wallet", zh: "我的钱包" },
   main: { en: "Main Wallet", zh: "主钱包" },
+  held: (amount: string) => ({
+    en: `${amount} Quon more is held for a number's purchase`,
+    zh: `另有 ${amount} Quon 为购买号码预留`,
+  }),
   topUp: { en: "Top up", zh: "充值" },
   transfer: { en: "Transfer", zh: "转账" },
   viewHistory: { en: "History", zh: "明细" },

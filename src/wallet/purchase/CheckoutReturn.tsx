@@ -5,7 +5,7 @@ import { usePoll } from "@/core/async/poll";
 import { useText } from "@/core/language/useText";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { confirmCheckoutSession } from "./api";
-import { texts } from "./texts";
+import { checkoutResults, texts } from "./texts";
 
 const ATTEMPTS = 10;
 const PAUSE_MS = 2000;
@@ -24,11 +24,11 @@ export function CheckoutReturn({ next }: { next: string }) {
     if (attempts.current >= ATTEMPTS) return;
     const { data, error } = await confirmCheckoutSession(query.get("session_id"));
     if (signal.aborted) return;
-    const credited = data?.status === "succeeded";
-    attempts.current = credited || error ? ATTEMPTS : attempts.current + 1;
+    const result = data && checkoutResults[data.status];
+    attempts.current = result || error ? ATTEMPTS : attempts.current + 1;
     if (attempts.current < ATTEMPTS) return;
 
-    if (credited) toast.success(t(texts.credited));
+    if (result) toast.success(t(result));
     else toast.info(t(texts.stillConfirming));
     navigate(next, { replace: true });
   }

@@ -1,3 +1,5 @@
+import type { Text } from "@/core/language/text";
+
 export const texts = {
   title: { en: "Purchase Quon", zh: "购买 Quon Token" },
   balance: { en: "Current balance", zh: "当前 Quon 余额" },
@@ -39,10 +41,22 @@ export const texts = {
   noCheckoutUrl: { en: "No checkout URL returned", zh: "未获得支付链接，请重试" },
   submitError: { en: "Payment submit error, see Console", zh: "支付提交异常，请查看 Console" },
   confirming: { en: "Confirming your payment…", zh: "正在确认支付结果…" },
-  credited: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账" },
   stillConfirming: {
     en: "Payment is being confirmed. Please refresh your wallet shortly.",
     zh: "支付确认中，请稍后刷新钱包",
+  },
+};
+
+/** What a paid checkout has led to, by the order's status. */
+export const checkoutResults: Partial<Record<string, Text>> = {
+  succeeded: { en: "Recharge successful. Quon credited.", zh: "充值成功，Quon 已到账" },
+  held: {
+    en: "Paid. Your Quon is held for the number: go back to it and confirm the purchase.",
+    zh: "付款成功。Quon 已为该号码预留，请返回号码页面确认购买。",
+  },
+  refunded: {
+    en: "The number is no longer for sale. Your card gets the money back.",
+    zh: "该号码已不再出售，款项将退回你的银行卡。",
   },
 };
 

@@ -1,14 +1,9 @@
 import { manageInheritance, manageLoan, manageSubgrant, requestPurchase } from "./arrangements.ts";
 import { listAuctions, placeBid } from "./auctions.ts";
 import { listForSale, renewHoldingFee, swapNumber, unlist } from "./holdings.ts";
-import {
-  buyFirstHand,
-  buyNumber,
-  buyThroughAssistant,
-  openSpecialTopUp,
-  transferNumber,
-} from "./purchases.ts";
+import { buyFirstHand, buyNumber, buyThroughAssistant, transferNumber } from "./purchases.ts";
 import { quoteNumber, valueNumber } from "./quotes.ts";
+import { openSpecialTopUp, refundNumberTopUps } from "./topUps.ts";
 
 export const numberFunctions = [
   valueNumber,
@@ -18,6 +13,7 @@ export const numberFunctions = [
   buyFirstHand,
   buyThroughAssistant,
   openSpecialTopUp,
+  refundNumberTopUps,
   listForSale,
   unlist,
   swapNumber,

@@ -2,7 +2,6 @@ import { z } from "zod";
 import { deedKey } from "../_shared/deedKey.ts";
 import { Refusal, type RefusalForm, refusalOf } from "../_shared/Refusal.ts";
 import { type Context, userFunction } from "../_shared/serverFunction.ts";
-import { checkoutRefusal, openCheckout } from "../wallet/purchases.ts";
 import { numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
 import { blocksUsd } from "./quotes.ts";
 
@@ -89,26 +88,5 @@ export const buyThroughAssistant = userFunction({
         shortfall_quon: Math.max(Math.round((price_quon - ai_wallet_balance) * 100) / 100, 0),
       };
     }
-  },
-});
-
-const topUp = z.object({ qty_quon: z.int().min(1).max(1_000_000), purpose: z.literal("number_purchase") });
-
-export const openSpecialTopUp = userFunction({
-  name: "quon-purchase-init",
-  // A number that is yet to be issued has no row to refer to.
-  input: z.union([
-    topUp.extend({ ref_table: z.literal("number_marketplace").optional(), ref_id: z.guid() }),
-    topUp.extend({ zumi_number: zumiNumber }),
-  ]),
-  rateLimit: { calls: 30, seconds: 60 },
-  refusalForm: checkoutRefusal,
-  async handle({ input, ...call }) {
-    const { sql, user, appUrl } = call;
-    const number = "ref_id" in input ? await numberOfListing(sql, input.ref_id) : input.zumi_number;
-    return openCheckout(call, sql`private.open_number_topup(${user.id}, ${number}, ${input.qty_quon})`, {
-      successUrl: `${appUrl}/home/profile?recharge=success`,
-      cancelUrl: `${appUrl}/home/apps/marketplace`,
-    });
   },
 });

@@ -131,7 +131,16 @@ async function settle(sql: Sql, orderId: string, state: CheckoutState) {
       await sql`update payment_orders set status = 'cancelled' where id = ${orderId} and status = 'pending'`;
       return "cancelled";
     case "paid":
-      await sql`select private.credit_payment_order(${orderId}, ${state.minorAmount}::numeric / 100, ${state.currency})`;
-      return "succeeded";
+      return credit(sql, orderId, state);
   }
+}
+
+async function credit(
+  sql: Sql,
+  orderId: string,
+  { minorAmount, currency }: CheckoutState & { status: "paid" },
+) {
+  const [{ status }] = await sql<[{ status: "succeeded" | "held" | "refunded" }]>`
+    select private.credit_payment_order(${orderId}, ${minorAmount}::numeric / 100, ${currency}) as status`;
+  return status;
 }

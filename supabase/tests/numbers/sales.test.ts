@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/testing/features/checkout.ts";
 import {
   assertBooksBalance,
@@ -161,6 +161,11 @@ test("My AI pays the quoted price only under a grant for all apps", async () => 
   expect([await balanceOf(user, "ai"), await balanceOf(user)]).toEqual([37.04, 50]);
 });
 
+const quonOf = async (user: TestUser) => {
+  const { data } = await user.client.from("user_wallets").select("quon_balance, frozen_quon").single();
+  return [data?.quon_balance, data?.frozen_quon];
+};
+
 test("a price above the account cap is topped up by no more than its shortfall", async () => {
   const buyer = await createTrader({ quon: 100 });
   const { listingId } = await createListing(await createTrader(), 10_000);
@@ -181,8 +186,55 @@ test("a price above the account cap is topped up by no more than its shortfall",
 
   const { body } = await callFunction(buyer.client, "quon-purchase-init", order(13_508));
   await pressOnCheckout(body.session_url, "pay");
-  await expect.poll(() => balanceOf(buyer)).toBe(13_608);
+  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_508]);
+  expect(await topUp(1)).toBe("ABOVE_SHORTFALL");
   expect(await buy(buyer, listingId, { pay_method: "Quon" })).toBe("ok");
+  expect(await quonOf(buyer)).toEqual([0, 0]);
+});
+
+/** A buyer who has paid for what a number of $10,000 needs. */
+async function topUpFor(listingId: string) {
+  const buyer = await createTrader({ quon: 100, verified: true });
+  await acceptPurchaseTerms(buyer);
+  const order = { qty_quon: 13_508, purpose: "number_purchase", ref_id: listingId };
+  const { body } = await callFunction(buyer.client, "quon-purchase-init", order);
+  await pressOnCheckout(body.session_url, "pay");
+  await expect.poll(() => quonOf(buyer)).toEqual([100, 13_508]);
+  const [seller] = await sql<[{ id: string }]>`
+    select holder_user_id as id from number_marketplace where id = ${listingId}`;
+  async function refundedYuan() {
+    await runJob("refund-number-topups");
+    const [checkout] = await sql<[{ refunded: number }]>`
+      select refunded from stand_ins.checkouts where id = ${body.session_id}`;
+    return checkout.refunded / 100;
+  }
+  return { buyer, seller, refundedYuan };
+}
+
+test("a top-up for a number buys nothing else, and goes back to the card when the listing is withdrawn", async () => {
+  const { number, listingId } = await createListing(await createTrader(), 10_000);
+  const { buyer, seller, refundedYuan } = await topUpFor(listingId);
+  const other = await createListing(await createTrader(), 1000);
+  expect(await buy(buyer, other.listingId, { pay_method: "Quon" })).toBe("INSUFFICIENT_QUON");
+  expect(await refundedYuan()).toBe(0);
+
+  await sql`select private.unlist_number(${seller.id}, ${number})`;
+  expect([await refundedYuan(), await refundedYuan()]).toEqual([67_540, 67_540]);
+  expect(await quonOf(buyer)).toEqual([100, 0]);
+  const { data: lines } = await buyer.client.from("chat_messages").select("content").like("content", "💳%");
+  expect(lines).toHaveLength(1);
+});
+
+test("what a cheaper price leaves of the top-up goes back to the card, and after a day all of it", async () => {
+  const { number, listingId } = await createListing(await createTrader(), 10_000);
+  const [first, second] = [await topUpFor(listingId), await topUpFor(listingId)];
+  await sql`update payment_orders set paid_at = now() - interval '25 hours' where user_id = ${second.buyer.id}`;
+  expect([await first.refundedYuan(), await second.refundedYuan()]).toEqual([0, 67_540]);
+
+  await sql`select private.list_number(${first.seller.id}, ${number}, 100, null)`;
+  expect(await buy(first.buyer, listingId, { pay_method: "Quon" })).toBe("ok");
+  expect(await first.refundedYuan()).toBe((13_508 - 37) * 5);
+  expect(await quonOf(first.buyer)).toEqual([0.92, 0]);
 });
 
 test("the iOS app is offered only Quon", async () => {

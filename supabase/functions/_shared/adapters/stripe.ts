@@ -2,6 +2,7 @@ import { z } from "zod";
 import type { CheckoutPort, CheckoutState } from "../ports/checkout.ts";
 import type { Settings } from "../settings.ts";
 import { isSigned } from "./signature.ts";
+import { refundPayment } from "./stripeRefund.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const SESSIONS_URL = "https://api.stripe.com/v1/checkout/sessions";
@@ -12,6 +13,9 @@ const sessionSchema = z.object({
   payment_status: z.string(),
   amount_total: z.number(),
   currency: z.string(),
+});
+const paidSchema = z.object({
+  payment_intent: z.object({ id: z.string(), latest_charge: z.object({ amount_refunded: z.number() }) }),
 });
 const eventSchema = z.object({
   type: z.string(),
@@ -60,6 +64,13 @@ export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: 
       return stateOf(
         session.status === "open" ? sessionSchema.parse(await call(`/${id}/expire`, {})) : session,
       );
+    },
+
+    async refund(id, minorAmount) {
+      const paid = paidSchema.parse(await call(`/${id}?expand[0]=payment_intent.latest_charge`));
+      // Stripe forgets an idempotency key after a day.
+      if (paid.payment_intent.latest_charge.amount_refunded > 0) return;
+      await refundPayment(key, paid.payment_intent.id, minorAmount);
     },
 
     async readNotification(body, headers) {

@@ -1,10 +1,10 @@
 import { z } from "zod";
 import type { CardPayment, CardPaymentPort } from "../ports/cardPayment.ts";
 import type { Settings } from "../settings.ts";
+import { refundPayment } from "./stripeRefund.ts";
 import { vendorFetch } from "./vendorFetch.ts";
 
 const INTENTS_URL = "https://api.stripe.com/v1/payment_intents";
-const REFUNDS_URL = "https://api.stripe.com/v1/refunds";
 
 /** Stripe counts these in whole units and these in thousandths; every other currency in hundredths. */
 const WHOLE_UNITS = "BIF CLP DJF GNF JPY KMF KRW MGA PYG RWF VND VUV XAF XOF XPF".split(" ");
@@ -42,13 +42,7 @@ export function stripeCardAdapters({ STRIPE_SECRET_KEY: key }: Settings) {
     async cancel(id) {
       await call(`/${id}/cancel`, {});
     },
-    async refund(id) {
-      await vendorFetch("payment", REFUNDS_URL, {
-        method: "POST",
-        headers: { Authorization: `Bearer ${key}`, "Idempotency-Key": `refund-${id}` },
-        body: new URLSearchParams({ payment_intent: id }),
-      });
-    },
+    refund: (id) => refundPayment(key, id),
   };
   return { cardPayment };
 }

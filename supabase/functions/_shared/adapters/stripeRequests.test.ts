@@ -10,7 +10,8 @@ const expiresAt = new Date("2027-01-01T10:00:00Z");
 /** What the vendor is told by the last request that the work makes. */
 async function requestOf(work: () => Promise<unknown> | undefined) {
   const session = { status: "open", payment_status: "unpaid", amount_total: 1, currency: "cny" };
-  const reply = { id: "id", client_secret: "s", url: "https://pay.example", ...session };
+  const payment_intent = { id: "pi_1", latest_charge: { amount_refunded: 0 } };
+  const reply = { payment_intent, id: "id", client_secret: "s", url: "https://pay.example", ...session };
   const fetched = vi.spyOn(globalThis, "fetch").mockImplementation(async () => Response.json(reply));
   fetched.mockClear();
   await work();
@@ -61,6 +62,11 @@ test.each<[string, () => Promise<unknown> | undefined, (theirs: Stripe) => Promi
     "ending a checkout",
     () => ours.checkout?.cancel("cs_1"),
     ({ checkout }) => checkout.sessions.expire("cs_1"),
+  ],
+  [
+    "giving part of a checkout back",
+    () => ours.checkout?.refund("cs_1", 500),
+    ({ refunds }) => refunds.create({ payment_intent: "pi_1", amount: 500 }),
   ],
   [
     "asking for a card payment",

@@ -19,6 +19,8 @@ export type CheckoutPort = {
   state(sessionId: string): Promise<CheckoutState>;
   /** Ends a session that is still open, and gives its state afterwards. */
   cancel(sessionId: string): Promise<CheckoutState>;
+  /** Gives part of a paid session back, at most once, so it is safe to repeat. */
+  refund(sessionId: string, minorAmount: number): Promise<void>;
   /** Null unless the provider signed it. A notification about something else names no session. */
   readNotification(body: string, headers: Headers): Promise<{ sessionId?: string } | null>;
 };
