@@ -3,6 +3,7 @@ import { runJob, sql } from "../../local-backend/testing/backend.ts";
 import { acceptPurchaseTerms } from "../../local-backend/testing/features/checkout.ts";
 import { assertBooksBalance, balanceOf } from "../../local-backend/testing/features/money.ts";
 import {
+  billHoldingFee,
   createAuction,
   createListing,
   createTrader,
@@ -89,6 +90,7 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
 test("a holder frees a frozen number and makes it the account's own", async ({ open }) => {
   const user = await createTrader({ quon: 20, verified: true });
   const number = await giveNumber(user);
+  await billHoldingFee(number);
   await sql`update number_holding_fees set due_at = now() - interval '31 days' where zumi_number = ${number}`;
   await runJob("collect-holding-fees");
 

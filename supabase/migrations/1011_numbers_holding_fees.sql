@@ -1,18 +1,25 @@
--- Every number but the benefit number costs a yearly fee. A bill is due after 30 days, and 30 days
--- later it freezes the number.
+-- Every number but the benefit number costs a fee for each calendar year that it begins with its holder. A bill is due
+-- after 30 days, and 30 days later it freezes the number.
 
 create function private.holding_fee_quon() returns numeric
 language sql immutable set search_path = '' as $$
   select 5::numeric;
 $$;
 
--- Does nothing where this year has been billed, or an earlier year is still open.
+create function private.billing_year() returns integer
+language sql stable set search_path = '' as $$
+  select extract(year from now() at time zone 'UTC')::integer;
+$$;
+
+-- Does nothing where this year has been billed, an earlier year is still open, or the number changed hands this year.
 create function private.bill_holding_fee(p_number text, p_user_id uuid) returns void
 language sql set search_path = '' as $$
   insert into public.number_holding_fees (zumi_number, user_id, billing_year, fee_usd, due_at)
-  values (
-    p_number, p_user_id, extract(year from now() at time zone 'UTC'),
+  select p_number, p_user_id, private.billing_year(),
     private.holding_fee_quon() / private.quon_per_usd(), now() + interval '30 days'
+  where not exists (
+    select from public.number_ownership_history
+    where zumi_number = p_number and created_at >= date_trunc('year', now(), 'UTC')
   )
   on conflict do nothing;
 $$;
@@ -60,7 +67,8 @@ begin
   v_deed := private.begin_deed(p_user_id, p_key, 'holding fee of ' || p_number);
   if not v_deed.repeated then
     v_row := private.lock_own_number(p_user_id, p_number);
-    update public.number_holding_fees set status = 'paid', paid_at = now()
+    -- Whoever pays an earlier year's bill pays for the present one.
+    update public.number_holding_fees set status = 'paid', paid_at = now(), billing_year = private.billing_year()
     where zumi_number = p_number and user_id = p_user_id and status <> 'paid';
     if not found then
       raise 'no_fee_due';

@@ -16,7 +16,6 @@ begin
   where zumi_number = p_number;
 
   perform private.end_number_arrangements(p_number);
-  perform private.bill_holding_fee(p_number, p_buyer_id);
 end;
 $$;
 

@@ -56,6 +56,11 @@ export async function seedNumbers({ sql }: SeedContext) {
     await sql`select private.list_number(${holder.id}, ${number}, ${price}, null)`;
     await sql`update number_marketplace set listed_at = ${daysAgo(serial * 0.7)} where zumi_number = ${number}`;
   }
+  const held = HOLDINGS.map(({ number }) => number);
+  await sql`
+    update number_ownership_history set created_at = created_at - interval '1 year' where zumi_number = any (${held})`;
+  await sql`
+    select private.bill_holding_fee(zumi_number, holder_user_id) from number_marketplace where zumi_number = any (${held})`;
   // Wei's unlisted number is left with its fee due.
   await sql`
     update number_holding_fees set status = 'paid', paid_at = now()

@@ -41,6 +41,14 @@ export async function giveNumber(holder: User, tier = 1) {
   return number;
 }
 
+/** As on the 1 January after the number was bought. */
+export async function billHoldingFee(number: string) {
+  await sql`
+    update number_ownership_history set created_at = created_at - interval '1 year' where zumi_number = ${number}`;
+  await sql`
+    select private.bill_holding_fee(zumi_number, holder_user_id) from number_marketplace where zumi_number = ${number}`;
+}
+
 export async function createListing(seller: User, price: number, tier = 1) {
   const number = await giveNumber(seller, tier);
   await sql`select private.list_number(${seller.id}, ${number}, ${price}, null)`;

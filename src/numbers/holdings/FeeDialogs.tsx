@@ -9,7 +9,7 @@ import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
-import { holdingFeeStatus } from "./holdingFee";
+import { holdingFeeStatus, paidUntil } from "./holdingFee";
 import { texts } from "./texts";
 
 interface FeeDialogProps {
@@ -80,6 +80,7 @@ export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
     >
       <DetailList>
         <Detail label={t(texts.number)}>{formatZumiNumber(number)}</Detail>
+        <Detail label={t(texts.paidUntil)}>{paidUntil(new Date().getUTCFullYear())}</Detail>
       </DetailList>
       <Alert variant="warning">{t(texts.renewCost)}</Alert>
       <p className="text-muted text-xs">{t(texts.renewNote)}</p>

@@ -52,6 +52,7 @@ export const texts = {
   renewTitle: { en: "Renew Holding Fee", zh: "续缴持有费" },
   number: { en: "Number: ", zh: "号码：" },
   renewCost: { en: "This will deduct 5 Quon for 1 year.", zh: "将扣除 5 Quon，续期 1 年。" },
+  paidUntil: { en: "Paid until: ", zh: "缴至：" },
   renewNote: {
     en: "Holding fee is a flat 5 Quon/year per number. KYC main number is always free.",
     zh: "持有费为每个号码每年 5 Quon。实名主号永久免费。",

@@ -6,6 +6,7 @@ import {
   signContract,
 } from "../../../local-backend/testing/features/money.ts";
 import {
+  billHoldingFee,
   createListing,
   createTrader,
   giveNumber,
@@ -82,6 +83,7 @@ test("a swap renumbers the account, and the old number joins the pool after its 
 test("an unpaid fee freezes the number, and renewing frees it for 5 Quon, once", async () => {
   const user = await createTrader({ quon: 20 });
   const { number } = await createListing(user, 10);
+  await billHoldingFee(number);
   async function afterDaysLate(days: number) {
     await sql`
       update number_holding_fees set due_at = now() - make_interval(days => ${days}) where zumi_number = ${number}`;
@@ -98,6 +100,25 @@ test("an unpaid fee freezes the number, and renewing frees it for 5 Quon, once",
   expect((await Promise.all([renew(), renew()])).toSorted()).toEqual(["no_fee_due", "ok"]);
   expect(await afterDaysLate(31)).toEqual(["paid", "OWNED"]);
   expect(await balanceOf(user)).toBe(15);
+});
+
+test("a number is first billed on the 1 January after its purchase, and a late payment covers the current year", async () => {
+  const user = await createTrader({ quon: 20 });
+  const [fresh, old] = [await giveNumber(user), await giveNumber(user)];
+  await billHoldingFee(old);
+  await runJob("collect-holding-fees");
+  const year = new Date().getUTCFullYear();
+  const bills = () =>
+    sql`select zumi_number, billing_year from number_holding_fees where user_id = ${user.id}`;
+  expect(await bills()).toEqual([{ zumi_number: old, billing_year: year }]);
+
+  await sql`update number_holding_fees set billing_year = ${year - 1} where zumi_number = ${old}`;
+  const { body } = await callFunction(user.client, "rodeve-renew-holding-fee", {
+    zumi_number: old,
+    idempotency_key: "once",
+  });
+  expect(body).toEqual({ paid_until: `${year}-12-31` });
+  expect(await outcome(user, "rodeve-renew-holding-fee", { zumi_number: fresh })).toBe("no_fee_due");
 });
 
 test("a loan pays once, up to half the valuation, and only against the caller's further number", async () => {

@@ -52,11 +52,9 @@ test.each([
   expect([(await usdOf(buyer)).balance, await balanceOf(buyer)]).toEqual([usdLeft, quonLeft]);
   expect(await marketRow(number)).toMatchObject({ holder_user_id: buyer.id, status: "OWNED", price: null });
   expect(await sql`select from number_heirs where zumi_number = ${number}`).toHaveLength(0);
-  expect(
-    await sql`
-      select user_id, numbers_held_count from number_holding_fees join users using (user_id)
-      where number_holding_fees.zumi_number = ${number}`,
-  ).toEqual([{ user_id: buyer.id, numbers_held_count: 2 }]);
+  expect(await sql`select numbers_held_count from users where user_id = ${buyer.id}`).toEqual([
+    { numbers_held_count: 2 },
+  ]);
 });
 
 test("of simultaneous buyers one pays and holds, also of a number that is yet to be issued", async () => {
