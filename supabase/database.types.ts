@@ -7807,7 +7807,6 @@ export type Database = {
           p_notes?: string
           p_number: string
           p_price: number
-          p_tier: number
         }
         Returns: string
       }

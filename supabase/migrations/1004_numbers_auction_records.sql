@@ -3,6 +3,7 @@
 create table public.number_auctions (
   id uuid primary key default gen_random_uuid(),
   zumi_number text not null references public.number_marketplace (zumi_number) on delete cascade,
+  -- The number's own, whatever an insert says.
   tier_level integer not null references public.number_tiers,
   starting_price_usd numeric(12, 2) not null check (starting_price_usd between 0.01 and 1000000000),
   current_price_usd numeric(12, 2) not null check (current_price_usd between starting_price_usd and 1000000000),

@@ -9,6 +9,10 @@ begin
   perform pg_advisory_xact_lock(hashtextextended('number:' || new.zumi_number, 0));
   select * into v_row from public.number_marketplace where zumi_number = new.zumi_number for no key update;
   perform private.refuse_if_benefit_number(new.zumi_number);
+  -- The segment of the platform's own pools.
+  if new.zumi_number like '0088%' then
+    raise 'reserved_segment';
+  end if;
 
   if v_row.id is not null then
     -- An unpaid fee does not shield a number from a court.
@@ -25,7 +29,8 @@ begin
     perform private.stock_number(new.zumi_number, null);
   end if;
 
-  update public.number_marketplace set status = 'PROCESSING' where zumi_number = new.zumi_number;
+  update public.number_marketplace set status = 'PROCESSING' where zumi_number = new.zumi_number
+  returning tier_level into new.tier_level;
   update public.number_reserved_pool set status = 'auctioned', released_at = now()
   where zumi_number = new.zumi_number and status <> 'sold';
   return new;

@@ -39,7 +39,7 @@ end;
 $$;
 
 create function public.start_number_auction(
-  p_number text, p_tier integer, p_price numeric, p_hours numeric, p_judicial boolean, p_notes text default null
+  p_number text, p_price numeric, p_hours numeric, p_judicial boolean, p_notes text default null
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -52,12 +52,12 @@ begin
     raise 'invalid_duration';
   end if;
 
-  -- The table's trigger locks the number, refuses one that is tied up or held, and takes it out of the pool.
+  -- The table's trigger locks the number, refuses one that is tied up or held, takes it out of the pool and tells its tier.
   insert into public.number_auctions (
-    zumi_number, tier_level, starting_price_usd, current_price_usd, deposit_required_usd,
+    zumi_number, starting_price_usd, current_price_usd, deposit_required_usd,
     ends_at, status, initiated_by, notes
   ) values (
-    p_number, p_tier, p_price, p_price, greatest(50, p_price * 0.1),
+    p_number, p_price, p_price, greatest(50, p_price * 0.1),
     now() + p_hours * interval '1 hour', 'active', case when p_judicial then 'judicial' else 'platform' end, p_notes
   )
   returning id into v_id;

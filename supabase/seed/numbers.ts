@@ -69,9 +69,9 @@ export async function seedNumbers({ sql }: SeedContext) {
   for (const { number, price, from, to, status } of AUCTIONS) {
     await sql`
       insert into number_auctions
-        (zumi_number, tier_level, starting_price_usd, current_price_usd, deposit_required_usd, starts_at, ends_at, status)
+        (zumi_number, starting_price_usd, current_price_usd, deposit_required_usd, starts_at, ends_at, status)
       values (
-        ${number}, (private.value_number(${number})).tier, ${price}, ${price}, ${Math.max(50, price / 10)},
+        ${number}, ${price}, ${price}, ${Math.max(50, price / 10)},
         ${daysAgo(-from)}, ${daysAgo(-to)}, ${status})`;
   }
   await sql`select private.run_number_auctions()`;

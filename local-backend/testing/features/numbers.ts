@@ -59,7 +59,6 @@ export async function createListing(seller: User, price: number, tier = 1) {
 export async function createAuction(columns: Partial<TablesInsert<"number_auctions">> = {}) {
   const auction = {
     zumi_number: unissuedNumber(),
-    tier_level: 1,
     starting_price_usd: 100,
     current_price_usd: 100,
     status: "active",

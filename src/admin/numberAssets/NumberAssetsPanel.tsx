@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { SubTabs } from "../panelKit/display/SubTabs";
-import type { ReservedNumber } from "./api";
 import { NumberAuctionsTab } from "./NumberAuctionsTab";
 import { NumberHoldersTab } from "./NumberHoldersTab";
 import { NumberRiskTab } from "./NumberRiskTab";
@@ -10,7 +9,7 @@ import { ReservedPoolTab } from "./ReservedPoolTab";
 import { NUMBER_ASSET_TABS } from "./texts";
 
 export default function NumberAssetsPanel() {
-  const [view, setView] = useState<{ tab: string; handedOver?: ReservedNumber }>({ tab: "tiers" });
+  const [view, setView] = useState<{ tab: string; handedOver?: string }>({ tab: "tiers" });
   return (
     <SubTabs
       labels={NUMBER_ASSET_TABS}

@@ -13,7 +13,6 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { NumberInput } from "@/ui/forms/NumberInput";
-import { Select } from "@/ui/forms/Select";
 import { Section } from "@/ui/frame/Section";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { RemoveButton } from "../panelKit/controls/buttons";
@@ -21,20 +20,11 @@ import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { FieldPair, Mono } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import {
-  type Auction,
-  type AuctionTerms,
-  auctionsQuery,
-  cancelAuction,
-  type ReservedNumber,
-  startAuction,
-} from "./api";
+import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, startAuction } from "./api";
 import { auctionTexts, refusals } from "./texts";
-import { tierOptions } from "./tierOptions";
 
 const STARTING_TERMS: AuctionTerms = {
   number: "",
-  tier: 5,
   price: 100,
   hours: 72,
   judicial: false,
@@ -42,7 +32,7 @@ const STARTING_TERMS: AuctionTerms = {
 };
 
 /** `prefill` is the number that the pool has handed over. */
-export function NumberAuctionsTab({ prefill }: { prefill?: ReservedNumber }) {
+export function NumberAuctionsTab({ prefill }: { prefill?: string }) {
   const t = useConsoleText();
   const auctions = useQuery(auctionsQuery);
   const [formOpen, setFormOpen] = useState(prefill !== undefined);
@@ -65,12 +55,9 @@ export function NumberAuctionsTab({ prefill }: { prefill?: ReservedNumber }) {
   );
 }
 
-function AuctionForm({ prefill, onStarted }: { prefill?: ReservedNumber; onStarted(): void }) {
+function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): void }) {
   const t = useConsoleText();
-  const { draft, edit } = useDraft({
-    ...STARTING_TERMS,
-    ...(prefill && { number: prefill.zumi_number, tier: prefill.tier_level }),
-  });
+  const { draft, edit } = useDraft({ ...STARTING_TERMS, number: prefill ?? "" });
   const start = useConsoleAction({
     run: () => startAuction(draft),
     done: auctionTexts.created,
@@ -92,13 +79,6 @@ function AuctionForm({ prefill, onStarted }: { prefill?: ReservedNumber; onStart
               inputMode="numeric"
               value={draft.number}
               onChange={(event) => edit({ number: event.target.value })}
-            />
-          </Field>
-          <Field label={t(auctionTexts.tier)}>
-            <Select
-              options={tierOptions(1)}
-              value={String(draft.tier)}
-              onValueChange={(tier) => edit({ tier: Number(tier) })}
             />
           </Field>
           <Field label={t(auctionTexts.price)}>

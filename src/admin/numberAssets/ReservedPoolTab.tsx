@@ -13,7 +13,7 @@ import { auctionTexts, poolTexts, refusals } from "./texts";
 import { tierOptions } from "./tierOptions";
 
 interface ReservedPoolTabProps {
-  onListAuction(reserved: ReservedNumber): void;
+  onListAuction(number: string): void;
 }
 
 export function ReservedPoolTab({ onListAuction }: ReservedPoolTabProps) {
@@ -63,7 +63,7 @@ function ReservedRow({ reserved, onListAuction }: ReservedPoolTabProps & { reser
             size="sm"
             variant="secondary"
             disabled={sell.isPending}
-            onClick={() => onListAuction(reserved)}
+            onClick={() => onListAuction(number)}
           >
             {t(poolTexts.auction)}
           </Button>

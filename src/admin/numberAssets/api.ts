@@ -42,7 +42,6 @@ export type Auction = Row<"number_auctions">;
 
 export interface AuctionTerms {
   number: string;
-  tier: number;
   price: number;
   hours: number;
   judicial: boolean;
@@ -53,11 +52,10 @@ export const auctionsQuery = consoleQuery(["number_auctions"], () =>
   unwrap(supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).limit(50)),
 );
 
-export const startAuction = ({ number, tier, price, hours, judicial, notes }: AuctionTerms) =>
+export const startAuction = ({ number, price, hours, judicial, notes }: AuctionTerms) =>
   unwrap(
     supabase.rpc("start_number_auction", {
       p_number: number.trim(),
-      p_tier: tier,
       p_price: price,
       p_hours: hours,
       p_judicial: judicial,

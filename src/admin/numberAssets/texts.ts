@@ -107,6 +107,10 @@ export const refusals = {
     en: "A user holds this number. Only a judicial auction can take it.",
     zh: "该号码已有持有人，只能司法拍卖",
   },
+  reserved_segment: {
+    en: "Numbers that begin with 0088 are the platform's own.",
+    zh: "0088 段为平台自有号码",
+  },
   not_reserved: { en: "This number is no longer reserved.", zh: "该号码已不在储备池中" },
   invalid_number: { en: "This number is invalid or cannot be sold.", zh: "该号码无效或不可出售" },
 };

@@ -13,17 +13,15 @@ export interface Pool {
 }
 
 export const poolsQuery = consoleQuery(["pools"], async (): Promise<Pool[]> => {
-  const accounts = await unwrap(
+  const pools = await unwrap(
     supabase
-      .from("users")
-      .select("user_id, zumi_number, quon_wallets(quon_balance)")
-      .gte("zumi_number", "00880099000")
-      .lte("zumi_number", "00880099099")
+      .from("treasury_pools")
+      .select("user_id, zumi_number, account:users(quon_wallets(quon_balance))")
       .order("zumi_number"),
   );
-  return accounts.map((account) => ({
-    number: account.zumi_number,
-    userId: account.user_id,
+  return pools.map(({ user_id, zumi_number, account }) => ({
+    number: zumi_number,
+    userId: user_id,
     balance: account.quon_wallets?.quon_balance ?? 0,
   }));
 });

@@ -15,7 +15,6 @@ import { createUser, type TestUser } from "../../../local-backend/testing/users.
 const startAuction = ({ client }: TestUser, p_number: string, changes: object = {}) =>
   client.rpc("start_number_auction", {
     p_number,
-    p_tier: 1,
     p_price: 600,
     p_hours: 72,
     p_judicial: false,
@@ -64,6 +63,7 @@ test("an auction needs a price, a duration and a number that is free, or else a 
     [stock, { p_price: 0 }, "price_required"],
     [stock, { p_hours: 0 }, "invalid_duration"],
     ["123", {}, "invalid_number"],
+    ["00887777777", {}, "reserved_segment"],
     [holder.zumiNumber, { p_judicial: true }, "benefit_number"],
     [held, {}, "number_is_held"],
     [held, { p_judicial: true }, undefined],
@@ -75,6 +75,13 @@ test("an auction needs a price, a duration and a number that is free, or else a 
   expect((await operator.client.rpc("sell_reserved_number", { p_number: stock })).error?.message).toBe(
     "in_auction",
   );
+});
+
+test("an auction has its number's own tier", async () => {
+  const operator = await createOperator();
+  const { data: id } = await startAuction(operator, await stockNumber(null, 7)).throwOnError();
+  const { data } = await operator.client.from("number_auctions").select("tier_level").eq("id", id).single();
+  expect(data).toEqual({ tier_level: 7 });
 });
 
 test("a frozen user bids only after the lift, and a cancellation frees the deposit and the number", async () => {

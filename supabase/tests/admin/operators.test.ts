@@ -64,7 +64,6 @@ test.each([
     client.rpc("sell_reserved_number", { p_number: await stockNumber(null) }),
     client.rpc("start_number_auction", {
       p_number: unissuedNumber(),
-      p_tier: 1,
       p_price: 1,
       p_hours: 1,
       p_judicial: true,
