@@ -8,9 +8,9 @@ import { openMyAIChat } from "@/core/chat/myAIChat";
 import { formatZumiNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
-import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { lookUpRequest, suggestNumbers } from "./suggestions";
+import { SuggestedNumbers } from "./SuggestedNumbers";
+import { lookUpRequest } from "./suggestions";
 import { texts } from "./texts";
 
 const BIRTHDAY_LENGTH = 8;
@@ -39,21 +39,15 @@ export function MarketSearchHelper({ search }: { search: string }) {
       );
       return { action };
     }
-    const suggestions = suggestNumbers(search);
-    if (suggestions.length === 0) return {};
     const action = (
-      <>
-        <ChipRow wrap className="w-full justify-center">
-          {suggestions.map((number) => (
-            <Chip key={number} className="px-2.5! tabular-nums" onClick={() => askAbout(number)}>
-              {formatZumiNumber(number)}
-            </Chip>
-          ))}
-        </ChipRow>
-        <p className="mt-2 text-muted text-xs">{t(texts.tapToQuote)}</p>
-      </>
+      <SuggestedNumbers
+        digits={search}
+        onPick={askAbout}
+        lead={t(search.length === BIRTHDAY_LENGTH ? texts.embedBirthday : texts.pad)}
+        note={t(texts.tapToQuote)}
+      />
     );
-    return { description: t(search.length === BIRTHDAY_LENGTH ? texts.embedBirthday : texts.pad), action };
+    return { action };
   }
 
   return <EmptyState icon={SearchX} title={t(texts.noMatches)} className="px-0 py-4" {...advice()} />;

@@ -4,6 +4,7 @@ import { readAllRows } from "@/core/backend/rows";
 import { fetchFirstHandQuote, fetchNumberRow, NUMBERS, selectNumbers } from "../listings/api";
 import { LOWEST_MARKET_NUMBER, ON_SALE, PLATFORM } from "../listings/rules";
 import type { PurchaseListing } from "../purchase/api";
+import { completions } from "./suggestions";
 
 /** Every row, since the page searches and counts them on the device. */
 async function fetchMarket() {
@@ -26,6 +27,19 @@ async function fetchMarket() {
 export type Market = Awaited<ReturnType<typeof fetchMarket>>;
 
 export const marketQuery = queryOptions({ queryKey: [NUMBERS, "market"], queryFn: fetchMarket });
+
+const MOST_SUGGESTIONS = 6;
+
+/** Numbers with these digits that can be issued. */
+export const suggestionsQuery = (digits: string) =>
+  queryOptions({
+    queryKey: [NUMBERS, "suggestions", digits],
+    async queryFn() {
+      const numbers = completions(digits);
+      const quotes = await Promise.all(numbers.map(fetchFirstHandQuote));
+      return numbers.filter((_, place) => quotes[place]?.allowed).slice(0, MOST_SUGGESTIONS);
+    },
+  });
 
 /** One of the platform's numbers, in stock or yet to be issued. Throws the reason why it is neither. */
 export async function fetchFirstHandListing(zumi_number: string): Promise<PurchaseListing> {
