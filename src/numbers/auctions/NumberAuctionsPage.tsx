@@ -1,10 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { Clock, Gavel } from "lucide-react";
 import { useState } from "react";
-import { useNavigate } from "react-router";
+import { useNavigate, useSearchParams } from "react-router";
 import { formatUsd } from "@/core/format/usd";
+import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
+import { Alert } from "@/ui/content/Alert";
 import { CardButton } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
@@ -20,6 +22,9 @@ export default function NumberAuctionsPage() {
   const navigate = useNavigate();
   const [tab, setTab] = useState<AuctionTab>("active");
   const auctions = useQuery(auctionsQuery(tab));
+  const wanted = useSearchParams()[0].get("number");
+  const isMissing =
+    tab === "active" && auctions.data?.every((auction) => auction.zumi_number !== wanted) === true;
   const tabs = [
     { value: "active", label: t(texts.live) },
     { value: "pending", label: t(texts.upcoming) },
@@ -34,6 +39,9 @@ export default function NumberAuctionsPage() {
         <SegmentedControl label={t(texts.listTitle)} value={tab} onValueChange={setTab} options={tabs} />
       }
     >
+      {wanted && isZumiNumber(wanted) && isMissing && (
+        <Alert role="status">{t(texts.notRunning(formatZumiNumber(wanted)))}</Alert>
+      )}
       <QueryView query={auctions} empty={<EmptyState icon={Gavel} title={t(texts.none)} />}>
         {(rows) =>
           rows.map((auction) => (

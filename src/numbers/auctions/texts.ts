@@ -18,6 +18,10 @@ export const texts = {
   upcoming: { en: "Upcoming", zh: "即将开始" },
   ended: { en: "Ended", zh: "已结束" },
   none: { en: "No auctions", zh: "暂无拍卖" },
+  notRunning: (number: string) => ({
+    en: `${number} is sold only by auction, and none is running right now.`,
+    zh: `${number} 仅通过拍卖出售，目前没有正在进行的拍卖。`,
+  }),
   judicial: { en: "Judicial", zh: "司法拍卖" },
   platform: { en: "Platform", zh: "平台拍卖" },
   current: { en: "Current", zh: "当前价" },

@@ -6,7 +6,7 @@ import { Section } from "@/ui/frame/Section";
 import type { NumberRow } from "../listings/api";
 import { GRADE_COLORS, gradeOf, NUMBER_GRADE_BADGES, NUMBER_GRADE_ORDER } from "../listings/grades";
 import { NumberText, Price } from "../listings/NumberParts";
-import { AUCTIONS_PATH } from "../listings/paths";
+import { auctionsOfPath } from "../listings/paths";
 import { byPrice } from "../listings/rules";
 import type { PurchaseMode } from "../purchase/api";
 import type { Market } from "./api";
@@ -70,7 +70,7 @@ function StockRow({ row, onPick }: RowProps) {
   const title = <NumberText number={row.zumi_number} />;
   if (gradeOf(row.premium_level) === "S") {
     const bid = <span className="font-semibold text-warning">{t(texts.bidNow)}</span>;
-    return <ListRow title={title} value={bid} to={AUCTIONS_PATH} chevron={false} />;
+    return <ListRow title={title} value={bid} to={auctionsOfPath(row.zumi_number)} chevron={false} />;
   }
   const value = row.price ? <Price>{formatUsd(row.price)}</Price> : <i>{t(texts.pricePending)}</i>;
   return <ListRow title={title} value={value} disabled={!row.price} onClick={onPick} />;
