@@ -56,6 +56,21 @@ $$;
 insert into private.jobs (name, at_time, function_name)
 values ('collect-holding-fees', '02:00', 'private.collect_holding_fees');
 
+create function private.owed_holding_fee(p_number text) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(sum(fee_usd), 0) from public.number_holding_fees where zumi_number = p_number and status <> 'paid';
+$$;
+
+-- Whoever pays an earlier year's bill pays for the present one. False if nothing is owed.
+create function private.close_holding_fee(p_number text) returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  update public.number_holding_fees set status = 'paid', paid_at = now(), billing_year = private.billing_year()
+  where zumi_number = p_number and status <> 'paid';
+  return found;
+end;
+$$;
+
 -- Gives the last day that is paid for.
 create function private.renew_holding_fee(p_key text, p_user_id uuid, p_number text) returns text
 language plpgsql set search_path = '' as $$
@@ -67,10 +82,7 @@ begin
   v_deed := private.begin_deed(p_user_id, p_key, 'holding fee of ' || p_number);
   if not v_deed.repeated then
     v_row := private.lock_own_number(p_user_id, p_number);
-    -- Whoever pays an earlier year's bill pays for the present one.
-    update public.number_holding_fees set status = 'paid', paid_at = now(), billing_year = private.billing_year()
-    where zumi_number = p_number and user_id = p_user_id and status <> 'paid';
-    if not found then
+    if not private.close_holding_fee(p_number) then
       raise 'no_fee_due';
     end if;
 

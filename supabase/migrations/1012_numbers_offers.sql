@@ -5,21 +5,35 @@ create type private.number_price as (
   fee_pct numeric,
   fee_amount_usd numeric,
   buyer_total_usd numeric,
+  holding_fee_usd numeric, -- what the seller still owes
   seller_net_usd numeric,
   quon_marketplace_discount numeric,
+  quon_per_usd numeric,
   price_quon numeric
 );
 
--- In a resale the buyer and the seller each pay the fee.
-create function private.price_number(p_price numeric, p_tier integer, p_is_resale boolean)
+-- In a resale the buyer and the seller each pay the fee, and the seller's open holding fee is paid from the price.
+create function private.price_number(p_price numeric, p_tier integer, p_resold_number text)
 returns private.number_price
 language sql stable set search_path = '' as $$
-  select price, rate, fee, price + fee, price - fee, discount, round((price + fee) * private.quon_per_usd() * discount, 2)
+  select price, rate, fee, price + fee, owed, price - fee - owed, discount, private.quon_per_usd(),
+    round((price + fee) * private.quon_per_usd() * discount, 2)
   from round(p_price, 2) as price,
-    (select case when p_is_resale then 0.05 else 0 end) as fees (rate),
+    (select case when p_resold_number is null then 0 else 0.05 end) as fees (rate),
     round(price * rate, 2) as fee,
+    private.owed_holding_fee(p_resold_number) as owed,
     (select case when supports_quon then 0.9 else 1 end from public.number_tiers where tier_level = p_tier)
       as tier (discount);
+$$;
+
+-- Otherwise a sale for a dollar to one's second account would wipe out the fee.
+create function private.refuse_below_holding_fee(p_price private.number_price) returns void
+language plpgsql immutable set search_path = '' as $$
+begin
+  if p_price.seller_net_usd < 0 then
+    raise 'holding_fee_not_covered';
+  end if;
+end;
 $$;
 
 -- Why the number cannot be issued for the first time; null when it can.
@@ -104,10 +118,10 @@ begin
   elsif coalesce(v_row.price, 0) = 0 then
     raise 'price_pending';
   end if;
-  return (
-    v_offer.kind, v_row.id, v_row.holder_user_id, v_row.tier_level,
-    private.price_number(v_row.price, v_row.tier_level, v_offer.kind = 'user_transfer')
-  );
+  v_offer.price := private.price_number(
+    v_row.price, v_row.tier_level, case v_offer.kind when 'user_transfer' then p_number end);
+  perform private.refuse_below_holding_fee(v_offer.price);
+  return (v_offer.kind, v_row.id, v_row.holder_user_id, v_row.tier_level, v_offer.price);
 end;
 $$;
 

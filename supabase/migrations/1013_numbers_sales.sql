@@ -49,8 +49,11 @@ begin
         from public.users where user_id = p_buyer_id)
       else array[
         private.quon_leg(null, 'exchange', v_price.price_quon, 'number_sale'),
-        private.usd_leg(null, 'exchange', -v_proceeds, 'number_sale')]
+        private.usd_leg(null, 'exchange', -v_proceeds - v_price.holding_fee_usd, 'number_sale')]
     end;
+    if v_price.holding_fee_usd > 0 then
+      v_legs := v_legs || private.usd_leg(private.pool_id('asset'), 'main', v_price.holding_fee_usd, 'revenue_share');
+    end if;
     perform private.use_number_topups(
       p_buyer_id, p_number, v_price.price_quon, array(select owner_id from unnest(v_legs)) || p_offer.seller_id);
     if private.quon_balance(p_buyer_id, 'main') < v_price.price_quon then
@@ -96,6 +99,7 @@ begin
     insert into public.number_marketplace (zumi_number) values (p_number) returning id into v_offer.listing_id;
   end if;
   perform private.pay_for_number('deed:' || v_deed.id, p_buyer_id, p_number, v_offer, p_method);
+  perform private.close_holding_fee(p_number);
   perform private.hand_over_number(p_number, p_buyer_id, v_offer.kind, (v_offer.price).base_price_usd);
 end;
 $$;

@@ -14,6 +14,7 @@ declare
 begin
   perform private.refuse_if_benefit_number(p_number);
   perform private.check_transfer_cap(p_number);
+  perform private.refuse_below_holding_fee(private.price_number(p_price, v_row.tier_level, p_number));
 
   update public.number_marketplace
   set status = 'LISTED', sale_type = 'user_transfer', price = p_price, description = p_description,

@@ -30,6 +30,10 @@ export const tradeRefusals: RefusalWords = {
   number_frozen: { en: "This number is frozen for an unpaid holding fee", zh: "该号码因欠缴持有费已被冻结" },
   number_is_collateral: { en: "This number is locked as loan collateral", zh: "该号码已作为贷款抵押品锁定" },
   number_is_listed: { en: "Please unlist this number first", zh: "请先下架该号码" },
+  holding_fee_not_covered: {
+    en: "The price does not cover the holding fee that is due on this number",
+    zh: "售价不足以支付该号码待缴的持有费",
+  },
   no_fee_due: { en: "No holding fee is due", zh: "当前没有待缴的持有费" },
 
   first_hand_limit: {

@@ -16,7 +16,7 @@ import { tierLabel } from "../listings/grades";
 import { explainTrade } from "../listings/refusals";
 import { TRANSFER_CAP } from "../listings/rules";
 import { listForSale, recentTransfersQuery } from "./api";
-import { SellerFees } from "./SellerFees";
+import { fallsShort, SellerFees } from "./SellerFees";
 import { texts } from "./texts";
 import { MIN_LIST_PRICE_USD, useListingPrice } from "./useListingPrice";
 
@@ -53,7 +53,7 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
       description={t(texts.tier(tierLabel(row.tier_level)))}
       footer={
         <Button
-          disabled={!price || quoting || transfers >= TRANSFER_CAP}
+          disabled={!price || quoting || fallsShort(quote) || transfers >= TRANSFER_CAP}
           loading={listing.isPending}
           onClick={() => price && listing.mutate(price)}
         >

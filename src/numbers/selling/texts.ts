@@ -10,6 +10,7 @@ export const texts = {
   computingFees: { en: "Computing fees...", zh: "计算费率中…" },
   listPrice: { en: "List price", zh: "售价" },
   fee: (percent: string) => ({ en: `Platform fee (${percent}%)`, zh: `平台手续费 (${percent}%)` }),
+  holdingFee: { en: "Holding fee due", zh: "待缴持有费" },
   youReceive: { en: "You receive", zh: "到手金额" },
   atCap: (count: number) => ({
     en: `Transferred ${count}× in 30d (cap 3) — cannot list now`,

@@ -9,8 +9,10 @@ type Price = Record<
   | "fee_pct"
   | "fee_amount_usd"
   | "buyer_total_usd"
+  | "holding_fee_usd"
   | "seller_net_usd"
   | "quon_marketplace_discount"
+  | "quon_per_usd"
   | "price_quon",
   number
 >;
@@ -58,7 +60,7 @@ export const quoteNumber = publicFunction({
     const number = "listing_id" in input ? await numberOfListing(sql, input.listing_id) : input.zumi_number;
     const pricing =
       input.intent === "list"
-        ? sql`private.price_number(${input.price_usd}, (private.value_number(${number})).tier, true)`
+        ? sql`private.price_number(${input.price_usd}, (private.value_number(${number})).tier, ${number})`
         : sql`(private.offer_of_number(${number}, ${input.intent === "first_hand"})).price`;
     const [{ price }] = await sql<[{ price: Price }]>`select to_jsonb(${pricing}) as price`;
 

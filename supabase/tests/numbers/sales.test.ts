@@ -7,6 +7,7 @@ import {
   signContract,
 } from "../../../local-backend/testing/features/money.ts";
 import {
+  billHoldingFee,
   createAuction,
   createListing,
   createTrader,
@@ -56,6 +57,25 @@ test.each([
     { numbers_held_count: 2 },
   ]);
 });
+
+test.each(["USD", "Quon"])(
+  "a sale in %s pays the holding fee that is due, and must cover it",
+  async (pay_method) => {
+    const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 50, quon: 50 })]);
+    const { number, listingId } = await createListing(seller, 1);
+    await billHoldingFee(number);
+    expect(await buy(buyer, listingId, { pay_method })).toBe("holding_fee_not_covered");
+    const offer = { zumi_number: number, price_usd: 3 };
+    expect(await outcome(seller, "rodeve-list-for-sale", offer)).toBe("holding_fee_not_covered");
+
+    await sql`select private.list_number(${seller.id}, ${number}, 10, null)`;
+    expect(await buy(buyer, listingId, { pay_method })).toBe("ok");
+    expect((await usdOf(seller)).balance).toBe(6.03);
+    expect(await sql`select user_id, status from number_holding_fees where zumi_number = ${number}`).toEqual([
+      { user_id: seller.id, status: "paid" },
+    ]);
+  },
+);
 
 test("of simultaneous buyers one pays and holds, also of a number that is yet to be issued", async () => {
   const buyers = await Promise.all([1, 2, 3].map(() => createTrader({ usd: 105, quon: 100 })));

@@ -5,7 +5,7 @@ import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { listForSale } from "@/numbers/selling/api";
-import { SellerFees } from "@/numbers/selling/SellerFees";
+import { fallsShort, SellerFees } from "@/numbers/selling/SellerFees";
 import { useListingPrice } from "@/numbers/selling/useListingPrice";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -45,7 +45,7 @@ export function ListNumberCard({ params, onResult }: CardProps) {
       <CardActions
         confirmLabel="✅ 确认挂售"
         busy={listing.isPending}
-        disabled={!price || !quote}
+        disabled={!price || !quote || fallsShort(quote)}
         error={listing.error && failureText("挂售失败", listing.error)}
         onConfirm={() => price && listing.mutate(price)}
         onCancel={() => onResult("已取消挂售")}
