@@ -60,7 +60,7 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
 
   await send(page, `Buy ${number}`);
   await press(page, "立即购买 $21");
-  await press(page, "立即购买 $20");
+  await press(page, "立即购买 $21");
   await press(page, "确认支付 $21");
   await press(page, "返回市场");
   await expect(message(page, `✅ 购买成功 Zumi:${number}`)).toBeVisible();

@@ -45,7 +45,7 @@ test("a pool number is bought in Quon and resold, at a price that the buyer has 
   await buyer.getByRole("link", { name: new RegExp(number) }).click();
   await press(buyer, "Buy Now $94.5");
   await expect(buyer.getByText(/^Platform fee 5.0%/)).toBeVisible();
-  await button(buyer, "Buy Now $90").dblclick({ delay: 100 });
+  await button(buyer, "Buy Now $94.5").dblclick({ delay: 100 });
   await expect(button(buyer, "Confirm $94.5")).toBeEnabled();
   await sql`select private.list_number(${first.id}, ${number}, 100, null)`;
   await press(buyer, "Confirm $94.5");
@@ -69,7 +69,7 @@ test("a dear number leads an unverified buyer to the identity check, and a verif
   const page = await open(`/home/apps/marketplace/secondary/${listingId}`, { user });
   async function start() {
     await press(page, "Buy Now $10,500");
-    await press(page, "Buy Now $10,000");
+    await press(page, "Buy Now $10,500");
   }
 
   await start();

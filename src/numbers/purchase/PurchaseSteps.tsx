@@ -15,7 +15,7 @@ import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
 import { GRADE_COLORS, gradeOf, tierLabel } from "../listings/grades";
 import { NumberHeadline, TotalLine } from "../listings/NumberParts";
 import { discountPercent, feePercent } from "../listings/rules";
-import type { PayMethod, PurchaseListing } from "./api";
+import type { PayMethod, PurchaseListing, PurchaseQuote } from "./api";
 import { PATTERN_TAG_LABELS, texts } from "./texts";
 import type { Purchase } from "./usePurchase";
 
@@ -39,7 +39,8 @@ function QuoteFailure({ t, quoteError, quoteAgain }: Purchase) {
 }
 
 export function DetailsStep(purchase: Purchase) {
-  const { t, listing, quote, price } = purchase;
+  const { t, listing, quote, price, quoteError } = purchase;
+  const total = quote?.buyer_total_usd ?? price;
   const fee = quote ? feePercent(quote.fee_pct) : "—";
   const discount = quote ? discountPercent(quote.quon_marketplace_discount) : "—";
   return (
@@ -56,13 +57,23 @@ export function DetailsStep(purchase: Purchase) {
         </div>
       </Card>
       <Card variant="inset" className="flex flex-col gap-1 text-center">
-        <p className="text-muted text-sm">{t(texts.price)}</p>
-        <p className="text-headline tabular-nums">{price > 0 ? formatUsd(price) : t(texts.pricePending)}</p>
+        <p className="text-muted text-sm">{t(texts.total)}</p>
+        <p className="text-headline tabular-nums">{price > 0 ? formatUsd(total) : t(texts.pricePending)}</p>
+        {quote && quote.fee_amount_usd > 0 && (
+          <p className="text-sm tabular-nums">
+            {t(texts.parts(formatUsd(price), formatUsd(quote.fee_amount_usd)))}
+          </p>
+        )}
         <p className="text-muted text-xs">{t(texts.finePrint(fee, discount))}</p>
       </Card>
       {price > 0 && <QuoteFailure {...purchase} />}
-      <Button size="lg" disabled={price <= 0} loading={purchase.starting} onClick={purchase.start}>
-        {t(price > 0 ? texts.buyNow(formatUsd(price)) : texts.pricePending)}
+      <Button
+        size="lg"
+        disabled={price <= 0 || !(quote || quoteError)}
+        loading={purchase.starting}
+        onClick={purchase.start}
+      >
+        {t(price > 0 ? texts.buyNow(formatUsd(total)) : texts.pricePending)}
       </Button>
     </>
   );
@@ -81,6 +92,7 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
           <Detail label={t(texts.fee(quote ? feePercent(quote.fee_pct) : "—"))}>
             {formatUsd(quote?.fee_amount_usd ?? 0)}
           </Detail>
+          {quote && method === "Quon" && <InQuon t={t} quote={quote} />}
           <TotalLine label={t(texts.total)}>{totalText}</TotalLine>
         </DetailList>
       </Card>
@@ -136,6 +148,21 @@ export function ConfirmStep({ error, remedy, ...purchase }: Purchase & { error?:
           {t(texts.confirm(totalText))}
         </Button>
       </div>
+    </>
+  );
+}
+
+/** How the dollars become Quon. */
+function InQuon({ t, quote }: Pick<Purchase, "t"> & { quote: PurchaseQuote }) {
+  const { buyer_total_usd, quon_marketplace_discount: factor, quon_per_usd } = quote;
+  return (
+    <>
+      {factor < 1 && (
+        <Detail label={t(texts.quonDiscount(discountPercent(factor)))}>
+          −{formatUsd(buyer_total_usd * (1 - factor))}
+        </Detail>
+      )}
+      <Detail label={t(texts.rate)}>$1 = {formatQuon(quon_per_usd, "price")} Quon</Detail>
     </>
   );
 }

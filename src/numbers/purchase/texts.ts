@@ -30,6 +30,12 @@ export const texts = {
   number: { en: "Number", zh: "号码" },
   fee: (percent: string) => ({ en: `Platform Fee (${percent}%)`, zh: `平台服务费 (${percent}%)` }),
   total: { en: "Total", zh: "总额" },
+  parts: (price: string, fee: string) => ({
+    en: `${price} + ${fee} platform fee`,
+    zh: `${price} + 平台服务费 ${fee}`,
+  }),
+  quonDiscount: (percent: string) => ({ en: `Quon discount (${percent}%)`, zh: `Quon 折扣 (${percent}%)` }),
+  rate: { en: "Rate", zh: "汇率" },
   method: { en: "Payment Method", zh: "支付方式" },
   balance: { en: "Balance", zh: "余额支付" },
   discounted: { en: "10% off", zh: "9 折" },
