@@ -131,6 +131,22 @@ const listing: Plan = (draw) => ({
     db`select private.list_number(${holderOf(db, draw)}, ${draw.number}, ${Math.ceil(draw.amount / 3)}, null)`,
 });
 
+const withdrawal: Plan = (draw) => ({
+  run: (db) => db`select private.unlist_number(${holderOf(db, draw)}, ${draw.number})`,
+});
+
+/** It goes back to the card if the number is not for sale by then, and otherwise waits for its purchase. */
+const numberTopUp: Plan = async ({ from, number, amount }) => {
+  const price = 5 * Math.ceil(amount / 2);
+  const [{ id }] = await sql<[{ id: string }]>`
+    select id from private.open_payment_order(${from}, ${price}, ${number})`;
+  async function run(db: Sql) {
+    await db`select private.credit_payment_order(${id}, ${price}, 'CNY')`;
+    await db`select private.return_number_topup(${id})`;
+  }
+  return { key: `payment:${id}`, run };
+};
+
 /** Two buyers at once. */
 const numberSale: Plan = ({ from, to, number, oneOf }) =>
   [from, to].map((buyer) => {
@@ -177,8 +193,19 @@ const job: Plan = ({ from, oneOf }) => {
 
 const auctionEnd = (auctionId: string): Operation => ({
   async run(db) {
-    await db`update number_auctions set ends_at = now() where id = ${auctionId}`;
+    await db`
+      update number_auctions set starts_at = now() - interval '1 hour', ends_at = now() where id = ${auctionId}`;
     await db`select private.run_job('run-number-auctions')`;
+  },
+});
+
+/** The last bid is more than its bidder has, so the auction runs again. */
+const spoiledAuctionEnd = (auctionId: string, bidderId: string): Operation => ({
+  async run(db) {
+    await db`
+      select private.place_auction_bid(gen_random_uuid()::text, ${bidderId}, auction.id, 1000 + 3 * usd_balance)
+      from number_auctions auction, user_wallets where auction.id = ${auctionId} and user_id = ${bidderId}`;
+    await auctionEnd(auctionId).run(db);
   },
 });
 
@@ -196,6 +223,8 @@ const MIX: [Plan, number][] = [
   [pageantVote, 4],
   [settlement, 2],
   [listing, 8],
+  [withdrawal, 2],
+  [numberTopUp, 4],
   [numberSale, 10],
   [loan, 2],
   [renewal, 2],
@@ -225,6 +254,7 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
       };
       operations.push(...[await random.oneOf(plans)(draw)].flat());
     }
+    if (round % 3 === 0) operations.push(spoiledAuctionEnd(auctionId, random.oneOf(stage.userIds)));
     operations.push(auctionEnd(auctionId));
     // Seldom, since it is for good.
     if (round % 3 === 2) operations.push(stopMyAI(random.oneOf(stage.userIds)));

@@ -21,7 +21,7 @@ const FAIR_REFUSALS = [
     "in_auction",
     "price_pending",
   ],
-  ...["no_fee_due", "QUARANTINED", "auction_closed", "already_leading", "bid_too_low"],
+  ...["no_fee_due", "QUARANTINED", "auction_closed", "already_leading", "bid_too_low", "won_without_paying"],
 ];
 const LOST_CONNECTION = /^(57P01|CONNECTION_\w+|ECONNRESET|EPIPE)$/;
 
@@ -136,6 +136,13 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
       exists (select from livestream_tips where room_id = any (${stage.roomIds}::uuid[])) as tips,
       exists (
         select from pageant_quon_transactions where contestant_id = any (${stage.contestantIds}::uuid[])) as votes,
+      exists (
+        select from number_auction_bids where bidder_id = any (${stage.userIds}::uuid[]) and status = 'unpaid'
+      ) as "winners who cannot pay",
+      (
+        select count(*) filter (where status = 'refunded') > 5 and count(*) filter (where held_quon > 0) > 5
+        from payment_orders where user_id = any (${stage.userIds}::uuid[])
+      ) as "top-ups for numbers",
       exists (select from business_settlements where admin_user_id = ${stage.operatorId}) as settlements,
       (select count(*) > 10 from ai_wallet_charges where user_id = any (${stage.userIds}::uuid[])) as "My AI's purchases"
     from number_ownership_history where zumi_number = any (${stage.numbers})`;
