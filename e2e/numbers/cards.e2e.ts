@@ -32,8 +32,7 @@ test("a suggested number is looked up, bought first-hand, listed and unlisted in
   await press(page, /^用主钱包付/);
   await expect(message(page, `✅ 已成功获得 Zumi:${number}`)).toBeVisible();
   await send(page, `申请新号码 ${unissuedNumber()}`);
-  await press(page, /^用主钱包付/);
-  await expect(page.getByText("You can get only one new number")).toBeVisible();
+  await expect(page.getByText("一手号码终身限领 1 个")).toBeVisible();
 
   await send(page, `Sell ${number} for $150`);
   await press(page, "✅ 确认挂售");
@@ -57,6 +56,9 @@ test("a search that finds nothing leads on to the market's numbers, and a resale
   await send(page, "Find numbers starting with 999");
   await press(page, "✨ 看可一手生成的号");
   await expect(page.getByText("条件：全部 Zumi 号")).toBeVisible();
+
+  await send(page, "Sell my number");
+  await expect(page.getByText("无法挂售: 权益号不能进行此操作")).toBeVisible();
 
   await send(page, `Buy ${number}`);
   await press(page, "立即购买 $21");
@@ -83,11 +85,10 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
   const collateral = page.getByLabel("抵押的 Zumi 号");
 
   await send(page, `Borrow $4 against ${number}`);
-  await press(page, "📊 先估值");
   await expect(button(page, "✅ 确认借款")).toBeEnabled();
   await collateral.fill(user.zumiNumber);
   await press(page, "📊 先估值");
-  await expect(page.getByText("This cannot be done with your benefit number")).toBeVisible();
+  await expect(page.getByText("估值失败: 权益号不能进行此操作")).toBeVisible();
   await expect(button(page, "✅ 确认借款")).toBeDisabled();
 
   await collateral.fill(number);
@@ -96,7 +97,6 @@ test("a loan pays once, and its quote holds for one number only", async ({ open 
   await expect(message(page, `✅ 已用 Zumi 号 ${number} 抵押贷款 $4（年化 12%）`)).toBeVisible();
 
   await page.reload();
-  await press(page, "📊 先估值");
-  await expect(page.getByText("This number is locked as loan collateral")).toBeVisible();
+  await expect(page.getByText("无法抵押: 该号码已作为贷款抵押品锁定")).toBeVisible();
   expect((await usdOf(user)).balance).toBe(4);
 });

@@ -4,16 +4,26 @@ insert into public.admin_config (key, category, value_type, value_num, min_value
 values ('marketplace.swap_fee_quon', 'marketplace', 'number', 10, 0, 'Quon',
         'Fee for switching the benefit number', '更换权益号的手续费');
 
+-- What a listing at any price asks of the number, so that a form can say so before it is filled in.
+create function private.lock_sellable_number(p_user_id uuid, p_number text) returns public.number_marketplace
+language plpgsql set search_path = '' as $$
+declare
+  v_row constant public.number_marketplace := private.lock_free_number(p_user_id, p_number);
+begin
+  perform private.refuse_if_benefit_number(p_number);
+  perform private.check_transfer_cap(p_number);
+  return v_row;
+end;
+$$;
+
 -- Tells whether the number was on sale already, so that only its price has changed.
 create function private.list_number(p_user_id uuid, p_number text, p_price numeric, p_description text)
 returns boolean
 language plpgsql set search_path = '' as $$
 declare
-  v_row constant public.number_marketplace := private.lock_free_number(p_user_id, p_number);
+  v_row constant public.number_marketplace := private.lock_sellable_number(p_user_id, p_number);
   v_was_listed constant boolean := v_row.status in ('LISTED', 'active');
 begin
-  perform private.refuse_if_benefit_number(p_number);
-  perform private.check_transfer_cap(p_number);
   perform private.refuse_below_holding_fee(private.price_number(p_price, v_row.tier_level, p_number));
 
   update public.number_marketplace

@@ -17,7 +17,8 @@ export interface CardProps extends Pick<IntentCardProps, "onResult"> {
 /** A parameter as a field holds it. The dispatcher may give a number, or nothing. */
 export const paramText = (value: unknown) => String(value ?? "").trim();
 
-export const failureText = (what: string, error: unknown) => withReason(what, explainTrade(error));
+/** In Chinese, like all that these cards say. */
+export const failureText = (what: string, error: unknown) => withReason(what, explainTrade(error, "zh"));
 
 export function NumberHeading({ lead, number }: { lead: string; number: string }) {
   return (

@@ -108,11 +108,15 @@ const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
 
 /**
  * Why something failed, in the reader's language: what a screen shows in place of `error.message`.
- * `words` are the feature's own, and go before the general ones.
+ * `words` are the feature's own, and go before the general ones. A screen that has one language for every
+ * reader names it as `side`.
  */
-export function explainFailure(error: unknown, words: RefusalWords = {}): string {
+export function explainFailure(
+  error: unknown,
+  words: RefusalWords = {},
+  side: keyof Text = langCodeOf(readsChinese("anyZh")),
+): string {
   const { code = "", message, details } = readFailure(error);
-  const side = langCodeOf(readsChinese("anyZh"));
   if (code === "account_on_hold") return onHoldUntil(details)[side];
   const known = words[code] ?? TECHNICAL[code] ?? (DATABASE_FAULT.test(code) ? WENT_WRONG : undefined);
   if (known) return known[side];

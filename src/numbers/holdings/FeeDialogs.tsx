@@ -9,7 +9,7 @@ import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
-import { holdingFeeStatus, paidUntil } from "./holdingFee";
+import { holdingFeeStatus } from "./holdingFee";
 import { texts } from "./texts";
 
 interface FeeDialogProps {
@@ -80,9 +80,8 @@ export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
     >
       <DetailList>
         <Detail label={t(texts.number)}>{formatZumiNumber(number)}</Detail>
-        <Detail label={t(texts.paidUntil)}>{paidUntil(new Date().getUTCFullYear())}</Detail>
       </DetailList>
-      <Alert variant="warning">{t(texts.renewCost)}</Alert>
+      <Alert variant="warning">{t(texts.renewCost(new Date().getUTCFullYear()))}</Alert>
       <p className="text-muted text-xs">{t(texts.renewNote)}</p>
       {holdingFeeStatus(number, holdings).kind === "frozen" && (
         <p className="text-sm text-success">{t(texts.renewUnfreezes)}</p>

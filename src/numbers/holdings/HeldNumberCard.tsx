@@ -31,8 +31,8 @@ export function HeldNumberCard({ row, holdings, onAction }: HeldNumberCardProps)
   const isSpare = status === "OWNED" && !isBenefit;
   const isLate = fee.kind === "overdue" || fee.kind === "frozen";
 
-  const notes: Partial<Record<string, Text>> = {
-    OWNED: isSpare && !holdings.kycDone ? texts.kycToSwitch : undefined,
+  const notes: Partial<Record<string, Text | false>> = {
+    OWNED: isBenefit ? texts.benefitStays : !holdings.kycDone && texts.kycToSwitch,
     COLLATERAL: texts.collateral,
     FROZEN: texts.frozen,
     QUARANTINED: texts.quarantineEnds(formatDate(row.quarantine_until ?? "", "date")),

@@ -13,8 +13,6 @@ export type HoldingFee =
   | { kind: "paid"; until: string }
   | { kind: "due_soon" | "overdue"; days: number };
 
-export const paidUntil = (billingYear: number) => `${billingYear}-12-31`;
-
 /** `fees` are the holder's, newest year first. */
 export function holdingFeeStatus(
   number: string,
@@ -27,7 +25,7 @@ export function holdingFeeStatus(
   const open = own.find((fee) => fee.status !== "paid" && fee.billing_year <= now.getUTCFullYear());
   if (!open) {
     const paid = own.find((fee) => fee.status === "paid");
-    return paid ? { kind: "paid", until: paidUntil(paid.billing_year) } : { kind: "unknown" };
+    return paid ? { kind: "paid", until: `${paid.billing_year}-12-31` } : { kind: "unknown" };
   }
 
   if (!open.fee_usd) return { kind: "free_band" };

@@ -17,6 +17,10 @@ export const texts = {
   list: { en: "List", zh: "挂售" },
   setAsBenefit: { en: "Set as Benefit", zh: "设为权益号" },
   renew: { en: "Renew", zh: "续费" },
+  benefitStays: {
+    en: "Your benefit number cannot be sold or borrowed against",
+    zh: "权益号不可出售或抵押",
+  },
   kycToSwitch: { en: "Complete KYC to switch to benefit number", zh: "完成实名认证后可设为权益号" },
   collateral: { en: "Locked as loan collateral", zh: "已作为贷款抵押品锁定" },
   frozen: { en: "Frozen for unpaid holding fee", zh: "因欠缴持有费被冻结" },
@@ -51,8 +55,10 @@ export const texts = {
 
   renewTitle: { en: "Renew Holding Fee", zh: "续缴持有费" },
   number: { en: "Number: ", zh: "号码：" },
-  renewCost: { en: "This will deduct 5 Quon for 1 year.", zh: "将扣除 5 Quon，续期 1 年。" },
-  paidUntil: { en: "Paid until: ", zh: "缴至：" },
+  renewCost: (year: number) => ({
+    en: `This will deduct 5 Quon for the year ${year}.`,
+    zh: `将扣除 5 Quon，缴纳 ${year} 年度的持有费。`,
+  }),
   renewNote: {
     en: "Holding fee is a flat 5 Quon/year per number. KYC main number is always free.",
     zh: "持有费为每个号码每年 5 Quon。实名主号永久免费。",

@@ -2,6 +2,7 @@ import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure
 import { readFailure } from "@/core/backend/failureCode";
 import { paymentRefusals } from "@/core/deeds/texts";
 import { formatUsd } from "@/core/format/usd";
+import type { Text } from "@/core/language/text";
 
 export const tradeRefusals: RefusalWords = {
   ...paymentRefusals,
@@ -66,11 +67,11 @@ export const tradeRefusals: RefusalWords = {
 };
 
 /** Why the market turned something down. No screen shows the USD balance, so that refusal names it. */
-export function explainTrade(error: unknown, more: RefusalWords = {}): string {
+export function explainTrade(error: unknown, side?: keyof Text, more: RefusalWords = {}): string {
   const available = formatUsd(Number(readFailure(error).details));
-  return explainFailure(error, {
-    ...tradeRefusals,
-    insufficient_usd: { en: `Not enough USD: ${available} available`, zh: `USD 余额不足，可用 ${available}` },
-    ...more,
-  });
+  const insufficient_usd = {
+    en: `Not enough USD: ${available} available`,
+    zh: `USD 余额不足，可用 ${available}`,
+  };
+  return explainFailure(error, { ...tradeRefusals, insufficient_usd, ...more }, side);
 }

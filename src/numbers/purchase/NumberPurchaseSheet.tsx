@@ -33,7 +33,7 @@ export function NumberPurchaseSheet({ listing, isCn, mode = "buy", ...endings }:
       mode={mode}
       chosenMethod={method}
       chooseMethod={setMethod}
-      t={(text) => text[langCodeOf(isCn)]}
+      language={langCodeOf(isCn)}
       {...endings}
     />
   );

@@ -34,13 +34,14 @@ export interface PurchaseOptions {
   mode: PurchaseMode;
   chosenMethod: PayMethod;
   chooseMethod: (method: PayMethod) => void;
-  t: (text: Text) => string;
+  language: keyof Text;
 }
 
 export type Purchase = ReturnType<typeof usePurchase>;
 
 /** The steps of buying one number. */
-export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: PurchaseOptions) {
+export function usePurchase({ listing, mode, chosenMethod, chooseMethod, language }: PurchaseOptions) {
+  const t = (text: Text) => text[language];
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
   const [step, goTo] = useState<Step>({ name: "details" });
@@ -78,7 +79,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
       else if (code === "KYC_REQUIRED") goTo({ name: "kyc" });
       else {
         const way = code === "insufficient_usd" ? payInQuon : remedy;
-        goTo({ name: "confirm", error: explainTrade(error), remedy: way });
+        goTo({ name: "confirm", error: explainTrade(error, language), remedy: way });
       }
       if (code === "price_changed") void quoting.refetch();
     },
@@ -95,7 +96,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
       goTo({
         name: "topup",
         quantity,
-        error: withReason(t(texts.topUpFailed), explainTrade(error, topUpRefusals)),
+        error: withReason(t(texts.topUpFailed), explainTrade(error, language, topUpRefusals)),
       }),
   });
 
@@ -111,7 +112,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, t }: Pu
     step,
     goTo,
     quote,
-    quoteError: quoting.isError ? explainTrade(quoting.error) : undefined,
+    quoteError: quoting.isError ? explainTrade(quoting.error, language) : undefined,
     quoteAgain: () => quoting.refetch(),
     /** The listing's price may be older than the quote's. */
     price: quote?.base_price_usd ?? listing.price ?? 0,

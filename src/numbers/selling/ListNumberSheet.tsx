@@ -32,7 +32,10 @@ interface ListNumberSheetProps {
 export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberSheetProps) {
   const language = langCodeOf(isCn);
   const t = (text: Text) => text[language];
-  const { valuation, field, price, quote, quoting } = useListingPrice(row.zumi_number, QUOTE_DELAY_MS);
+  const { valuation, field, price, quote, quoting, quoteError } = useListingPrice(
+    row.zumi_number,
+    QUOTE_DELAY_MS,
+  );
   // Only a warning hangs on this count; the server holds the cap.
   const transfers = useQuery(recentTransfersQuery(row.zumi_number)).data ?? 0;
 
@@ -64,7 +67,9 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
       {transfers >= TRANSFER_CAP && <Alert variant="destructive">{t(texts.atCap(transfers))}</Alert>}
       {transfers === TRANSFER_CAP - 1 && <Alert variant="warning">{t(texts.nearCap(transfers))}</Alert>}
       {listing.isError && (
-        <Alert variant="destructive">{withReason(t(texts.listingFailed), explainTrade(listing.error))}</Alert>
+        <Alert variant="destructive">
+          {withReason(t(texts.listingFailed), explainTrade(listing.error, language))}
+        </Alert>
       )}
       <Card variant="inset" padding="sm">
         <h3 className="mb-2 font-semibold text-sm">{t(texts.valuation)}</h3>
@@ -83,7 +88,10 @@ export function ListNumberSheet({ row, isCn, onClose, onSuccess }: ListNumberShe
       <Field label={t(texts.price(formatUsd(MIN_LIST_PRICE_USD)))}>
         <Input autoFocus {...field} />
       </Field>
-      {price && <SellerFees quote={quote} language={language} />}
+      {quoteError && transfers < TRANSFER_CAP && (
+        <Alert variant="destructive">{explainTrade(quoteError, language)}</Alert>
+      )}
+      {price && !quoteError && <SellerFees quote={quote} language={language} />}
     </BottomSheet>
   );
 }

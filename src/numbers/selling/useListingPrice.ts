@@ -22,6 +22,7 @@ export function useListingPrice(number: string, quoteDelayMs: number, initialPri
     price,
     quoting,
     quote: quoting ? undefined : quote.data,
+    quoteError: quoting ? null : quote.error,
     field: {
       type: "number",
       inputMode: "decimal",

@@ -47,7 +47,7 @@ export function MainWalletCard() {
         source={wallet}
         className="text-display @4xl:text-5xl"
       />
-      <p className="mb-3 text-sm">{held > 0 && t(texts.held(formatQuon(held)))}</p>
+      <p className="mb-3 text-sm">{held > 0 && t(texts.held(formatQuon(held, "total")))}</p>
       <div className="mt-auto grid grid-cols-3 gap-2">
         <ButtonLink {...action} icon={Plus} to="/home/wallet/quon-recharge">
           {t(texts.topUp)}

@@ -4,7 +4,7 @@ export const texts = {
   title: { en: "My Wallet", zh: "我的钱包" },
   main: { en: "Main Wallet", zh: "主钱包" },
   held: (amount: string) => ({
-    en: `${amount} Quon more is held for a number's purchase`,
+    en: `${amount} Quon more, held for a number`,
     zh: `另有 ${amount} Quon 为购买号码预留`,
   }),
   topUp: { en: "Top up", zh: "充值" },

@@ -56,8 +56,10 @@ export const quoteNumber = publicFunction({
     }),
   ]),
   rateLimit: QUOTE_LIMIT,
-  async handle({ input, sql, request }) {
+  async handle({ input, sql, request, user }) {
     const number = "listing_id" in input ? await numberOfListing(sql, input.listing_id) : input.zumi_number;
+    if (input.intent === "list" && user)
+      await sql`select private.lock_sellable_number(${user.id}, ${number})`;
     const pricing =
       input.intent === "list"
         ? sql`private.price_number(${input.price_usd}, (private.value_number(${number})).tier, ${number})`

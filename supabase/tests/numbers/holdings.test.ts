@@ -27,6 +27,8 @@ test("only the holder lists and unlists, and never the benefit number", async ()
   const { number, listingId: listing_id } = await createListing(holder, 10);
 
   expect(await list(holder, holder.zumiNumber)).toBe("benefit_number");
+  const quote = { intent: "list", zumi_number: holder.zumiNumber, price_usd: 20 };
+  expect(await outcome(holder, "marketplace-quote", quote)).toBe("benefit_number");
   expect(await list(stranger, number)).toBe("not_holder");
   expect(await outcome(stranger, "rodeve-unlist", { listing_id })).toBe("not_holder");
   expect(await outcome(holder, "rodeve-buy", { listing_id, pay_method: "USD" })).toBe("own_listing");

@@ -1,35 +1,30 @@
+import { useQuery } from "@tanstack/react-query";
 import { Landmark } from "lucide-react";
 import { useState } from "react";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
 import { reloadNumbers } from "@/numbers/listings/api";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
-import { DoneCard, failureText, paramText } from "../CardParts";
+import { DeadEndCard, DoneCard, failureText, paramText, WaitingCard } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
-import { applyForLoan, type Loan, type LoanTerms, quoteLoan } from "./api";
+import { applyForLoan, loanTermsQuery } from "./api";
 
 export function LoanApplyCard({ params, ...card }: AssetCardProps) {
-  const [number, setNumber] = useState(paramText(params.zumi_number));
-  const [amount, setAmount] = useState(paramText(params.loan_amount_usd));
-  const [terms, setTerms] = useState<LoanTerms>();
+  const asked = paramText(params.zumi_number);
+  const [number, setNumber] = useState(asked);
+  const [valued, setValued] = useState(asked);
+  const [typedAmount, setTypedAmount] = useState(paramText(params.loan_amount_usd) || undefined);
   const [error, setError] = useState<string>();
 
-  const quoting = useExclusiveMutation({
-    mutationFn: quoteLoan,
-    onMutate: () => setError(undefined),
-    onSuccess(quoted) {
-      setTerms(quoted);
-      setAmount((typed) => typed || String(quoted.max_loan_usd));
-    },
-    onError: (refusal) => setError(failureText("估值失败", refusal)),
-  });
+  const valuation = useQuery(loanTermsQuery(valued));
+  const { data: terms, error: refusal = null } = number === valued ? valuation : {};
+  const amount = typedAmount ?? String(terms?.max_loan_usd ?? "");
 
   const loan = useDeed({
-    name: `loan:${paramText(params.zumi_number)}`,
-    act: ({ apr, ...order }: Loan & Pick<LoanTerms, "apr">, key) => applyForLoan(order, key),
+    name: `loan:${asked}`,
+    act: applyForLoan,
     onDone(_, { zumi_number, loan_amount_usd, apr }) {
       card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`);
       void reloadNumbers();
@@ -37,9 +32,10 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
     onRefused: ({ error }) => setError(failureText("申请失败", error)),
   });
 
-  function changeNumber(typed: string) {
-    setNumber(typed);
-    setTerms(undefined);
+  function value() {
+    setError(undefined);
+    if (number === valued) void valuation.refetch();
+    else setValued(number);
   }
 
   function confirm() {
@@ -49,23 +45,22 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   }
 
   if (loan.isSuccess) return <DoneCard>资金已到账</DoneCard>;
+  if (asked && valued === asked && valuation.isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
+  if (refusal && number === asked) {
+    return <DeadEndCard onResult={card.onResult}>{failureText("无法抵押", refusal)}</DeadEndCard>;
+  }
   return (
     <AssetForm
       {...card}
       icon={Landmark}
       explanation="号码作为抵押品，资金即时到账。年化 12%、最高 50% LTV。"
       confirmLabel="✅ 确认借款"
-      busy={quoting.isPending || loan.isPending}
+      busy={valuation.isFetching || loan.isPending}
       disabled={!terms}
-      error={error}
+      error={error ?? (refusal && failureText("估值失败", refusal))}
       onConfirm={confirm}
     >
-      <DigitsField
-        label="抵押的 Zumi 号"
-        placeholder="例如 88888"
-        value={number}
-        onValueChange={changeNumber}
-      />
+      <DigitsField label="抵押的 Zumi 号" placeholder="例如 88888" value={number} onValueChange={setNumber} />
       {terms ? (
         <Card variant="inset" padding="sm">
           <DetailList className="gap-1.5">
@@ -75,7 +70,7 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
           </DetailList>
         </Card>
       ) : (
-        <Button size="sm" variant="soft" disabled={!number} onClick={() => quoting.mutate(number)}>
+        <Button size="sm" variant="soft" disabled={!number} onClick={value}>
           📊 先估值
         </Button>
       )}
@@ -84,7 +79,7 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
         type="number"
         placeholder="例如 1000"
         value={amount}
-        onValueChange={setAmount}
+        onValueChange={setTypedAmount}
       />
     </AssetForm>
   );

@@ -1,3 +1,4 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import type { InputOf } from "@/core/backend/serverFunctions";
@@ -21,15 +22,23 @@ export const createSubGrant = (grant: Omit<InputOf<"subgrant-manage">, "action">
 
 const loanTermsSchema = z.object({ valuation_usd: z.number(), max_loan_usd: z.number(), apr: z.number() });
 
-export type LoanTerms = z.infer<typeof loanTermsSchema>;
+type LoanTerms = z.infer<typeof loanTermsSchema>;
 
-export const quoteLoan = (zumi_number: string) =>
-  callMoneyAction("loan-manage", { action: "quote", zumi_number }, loanTermsSchema);
+export const loanTermsQuery = (zumi_number: string) =>
+  queryOptions({
+    queryKey: ["number-quote", "loan", zumi_number],
+    queryFn: zumi_number
+      ? () => callMoneyAction("loan-manage", { action: "quote", zumi_number }, loanTermsSchema)
+      : skipToken,
+    gcTime: 0,
+    refetchOnReconnect: false,
+  });
 
-export interface Loan {
+/** `apr` is only what the borrower was told. */
+export interface Loan extends Pick<LoanTerms, "apr"> {
   zumi_number: string;
   loan_amount_usd: number;
 }
 
-export const applyForLoan = (loan: Loan, idempotency_key: string) =>
-  callMoneyAction("loan-manage", { action: "apply", ...loan, idempotency_key });
+export const applyForLoan = ({ zumi_number, loan_amount_usd }: Loan, idempotency_key: string) =>
+  callMoneyAction("loan-manage", { action: "apply", zumi_number, loan_amount_usd, idempotency_key });

@@ -1,15 +1,25 @@
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
-import { listForSale } from "@/numbers/selling/api";
+import { listForSale, listQuoteQuery } from "@/numbers/selling/api";
 import { fallsShort, SellerFees } from "@/numbers/selling/SellerFees";
-import { useListingPrice } from "@/numbers/selling/useListingPrice";
+import { MIN_LIST_PRICE_USD, useListingPrice } from "@/numbers/selling/useListingPrice";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
-import { CardActions, type CardProps, DoneCard, failureText, NumberHeading, paramText } from "../CardParts";
+import {
+  CardActions,
+  type CardProps,
+  DeadEndCard,
+  DoneCard,
+  failureText,
+  NumberHeading,
+  paramText,
+  WaitingCard,
+} from "../CardParts";
 
 const QUOTE_DELAY_MS = 350;
 
@@ -17,6 +27,8 @@ export function ListNumberCard({ params, onResult }: CardProps) {
   const number = paramText(params.zumi_number);
   const askedPrice = typeof params.price_usd === "number" ? params.price_usd : undefined;
   const { valuation, field, price, quote } = useListingPrice(number, QUOTE_DELAY_MS, askedPrice);
+  // Asked at the least price, this only tells whether the number can be sold at all.
+  const check = useQuery(listQuoteQuery(number, MIN_LIST_PRICE_USD));
   const [done, setDone] = useState<string>();
 
   const listing = useExclusiveMutation({
@@ -31,6 +43,9 @@ export function ListNumberCard({ params, onResult }: CardProps) {
     },
   });
   if (done) return <DoneCard>{done}</DoneCard>;
+  if (check.isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
+  if (check.error)
+    return <DeadEndCard onResult={onResult}>{failureText("无法挂售", check.error)}</DeadEndCard>;
 
   const { data: value, isPending } = valuation;
   const reference =
