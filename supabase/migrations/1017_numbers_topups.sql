@@ -27,6 +27,12 @@ begin
     raise 'above_shortfall';
   elsif v_amount_cny > 50000 and (select kyc_status <> 'verified' from public.users where user_id = p_buyer_id) then
     raise 'KYC_REQUIRED';
+  -- The card's provider keeps its fee, so a pair of accounts could make the platform pay it again and again.
+  elsif (
+    select count(*) >= 3 from public.payment_orders
+    where user_id = p_buyer_id and status = 'refunded' and paid_at > now() - interval '30 days'
+  ) then
+    raise 'too_many_refunds';
   end if;
   return private.open_payment_order(p_buyer_id, v_amount_cny, p_number);
 end;

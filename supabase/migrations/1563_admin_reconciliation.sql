@@ -65,12 +65,14 @@ select account.id as account_id, account.owner_id, account.currency, account.bal
 from (
   select user_id, figure.*
   from (
-    select user_id, quon_balance, usd_balance, frozen_usd from public.user_wallets
+    select user_id, quon_balance, usd_balance, frozen_quon, frozen_usd from public.user_wallets
     union all
-    select user_id, quon_balance, usd_balance, frozen_usd from public.quon_wallets
+    select user_id, quon_balance, usd_balance, frozen_quon, frozen_usd from public.quon_wallets
   ) wallet
   cross join lateral (
-    values ('main', 'Quon', quon_balance), ('main', 'USD', usd_balance - frozen_usd), ('held', 'USD', frozen_usd)
+    values
+      ('main', 'Quon', quon_balance), ('main', 'USD', usd_balance - frozen_usd),
+      ('held', 'Quon', frozen_quon), ('held', 'USD', frozen_usd)
   ) figure (purpose, currency, balance)
   union all
   select user_id, 'ai', 'Quon', balance from public.ai_execution_wallets
@@ -78,13 +80,13 @@ from (
 join private.money_accounts account
   on (account.owner_id, account.purpose, account.currency) = (shown.user_id, shown.purpose, shown.currency);
 
--- The users' entries since a time. `shown` is a Quon entry's ledger row; USD has no ledger, so there it is the
--- step of the running balance.
+-- The users' entries since a time. `shown` is a Quon entry's ledger row; USD and held Quon have no ledger, so
+-- there it is the step of the running balance.
 create function private.shown_movements(p_since timestamptz)
 returns table (entry_id uuid, currency text, amount numeric, shown numeric)
 language sql stable set search_path = '' as $$
-  select entry.id, account.currency, entry.amount, case account.currency
-    when 'USD' then entry.balance_after - coalesce((
+  select entry.id, account.currency, entry.amount, case
+    when account.currency = 'USD' or account.purpose = 'held' then entry.balance_after - coalesce((
       select balance_after from private.money_entries
       where account_id = account.id and created_at < entry.created_at order by created_at desc limit 1
     ), 0)

@@ -96,6 +96,10 @@ export const topUpRefusals = {
     zh: "单次充值超过 5 万 RMB（≈ 1 万 Quon）需先完成实名",
   },
   MONTHLY_CAP_EXCEEDED: { en: "This is above your monthly purchase limit", zh: "已超过每月购买上限" },
+  TOO_MANY_REFUNDS: {
+    en: "Three of your top-ups for numbers were refunded lately. Please wait a month, or pay in USD.",
+    zh: "你近期已有三笔购号充值被退款，请一个月后再试，或使用 USD 支付",
+  },
   ABOVE_SHORTFALL: {
     en: "This number now needs less Quon. Please check the amount.",
     zh: "该号码所需的 Quon 已减少，请重新确认数量",

@@ -1,12 +1,18 @@
 import { expect, test } from "vitest";
-import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
+import { inRolledBackTransaction, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
+import { acceptPurchaseTerms } from "../../../local-backend/testing/features/checkout.ts";
 import { createUserWithQuon, fund } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 
 test("sound books are ok, and only a logged run leaves a row", async () => {
   const operator = await createOperator();
   await fund(operator, 7, "USD");
+  await acceptPurchaseTerms(operator);
+  // Held for a number, so no ledger shows it.
+  await sql`
+    select private.credit_payment_order(id, fiat_amount, fiat_currency)
+    from private.open_payment_order(${operator.id}, 50, '21150099999')`;
   for (const dry_run of [true, false]) {
     const { body } = await callFunction(operator.client, "ledger-reconcile", {
       dry_run,
