@@ -73,14 +73,14 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
       <Form
         onSubmit={() => (draft.number.trim() ? start.mutate() : toast.error(t(auctionTexts.numberRequired)))}
       >
+        <Field label={t(auctionTexts.number)}>
+          <Input
+            inputMode="numeric"
+            value={draft.number}
+            onChange={(event) => edit({ number: event.target.value })}
+          />
+        </Field>
         <FieldPair>
-          <Field label={t(auctionTexts.number)}>
-            <Input
-              inputMode="numeric"
-              value={draft.number}
-              onChange={(event) => edit({ number: event.target.value })}
-            />
-          </Field>
           <Field label={t(auctionTexts.price)}>
             <NumberInput value={draft.price} onValueChange={(price) => edit({ price: price ?? 0 })} />
           </Field>
