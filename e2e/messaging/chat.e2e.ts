@@ -299,14 +299,12 @@ test("a send without a network keeps its text, and everything missed meanwhile a
   await page.context().setOffline(true);
   await send(page, "Line 121");
   await expect(page.getByText("Message not sent")).toBeVisible();
-  await expect(composer(page)).toHaveValue("Line 121");
-  await expect(message(page, "Line 121")).toBeHidden();
 
   await sql`
     insert into chat_messages (conversation_id, sender_id, content)
     select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 120) as n`;
   await page.context().setOffline(false);
-  await button(page, "Send").click();
+  await button(page, "Try again").click();
   await expect(message(page, /^Line \d+$/)).toHaveText(Array.from({ length: 122 }, (_, n) => `Line ${n}`));
   await expect(message(page, "Line 121")).toBeInViewport();
 });

@@ -23,7 +23,7 @@ async function openChat(newPage: (device: Device) => Promise<Page>) {
   };
 }
 
-test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection and a failed text comes back", async ({
+test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection and a refused text comes back", async ({
   newPage,
 }) => {
   const { page, box, button, sent } = await openChat(newPage);
@@ -47,25 +47,40 @@ test("Enter breaks the line, Ctrl+Enter sends, an emoji replaces the selection a
   await box.click();
   await expect(button("🎉")).toBeHidden();
 
-  let failSend = Promise.withResolvers<void>();
+  const refusal = Promise.withResolvers<void>();
   await page.route("**/rest/v1/chat_messages*", async (route) => {
     if (route.request().method() !== "POST") return route.fallback();
-    await failSend.promise;
-    await route.abort();
+    await refusal.promise;
+    await route.fulfill({ status: 400, json: { code: "P0001", message: "false_money_card" } });
   });
   await button("Send").click();
   await expect(box).toHaveValue("");
-  failSend.resolve();
-  await expect(box).toHaveValue("he🎉!o");
-
-  // What was typed during the send stays, behind the text that failed.
-  failSend = Promise.withResolvers();
-  await button("Send").click();
+  // What was typed during the send stays, behind the text that was refused.
   await box.fill("newer");
-  await expect(button("Send")).toBeDisabled();
-  failSend.resolve();
-  await expect(button("Send")).toBeEnabled();
+  refusal.resolve();
   await expect(box).toHaveValue("he🎉!o\nnewer");
+});
+
+test("lines sent in a row on a slow connection leave at once, and a reload loses none of them", async ({
+  newPage,
+}) => {
+  const { page, box, button, sent } = await openChat(newPage);
+  const lines = ["One", "Two", "Three"];
+  // No insert gets through.
+  await page.route("**/rest/v1/chat_messages?select=*", (route) =>
+    route.request().method() === "POST" ? undefined : route.fallback(),
+  );
+  for (const line of lines) {
+    await box.fill(line);
+    await button("Send").click();
+  }
+  await expect(page.getByText("Sending…")).toHaveCount(3);
+  expect(await sent()).toEqual([]);
+
+  await page.unroute("**/rest/v1/chat_messages?select=*");
+  await page.reload();
+  await expect.poll(sent).toEqual(lines);
+  await expect(page.getByRole("log").locator("time")).toHaveCount(3);
 });
 
 test("a send that hangs looks pending, fails after 15 seconds, and is stored once when sent again", async ({
@@ -88,10 +103,9 @@ test("a send that hangs looks pending, fails after 15 seconds, and is stored onc
   await expect(page.getByText("Sending…")).toBeVisible();
   await page.clock.fastForward("00:15");
   await expect(page.getByText("Message not sent")).toBeVisible();
-  await expect(box).toHaveValue("Anyone there?");
 
   hanging = false;
-  await button("Send").click();
+  await button("Try again").click();
   await expect(page.getByRole("log").locator("time")).toHaveCount(1);
   expect(await sent()).toEqual(["Anyone there?"]);
 });

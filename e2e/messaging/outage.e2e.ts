@@ -25,7 +25,7 @@ async function signIn({ url, anonKey }: BackendAddress, email: string) {
 async function failToSend(page: Page, text: string) {
   await send(page, text);
   await expect(page.getByText("Message not sent").first()).toBeVisible();
-  await expect(composer(page)).toHaveValue(text);
+  await expect(button(page, "Try again")).toBeVisible();
 }
 
 /** The page's next insert is stored, but `meanwhile` happens and the reply never arrives. */
@@ -93,11 +93,8 @@ test("a chat outlasts a killed backend and a lost network, with every message on
     await loseNextReply(annPage, host.kill);
     await failToSend(annPage, "Line 3");
     await failToSend(benPage, "Line 4");
-    await expect(message(benPage, "Line 4")).toBeHidden();
 
     await host.restart();
-    await button(annPage, "Send").click();
-    await button(benPage, "Send").click();
     await expectLines(4);
   });
 
@@ -107,10 +104,9 @@ test("a chat outlasts a killed backend and a lost network, with every message on
     await send(annPage, "Line 5");
     await send(annPage, "Line 6");
     await expectLines(6, [annPage]);
-    await expect(message(benPage, /^Line \d+$/)).toHaveText(lines(4));
+    await expect(message(benPage, /^Line \d+$/)).toHaveText([...lines(4), "Line 7"]);
 
     await benLine.setOnline(true);
-    await button(benPage, "Send").click();
     await expectLines(7);
     await send(annPage, "Line 8");
     await expectLines(8);

@@ -1,6 +1,7 @@
 import { useCallback, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
+import { useObservable } from "@/core/async/useObservable";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { openMyAIChat } from "@/core/chat/myAIChat";
 import type { MemberProfile } from "@/core/chat/people";
@@ -24,7 +25,7 @@ import { ChatMembersSheet } from "./members/ChatMembersSheet";
 import { inviteMember, leaveGroup, removeMember } from "./members/membership";
 import { ProfileCard } from "./members/ProfileCard";
 import { useAsyncTaskNotifier } from "./notifier/useAsyncTaskNotifier";
-import { myAIProfile, type OpenChat } from "./openChat";
+import { chatTitle, myAIProfile, type OpenChat } from "./openChat";
 import { postCardResult } from "./postCardResult";
 import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
@@ -53,8 +54,10 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   useAsyncTaskNotifier(chat.me);
   const { handleSend, aiThinking } = useChatSend({
     conv: chat.conv,
+    chatName: chatTitle(chat, t),
     me: chat.me,
     burnMode,
+    reads: useObservable(store.reads),
     onStored: store.timeline.insert,
     onLeaveTask,
   });

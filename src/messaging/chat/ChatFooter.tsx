@@ -6,6 +6,7 @@ import { AssistedComposer } from "../assist/AssistedComposer";
 import { chatAssistant } from "../assist/chatAssistant";
 import { unsentTextOf } from "../composer/unsentText";
 import type { HandleSend } from "../send/useChatSend";
+import { useOutgoing } from "../send/useOutgoing";
 import { CALL_ACTIONS, type CallAction } from "./actions/useChatCalls";
 import { useComposerActions } from "./actions/useComposerActions";
 import { useFilePickers } from "./actions/useFilePickers";
@@ -35,19 +36,17 @@ export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, o
     onCall,
     openPicker: pickers.open,
   });
-  const optionsPending = useSyncExternalStore(timeline.subscribe, () =>
+  const unanswered = useSyncExternalStore(timeline.subscribe, () =>
     areOptionsPending(timeline.get(), chat.me),
   );
+  const optionsPending = useOutgoing(chat).length === 0 && unanswered;
 
   async function sendFromComposer(typed: string) {
     if (pickers.materialMode && isUploadRequest(typed)) return pickers.offerMaterialPicker();
 
-    const content = optionsPending ? asOptionAnswer(typed) : typed;
-    const withdraw = timeline.addOptimistic({ conversation_id: chat.conv.id, sender_id: chat.me, content });
-    const stored = await handleSend(content);
-    withdraw();
+    const kept = await handleSend(optionsPending ? asOptionAnswer(typed) : typed);
     // The user has been told why. The rejection makes the composer put the text back.
-    if (!stored) throw new Error("The text was not sent");
+    if (!kept) throw new Error("The text was refused");
   }
 
   return (

@@ -1,5 +1,7 @@
 import type { ChatConversation } from "@/core/chat/conversations";
 import type { MemberProfile } from "@/core/chat/people";
+import type { Text } from "@/core/language/text";
+import { texts } from "./header/texts";
 
 /** A loaded conversation as the signed-in user sees it. */
 export function describeChat(conv: ChatConversation, members: MemberProfile[], me: string) {
@@ -21,6 +23,15 @@ export function describeChat(conv: ChatConversation, members: MemberProfile[], m
 }
 
 export type OpenChat = ReturnType<typeof describeChat>;
+
+/** The name of the other person or of the group. */
+export function chatTitle(
+  { conv, isMyAI, isGroup, directPeer }: OpenChat,
+  t: (text: Text) => string,
+): string {
+  if (isMyAI) return "My AI";
+  return isGroup ? conv.title || t(texts.group) : directPeer?.display_name || t(texts.chat);
+}
 
 export const MY_AI_ID = "myai";
 

@@ -112,7 +112,7 @@ export function ChatComposer({
             icon={ArrowUp}
             variant="primary"
             className="animate-pop-in"
-            disabled={draft.sending || draft.excess > 0}
+            disabled={draft.excess > 0}
             // The text area keeps the focus, so a phone's keyboard stays up between messages.
             onMouseDown={(event) => event.preventDefault()}
             onClick={draft.send}

@@ -14,11 +14,10 @@ interface DraftOptions {
   onSend: (text: string) => unknown;
 }
 
-/** The text being typed: its text area, the caret, and handing it on one send at a time. */
+/** The text being typed: its text area, the caret, and handing it on. */
 export function useDraft({ longest, initialText, onTextChange, onSend }: DraftOptions) {
   const areaRef = useRef<HTMLTextAreaElement>(null);
   const [text, setText] = useState(initialText ?? "");
-  const [sending, setSending] = useState(false);
 
   const [givenText, setGivenText] = useState(initialText);
   if (initialText !== givenText) {
@@ -51,15 +50,12 @@ export function useDraft({ longest, initialText, onTextChange, onSend }: DraftOp
 
   async function send() {
     const message = text.trim();
-    if (!message || excess || sending) return;
+    if (!message || excess) return;
     setText("");
-    setSending(true);
     try {
       await onSend(message);
     } catch {
       setText((typedMeanwhile) => withFailedText(message, typedMeanwhile));
-    } finally {
-      setSending(false);
     }
   }
 
@@ -74,5 +70,5 @@ export function useDraft({ longest, initialText, onTextChange, onSend }: DraftOp
     });
   }
 
-  return { areaRef, text, setText, excess, sending, send, insert };
+  return { areaRef, text, setText, excess, send, insert };
 }

@@ -63,11 +63,12 @@ export function dispatchVideoTask(
 }
 
 /** The service stores nothing: the user's row is there already, and the caller writes the assistant's. */
-export function requestReplyStream({ text, conv, burnMode, language }: Send) {
+export function requestReplyStream({ id, text, conv, burnMode, language }: Send) {
   return fetchFunction("ai-chat", {
     body: {
       persona_key: "myai",
       message: text,
+      message_id: id,
       conversation_id: conv.id,
       burn: burnMode,
       burn_ttl_seconds: BURN_TTL_SECONDS,

@@ -12,6 +12,11 @@ export interface Send {
   /** For the check and the storing of the text, not for what answers it. */
   deadline: AbortSignal;
   conv: ChatConversation;
+  /** The person or group that the user writes to. */
+  chatName: string;
+  /** Whether the chat is on the screen. Its user may have left since. */
+  isShown: () => boolean;
+  openChat: () => void;
   me: string;
   burnMode: boolean;
   language: keyof Text;

@@ -1,10 +1,11 @@
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
 import { checkCompliance } from "./api";
 import { expressToLovedOne } from "./express/expressToLovedOne";
 import { regenerateGiftVideo } from "./express/regenerateGiftVideo";
-import { type MessageBody, post, type Send, type SendStep } from "./sendContext";
+import { post, type Send, type SendStep } from "./sendContext";
 import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
 import { leaveTask } from "./steps/leaveTask";
@@ -13,6 +14,7 @@ import { streamAIChatReply } from "./stream/streamAIChatReply";
 import { refusals, texts } from "./texts";
 
 const REFUSAL_TOAST_MS = 6000;
+const AWAY_TOAST_MS = 10_000;
 const REFUSED_BY_ROW_RULE = "42501";
 
 /** Tried in this order, until one has handled the text. */
@@ -26,28 +28,46 @@ const MY_AI_STEPS: SendStep[] = [
   streamAIChatReply,
 ];
 
-async function storeText(send: Send, burning?: Pick<MessageBody, "burn" | "burn_ttl_seconds">) {
-  const body = { id: send.id, content: send.text, ...burning };
-  const { error } = await post(send, { ...body, content_type: "text" }, send.deadline);
-  if (!error) return true;
+/** "unsent" may have been stored all the same, and is safe to send again. */
+export type Delivery = "stored" | "refused" | "unsent";
+
+/** Tells why a text was not sent, and to whom once its sender has left the chat. */
+function report({ language, chatName, isShown, openChat }: Send, reason: string) {
+  if (isShown()) return void toast.error(texts.notSent[language], { description: reason });
+  toast.error(texts.notSentTo(chatName)[language], {
+    description: reason,
+    duration: AWAY_TOAST_MS,
+    action: { label: texts.openChat[language], onClick: openChat },
+  });
+}
+
+async function isRefused(send: Send, check = checkCompliance(send)): Promise<boolean> {
+  // A check that fails never holds a message back.
+  const { data: decision } = await check;
+  if (decision?.allow !== false || !decision.reply) return false;
+  if (send.isShown()) toast(decision.reply, { icon: "💬", duration: REFUSAL_TOAST_MS });
+  else report(send, decision.reply);
+  return true;
+}
+
+/** Stores the user's text. One for other people is checked first, unless its `check` is under way already. */
+export async function storeText(send: Send, check?: ReturnType<typeof checkCompliance>): Promise<Delivery> {
+  const isForPeople = send.conv.kind !== "my_ai";
+  if (isForPeople && (await isRefused(send, check))) return "refused";
+
+  const burning = { burn: send.burnMode, burn_ttl_seconds: send.burnMode ? BURN_TTL_SECONDS : null };
+  const body = { id: send.id, content: send.text, content_type: "text" as const };
+  const { error } = await post(send, isForPeople ? { ...body, ...burning } : body, send.deadline);
+  if (!error) return "stored";
 
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
-  toast.error(texts.notSent[send.language], { description: explainFailure(error, words) });
-  return false;
+  report(send, explainFailure(error, words));
+  const code = failureCode(error);
+  return code && code !== "NETWORK_ERROR" ? "refused" : "unsent";
 }
 
-async function sendToPeople(send: Send): Promise<boolean> {
-  // A check that fails never holds a message back.
-  const { data: decision } = await checkCompliance(send);
-  if (decision?.allow === false && decision.reply) {
-    toast(decision.reply, { icon: "💬", duration: REFUSAL_TOAST_MS });
-    return false;
-  }
-  return storeText(send, { burn: send.burnMode, burn_ttl_seconds: send.burnMode ? BURN_TTL_SECONDS : null });
-}
-
-async function sendToMyAI(send: Send): Promise<boolean> {
-  if (!(await storeText(send))) return false;
+/** My AI's answer to a stored text. A failure has become a toast by the time it resolves. */
+export async function answerText(send: Send): Promise<void> {
   try {
     for (const step of MY_AI_STEPS) if (await step(send)) break;
   } catch (error) {
@@ -56,10 +76,4 @@ async function sendToMyAI(send: Send): Promise<boolean> {
   } finally {
     send.setThinking(false);
   }
-  return true;
-}
-
-/** Sends one text and tells whether it was stored. Every failure has become a toast by then. */
-export function sendText(send: Send): Promise<boolean> {
-  return send.conv.kind === "my_ai" ? sendToMyAI(send) : sendToPeople(send);
 }

@@ -1,5 +1,7 @@
 export const texts = {
   notSent: { en: "Message not sent", zh: "消息未发送" },
+  notSentTo: (name: string) => ({ en: `Not sent to ${name}`, zh: `未能发送给 ${name}` }),
+  openChat: { en: "Open chat", zh: "打开对话" },
   offline: { en: "Check your connection and try again.", zh: "请检查网络后重试。" },
   notMember: { en: "You are not in this conversation", zh: "你不在该会话中" },
   aiFailed: { en: "AI call failed", zh: "AI 调用失败" },

@@ -1,47 +1,49 @@
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useEffect } from "react";
+import { useNavigate } from "react-router";
 import { useObservable } from "@/core/async/useObservable";
 import { awaitedAnswer } from "@/core/chat/awaitedAnswer";
-import { sendDeadline } from "@/core/chat/messages";
-import { readsChinese } from "@/core/language/text";
+import { chatPath } from "@/core/chat/paths";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
-import type { Send } from "./sendContext";
-import { sendText } from "./sendText";
+import { type SenderHost, senderOf } from "./chatSender";
 
-/** Resolves when the send has been handled, and tells whether the text was stored. Never rejects. */
+/** Resolves once the text is stored or kept for a later try, and with false when it was refused. Never rejects. */
 export type HandleSend = (text: string) => Promise<boolean>;
 
-type ChatSendInput = Pick<Send, "conv" | "me" | "burnMode" | "onStored" | "onLeaveTask">;
+interface ChatSendInput extends Omit<SenderHost, "tasks" | "openChat"> {
+  me: string;
+  burnMode: boolean;
+  /** Grows whenever the chat has been read, so the backend is within reach. */
+  reads: number;
+}
 
-export function useChatSend({ conv, me, burnMode, onStored, onLeaveTask }: ChatSendInput) {
+export function useChatSend({ me, burnMode, reads, ...lent }: ChatSendInput) {
+  const { conv, chatName, onStored, onLeaveTask } = lent;
   const tasks = useTaskMode();
-  const [thinking, setThinking] = useState(false);
-  const aiThinking = useObservable(awaitedAnswer)?.chatId === conv.id || thinking;
-  /** The last text, if it failed. It may have been stored all the same, so sending it again keeps its id. */
-  const unsent = useRef<Pick<Send, "id" | "text">>(null);
+  const navigate = useNavigate();
+  const sender = senderOf(conv.id, me);
 
-  const handleSend: HandleSend = useCallback(
-    async (text) => {
-      const id = unsent.current?.text === text ? unsent.current.id : crypto.randomUUID();
-      unsent.current = null;
-      const language = readsChinese() ? "zh" : "en";
-      const stored = await sendText({
-        id,
-        deadline: sendDeadline(),
-        text,
+  useEffect(
+    () =>
+      sender.attach({
         conv,
-        me,
-        burnMode,
-        language,
+        chatName,
         tasks,
-        setThinking,
         onStored,
         onLeaveTask,
-      });
-      if (!stored) unsent.current = { id, text };
-      return stored;
-    },
-    [conv, me, burnMode, tasks, onStored, onLeaveTask],
+        openChat: () => navigate(chatPath(conv.id)),
+      }),
+    [sender, conv, chatName, tasks, onStored, onLeaveTask, navigate],
   );
 
+  // My AI's answer depends on the task in progress.
+  const isReady = reads > 0 && !tasks.loading;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every read is a reason to try again
+  useEffect(() => {
+    if (isReady) sender.resume();
+  }, [sender, isReady, reads]);
+
+  const thinking = useObservable(sender.thinking);
+  const aiThinking = useObservable(awaitedAnswer)?.chatId === conv.id || thinking;
+  const handleSend: HandleSend = useCallback((text) => sender.send(text, burnMode), [sender, burnMode]);
   return { handleSend, aiThinking };
 }

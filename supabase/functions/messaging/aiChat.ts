@@ -17,14 +17,25 @@ const persona = (language: "en" | "zh"): Turn => ({
     `Answer in the language of the user's message; when unsure, in ${language === "zh" ? "Chinese" : "English"}.`,
 });
 
-/** The latest turns, oldest first. What the user cleared or burned is forgotten. */
-async function recentTurns(sql: Sql, conversationId: string, clearedAt: Date | null): Promise<Turn[]> {
+/**
+ * The latest turns, oldest first. What the user cleared or burned is forgotten, and what they wrote after the
+ * message in question waits for an answer of its own.
+ */
+async function recentTurns(
+  sql: Sql,
+  conversationId: string,
+  clearedAt: Date | null,
+  messageId: string | undefined,
+): Promise<Turn[]> {
   const turns = await sql<Turn[]>`
     select case content_type when 'text' then 'user' else 'assistant' end as role, content
     from public.chat_messages
     where conversation_id = ${conversationId} and created_at > ${clearedAt ?? new Date(0)}
       and content_type in ('text', 'ai', 'ai_text') and content <> ''
       and deleted_at is null and not burn and content not like '🔥%'
+      and (content_type <> 'text' or created_at < coalesce(
+        (select created_at from public.chat_messages where id = ${messageId ?? null} and conversation_id = ${conversationId}),
+        'infinity'))
     order by created_at desc limit ${REMEMBERED_TURNS}`;
   return turns.toReversed();
 }
@@ -55,6 +66,8 @@ export const aiChat = userFunction({
   input: z.object({
     conversation_id: z.uuid(),
     message: z.string().trim().min(1).max(LONGEST.chat_messages.content),
+    /** The message's row, when it is stored already. */
+    message_id: z.uuid().optional(),
     language: z.enum(["en", "zh"]).default("en"),
     stream: z.boolean().default(false),
     skip_persist_user: z.boolean().default(false),
@@ -91,7 +104,7 @@ export const aiChat = userFunction({
     }
 
     const model = port("languageModel");
-    const history = await recentTurns(sql, conversation_id, member.last_clear_at);
+    const history = await recentTurns(sql, conversation_id, member.last_clear_at, input.message_id);
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);
     if (last?.role === "user" && last.content.trim() === message) history.pop();

@@ -2,7 +2,7 @@ import "./device.ts";
 import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import type { Send } from "@/messaging/send/sendContext";
-import { sendText } from "@/messaging/send/sendText";
+import { answerText, storeText } from "@/messaging/send/sendText";
 import { launchTask } from "@/studio/launch/launchTask";
 import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
@@ -25,6 +25,9 @@ async function openChat() {
       id: crypto.randomUUID(),
       text,
       conv: chatConversationSchema.parse(conv),
+      chatName: "My AI",
+      isShown: () => true,
+      openChat() {},
       me: user.id,
       burnMode: false,
       language: "en",
@@ -34,7 +37,8 @@ async function openChat() {
       onLeaveTask,
       ...more,
     };
-    await sendText(send);
+    await storeText(send);
+    await answerText(send);
     return { answers: (await storedMessages(chatId)).slice(before + 1).map(({ content }) => content) };
   }
 

@@ -31,10 +31,9 @@ async function startPicture({ chat, timeline }: UploadTarget, file: File, id: st
   const withdraw = timeline.addOptimistic({
     conversation_id: chat.conv.id,
     sender_id: chat.me,
-    content: null,
-    content_type: "image",
     media_url: local,
-    metadata: { ...metadata, stored_as: id },
+    metadata,
+    storedAs: id,
   });
   return {
     messageAt: (url: string) => ({ content_type: "image" as const, content: null, media_url: url, metadata }),

@@ -8,7 +8,7 @@ import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { useKitTexts } from "@/ui/KitTextsContext";
 import { GroupAvatar } from "../../list/rows/GroupAvatar";
-import type { OpenChat } from "../openChat";
+import { chatTitle, type OpenChat } from "../openChat";
 import { ChatMenu, type ChatMenuProps } from "./ChatMenu";
 import { textRule, texts } from "./texts";
 
@@ -47,9 +47,8 @@ export function ChatHeader({
 }: ChatHeaderProps) {
   const t = useText(textRule);
   const kitTexts = useKitTexts();
-  const { conv, isMyAI, isGroup, directPeer, myAIZumi } = chat;
-  const humanTitle = isGroup ? conv.title || t(texts.group) : directPeer?.display_name || t(texts.chat);
-  const displayTitle = isMyAI ? "My AI" : humanTitle;
+  const { conv, isMyAI, isGroup, myAIZumi } = chat;
+  const displayTitle = chatTitle(chat, t);
 
   return (
     <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">

@@ -4,6 +4,7 @@ import { useObservable } from "@/core/async/useObservable";
 import { isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/frame/EmptyState";
+import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
 import { MessageRow } from "./MessageRow";
@@ -25,7 +26,14 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
   const t = useText();
   const messages = useObservable(timeline);
   const translations = useLiveTranslation(messages, chat.me, translateOn);
-  const drawn = messages.filter((message) => !isHiddenMessage(message) && !burnedIds.has(message.id));
+  const outgoing = useOutgoing(chat);
+  const arrived = new Set(messages.map(({ id }) => id));
+  const onTheirWay = new Map(
+    outgoing.filter(({ message }) => !arrived.has(message.id)).map((text) => [text.message, text.status]),
+  );
+  const drawn = [...messages, ...onTheirWay.keys()].filter(
+    (message) => !isHiddenMessage(message) && !burnedIds.has(message.id),
+  );
   const replyGroups = groupReplies(messages);
   const newest = drawn.at(-1);
   const members = new Map(chat.members.map((member) => [member.user_id, member]));
@@ -48,6 +56,7 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
             <MessageRow
               key={message.id}
               message={message}
+              delivery={onTheirWay.get(message)}
               me={chat.me}
               sender={members.get(message.sender_id)}
               inGroup={chat.isGroup}

@@ -7,10 +7,11 @@ import { MeetingInvitationCard } from "../../cards/notices/MeetingInvitationCard
 import { IntentRow } from "./IntentRow";
 import { OrdinaryRow, type RowProps } from "./OrdinaryRow";
 import { texts } from "./texts";
+import { UnsentNotice } from "./UnsentNotice";
 
 /** Draws a message by its kind. Every kind that is a card has its case here. */
 export const MessageRow = memo(function MessageRow(props: RowProps) {
-  const { message, me, replies } = props;
+  const { message, delivery, me, replies } = props;
   switch (message.content_type) {
     case "intent":
       return <IntentRow {...props} />;
@@ -23,7 +24,12 @@ export const MessageRow = memo(function MessageRow(props: RowProps) {
     case "meeting_invitation":
       return <MeetingInvitationCard content={message.metadata} isMine={message.sender_id === me} />;
     default:
-      return <OrdinaryRow {...props} />;
+      return (
+        <>
+          <OrdinaryRow {...props} />
+          {delivery === "unsent" && <UnsentNotice message={message} />}
+        </>
+      );
   }
 });
 

@@ -3,6 +3,7 @@ import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
+import type { OutgoingText } from "../../send/outgoingTexts";
 import { isOptimistic } from "../timeline/timeline";
 import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
@@ -16,6 +17,8 @@ import type { RowActions } from "./rowActions";
 
 export interface RowProps extends RowActions {
   message: ChatMessage;
+  /** Missing once the text has been stored. */
+  delivery: OutgoingText["status"] | undefined;
   me: string;
   /** Missing until the members have loaded, and for someone who has left. */
   sender: MemberProfile | undefined;
@@ -32,9 +35,11 @@ function bodyOf({ content }: ChatMessage): string {
 }
 
 /** A text, picture or status line, from a person or from the assistant. */
-export function OrdinaryRow({ message, me, sender, inGroup, translation, ...actions }: RowProps) {
+export function OrdinaryRow({ message, delivery, me, sender, inGroup, translation, ...actions }: RowProps) {
   const body = bodyOf(message);
-  const burn = isBurnMessage(message);
+  // It burns once it has been sent.
+  const burn = !delivery && isBurnMessage(message);
+  const pending = delivery === "sending" || isOptimistic(message);
 
   if (isAssistantMessage(message)) {
     const offered = !message.metadata?.inline_actions_consumed && message.metadata?.inline_actions;
@@ -71,14 +76,14 @@ export function OrdinaryRow({ message, me, sender, inGroup, translation, ...acti
   const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
   const isCard = form?.form === "file" || form?.form === "location";
   return (
-    <div aria-busy={isOptimistic(message) || undefined}>
+    <div aria-busy={pending || undefined}>
       <MessageBubble
         isMine={mine}
         content={text}
         contentType={message.content_type}
         mediaUrl={mediaUrl}
         aspectRatio={message.metadata?.aspect_ratio}
-        pending={isOptimistic(message)}
+        pending={pending}
         senderName={sender?.display_name}
         showSender={inGroup}
         avatarUrl={sender?.avatar_url}

@@ -12,6 +12,8 @@ export function createChatStore(membership: Membership) {
   const cached = deviceCopy.read();
   const conv = observable<ChatConversation | null>(cached?.conv ?? null);
   const members = observable<MemberProfile[]>(cached?.members ?? []);
+  /** How often the chat has been read from the backend since it was opened. */
+  const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
 
   function save() {
@@ -31,6 +33,7 @@ export function createChatStore(membership: Membership) {
     conv,
     members,
     timeline,
+    reads,
     forget: deviceCopy.forget,
 
     clear(time: string): void {

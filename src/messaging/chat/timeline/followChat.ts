@@ -61,7 +61,10 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     });
     if (!isOpen) return;
     clearTimeout(loadTimer);
-    if (outcome === "read") leaveReadMark ??= keepReadMark(store);
+    if (outcome === "read") {
+      leaveReadMark ??= keepReadMark(store);
+      store.reads.set(store.reads.get() + 1);
+    }
     if (outcome === "notFound" || outcome === "notMember") {
       store.forget();
       giveUp(outcome);

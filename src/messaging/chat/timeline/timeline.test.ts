@@ -44,32 +44,20 @@ test("only a changed row gets a new identity, and a late insert does not undo an
   expect(shown(timeline)).toEqual(["m1", "grown"]);
 });
 
-test("an optimistic text stands last until its own row arrives or it is taken back", () => {
+test("of two pictures on their way, only the one that was stored is replaced, and the other can be taken back", () => {
   const timeline = createTimeline();
-  timeline.insert(row(1, "ok"));
-  timeline.addOptimistic(row(0, "ok"));
-  const withdraw = timeline.addOptimistic(row(0, "refused"));
-  timeline.beginRead()([row(2), row(1, "ok")]);
-  expect(shown(timeline)).toEqual(["ok", "m2", "ok", "refused"]);
+  const picture = { ...row(2), content: null, content_type: "image" as const, media_url: "stored" };
+  const [, withdraw] = [picture.id, "later"].map((storedAs) =>
+    timeline.addOptimistic({ ...picture, media_url: storedAs, storedAs }),
+  );
+  const addresses = () => timeline.get().map(({ media_url }) => media_url);
+  timeline.beginRead()([row(1)]);
+  expect(addresses()).toEqual([null, picture.id, "later"]);
 
-  timeline.insert(row(3, "ok"));
-  withdraw();
-  expect(timeline.get()).toEqual([row(1, "ok"), row(2), row(3, "ok")]);
-});
-
-test("of two pictures on their way, only the one that was stored is replaced", () => {
-  const timeline = createTimeline();
-  const picture = {
-    ...row(1),
-    content: null,
-    content_type: "image" as const,
-    media_url: "https://files.test/1",
-  };
-  for (const stored_as of [picture.id, "later"]) {
-    timeline.addOptimistic({ ...picture, media_url: `blob:${stored_as}`, metadata: { stored_as } });
-  }
   timeline.insert(picture);
-  expect(timeline.get().map(({ media_url }) => media_url)).toEqual(["https://files.test/1", "blob:later"]);
+  expect(addresses()).toEqual([null, "stored", "later"]);
+  withdraw?.();
+  expect(addresses()).toEqual([null, "stored"]);
 });
 
 test("clearing also hides older rows that are reported later", () => {

@@ -4,22 +4,18 @@ import { compareTimes } from "./compareTimes";
 
 const OPTIMISTIC_PREFIX = "temp-";
 
-/** A text or picture that is on the screen while it is still on its way to the backend. */
+/** A picture that is on the screen while it is still on its way to the backend. */
 export const isOptimistic = (message: ChatMessage) => message.id.startsWith(OPTIMISTIC_PREFIX);
 
 const byTime = (a: ChatMessage, b: ChatMessage) =>
   compareTimes(a.created_at, b.created_at) || a.id.localeCompare(b.id);
 
-/** A text is known by what it says, and a picture, whose address changes, by the id that it will get. */
-const becomes = (pending: ChatMessage, row: ChatMessage) =>
-  pending.content_type === "image"
-    ? pending.metadata?.stored_as === row.id
-    : pending.sender_id === row.sender_id && row.content_type === "text" && pending.content === row.content;
-
 const changeable = (row: ChatMessage) => JSON.stringify([row.content, row.metadata, row.deleted_at]);
 
-type PendingMessage = Pick<ChatMessage, "conversation_id" | "sender_id" | "content"> &
-  Partial<Pick<ChatMessage, "content_type" | "media_url" | "metadata">>;
+type PendingPicture = Pick<ChatMessage, "conversation_id" | "sender_id" | "media_url" | "metadata"> & {
+  /** The id of the row that will take its place. */
+  storedAs: string;
+};
 
 /**
  * The messages of one chat, each once and oldest first, in whatever order the cache, reads, live events
@@ -41,7 +37,7 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
   function put(row: ChatMessage) {
     if (isCleared(row)) return;
     const listed = stored.get(row.id);
-    if (!listed) optimistic = optimistic.filter((pending) => !becomes(pending, row));
+    if (!listed) optimistic = optimistic.filter(({ metadata }) => metadata?.stored_as !== row.id);
     if (!listed || changeable(listed) !== changeable(row)) stored.set(row.id, row);
     unconfirmed.delete(row.id);
   }
@@ -89,14 +85,14 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
       publish();
     },
 
-    /** Shows a message at once. Its stored row replaces it; the returned function takes it back. */
-    addOptimistic({ metadata, ...message }: PendingMessage): () => void {
+    /** Shows a picture at once. Its stored row replaces it; the returned function takes it back. */
+    addOptimistic({ metadata, storedAs, ...picture }: PendingPicture): () => void {
       const row: ChatMessage = {
-        content_type: "text",
-        media_url: null,
-        ...message,
+        content_type: "image",
+        content: null,
+        ...picture,
         id: `${OPTIMISTIC_PREFIX}user-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`,
-        metadata: { ...metadata, optimistic: true },
+        metadata: { ...metadata, stored_as: storedAs },
         burn: false,
         burn_at: null,
         burn_ttl_seconds: null,

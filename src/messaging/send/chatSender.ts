@@ -1,0 +1,152 @@
+import { observable } from "@/core/async/observable";
+import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
+import { readsChinese } from "@/core/language/text";
+import { checkCompliance } from "./api";
+import { belongsTo, type OutgoingText, outgoingTexts, putOutgoing, takeOutgoing } from "./outgoingTexts";
+import type { Send } from "./sendContext";
+import { answerText, type Delivery, storeText } from "./sendText";
+
+/** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
+export type SenderHost = Pick<Send, "conv" | "chatName" | "tasks" | "onStored" | "onLeaveTask" | "openChat">;
+
+/**
+ * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI
+ * answers one after the other. What cannot be stored stays in `outgoingTexts` with all that follows it.
+ */
+function createChatSender(chatId: string, me: string) {
+  const thinking = observable(false);
+  const isOurs = belongsTo(chatId, me);
+  const checks = new Map<string, ReturnType<typeof checkCompliance>>();
+  /** Whoever sent a text takes it back when it is refused. Nobody does after a restart. */
+  const senders = new Map<string, (kept: boolean) => void>();
+  let host: SenderHost | null = null;
+  let isShown = false;
+  let storing = false;
+  let answering = false;
+
+  const ours = (status: OutgoingText["status"]) =>
+    outgoingTexts.get().filter((text) => isOurs(text) && text.status === status);
+
+  const prepare = (lent: SenderHost, { id, content, burn }: ChatMessage): Send => ({
+    ...lent,
+    id,
+    me,
+    text: content ?? "",
+    burnMode: burn,
+    deadline: sendDeadline(),
+    language: readsChinese() ? "zh" : "en",
+    isShown: () => isShown,
+    setThinking: thinking.set,
+  });
+
+  function settle(id: string, kept: boolean) {
+    checks.delete(id);
+    senders.get(id)?.(kept);
+    senders.delete(id);
+  }
+
+  function hold(message: ChatMessage) {
+    putOutgoing({ message, status: "unsent" });
+    settle(message.id, true);
+  }
+
+  async function deliver(lent: SenderHost, message: ChatMessage): Promise<Delivery> {
+    try {
+      return await storeText(prepare(lent, message), checks.get(message.id));
+    } catch (error) {
+      console.error("[messaging/send] a text was not sent:", error);
+      return "unsent";
+    }
+  }
+
+  async function storeInTurn() {
+    if (storing) return;
+    storing = true;
+    for (let next = ours("sending")[0]; next && host; next = ours("sending")[0]) {
+      const { message } = next;
+      const delivery = await deliver(host, message);
+      if (delivery === "unsent") {
+        // What follows must not overtake it.
+        for (const waiting of ours("sending")) hold(waiting.message);
+      } else if (delivery === "refused" && !senders.has(message.id)) {
+        hold(message);
+      } else {
+        const isForMyAI = delivery === "stored" && host.conv.kind === "my_ai";
+        if (isForMyAI) putOutgoing({ message, status: "unanswered" });
+        else takeOutgoing(message.id);
+        settle(message.id, delivery === "stored");
+        if (isForMyAI) void answerInTurn();
+      }
+    }
+    storing = false;
+  }
+
+  async function answerInTurn() {
+    if (answering) return;
+    answering = true;
+    for (let next = ours("unanswered")[0]; next && host; next = ours("unanswered")[0]) {
+      // Taken first: an answer that a closing page cuts off is not begun again.
+      if (takeOutgoing(next.message.id)) await answerText(prepare(host, next.message));
+    }
+    answering = false;
+  }
+
+  /** Sends what is still waiting, such as after a reload or an outage. */
+  function resume() {
+    for (const { message } of ours("unsent")) putOutgoing({ message, status: "sending" });
+    void storeInTurn();
+    void answerInTurn();
+  }
+
+  return {
+    thinking,
+    resume,
+
+    /** Lends the screen's means until the returned function is called, and beyond. */
+    attach(lent: SenderHost): () => void {
+      host = lent;
+      isShown = true;
+      return () => {
+        isShown = false;
+      };
+    },
+
+    /** Resolves once the text is stored or kept for later, or with false when it was refused. Never rejects. */
+    send(text: string, burn: boolean): Promise<boolean> {
+      const message: ChatMessage = {
+        id: crypto.randomUUID(),
+        conversation_id: chatId,
+        sender_id: me,
+        content_type: "text",
+        content: text,
+        media_url: null,
+        metadata: null,
+        burn,
+        burn_at: null,
+        burn_ttl_seconds: null,
+        deleted_at: null,
+        created_at: new Date().toISOString(),
+      };
+      // The checks of several texts run side by side, and only the storing keeps their order.
+      if (host && host.conv.kind !== "my_ai") checks.set(message.id, checkCompliance(prepare(host, message)));
+      putOutgoing({ message, status: "sending" });
+      const kept = new Promise<boolean>((resolve) => senders.set(message.id, resolve));
+      resume();
+      return kept;
+    },
+
+    discard: (id: string) => void takeOutgoing(id),
+  };
+}
+
+export type ChatSender = ReturnType<typeof createChatSender>;
+
+const chatSenders = new Map<string, ChatSender>();
+
+/** A chat has one for as long as the app runs, whichever screens come and go. */
+export function senderOf(chatId: string, me: string): ChatSender {
+  const key = `${me}:${chatId}`;
+  const sender = chatSenders.get(key) ?? createChatSender(chatId, me);
+  chatSenders.set(key, sender);
+  return sender;
+}

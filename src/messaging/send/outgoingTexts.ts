@@ -1,0 +1,62 @@
+import * as z from "zod/mini";
+import { observable } from "@/core/async/observable";
+import { isBurnMessage } from "@/core/chat/conventions";
+import { chatMessageSchema } from "@/core/chat/messages";
+import { deviceStore } from "@/platform/deviceStore";
+
+const KEY_PREFIX = "chat:outgoing:";
+
+/** "unsent" waits for the user or for the network, "unanswered" is stored and waits for My AI. */
+const status = z.enum(["sending", "unsent", "unanswered"]);
+
+const outgoingText = z.object({ message: chatMessageSchema, status });
+
+export type OutgoingText = z.infer<typeof outgoingText>;
+
+/** One key for each text, so that two windows never overwrite each other's. */
+const keyOf = (id: string) => KEY_PREFIX + id;
+
+/** What an earlier page left behind. Nothing is sending it any more. */
+function readLeftovers(): OutgoingText[] {
+  return deviceStore
+    .keys()
+    .filter((key) => key.startsWith(KEY_PREFIX))
+    .flatMap((key) => deviceStore.getJson(key, outgoingText) ?? [])
+    .map((text) => (text.status === "sending" ? { ...text, status: "unsent" as const } : text))
+    .sort((a, b) => a.message.created_at.localeCompare(b.message.created_at));
+}
+
+/**
+ * The texts that were sent on this device and are still on their way, oldest first. They outlive the chat's
+ * screen, and all but burn messages a restart.
+ */
+export const outgoingTexts = observable<readonly OutgoingText[]>(readLeftovers());
+
+/** The ids of the texts that the device has taken. It may be full, or refuse to store anything. */
+const kept = new Set(outgoingTexts.get().map(({ message }) => message.id));
+
+export function putOutgoing(text: OutgoingText): void {
+  const { id } = text.message;
+  const others = outgoingTexts.get();
+  const known = others.some(({ message }) => message.id === id);
+  if (!isBurnMessage(text.message)) {
+    deviceStore.setJson(keyOf(id), text);
+    if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
+  }
+  outgoingTexts.set(
+    known ? others.map((other) => (other.message.id === id ? text : other)) : [...others, text],
+  );
+}
+
+/** Takes a text off the list. False when another window has done so before. */
+export function takeOutgoing(id: string): boolean {
+  const isFirst = !kept.delete(id) || deviceStore.get(keyOf(id)) !== null;
+  deviceStore.remove(keyOf(id));
+  outgoingTexts.set(outgoingTexts.get().filter(({ message }) => message.id !== id));
+  return isFirst;
+}
+
+export const belongsTo =
+  (chatId: string, userId: string) =>
+  ({ message }: OutgoingText) =>
+    message.conversation_id === chatId && message.sender_id === userId;

@@ -1,0 +1,80 @@
+import "./device.ts";
+import { afterEach, expect, test, vi } from "vitest";
+import { chatConversationSchema } from "@/core/chat/conversations";
+import { senderOf } from "@/messaging/send/chatSender";
+import { outgoingTexts } from "@/messaging/send/outgoingTexts";
+import { createTaskMode } from "@/studio/tasks/taskMode";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import {
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../../local-backend/testing/features/chats.ts";
+import { createUser } from "../../../local-backend/testing/users.ts";
+import { signIn } from "./signIn.ts";
+
+const realFetch = globalThis.fetch;
+afterEach(() => vi.stubGlobal("fetch", realFetch));
+
+/** Lets `decide` lose the reply to an insert of a message, which the backend has stored by then. */
+function loseReplies(decide: () => boolean) {
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    const reply = await realFetch(input, init);
+    if (init?.method === "POST" && String(input).includes("/chat_messages") && decide())
+      throw new TypeError("fetch failed");
+    return reply;
+  });
+}
+
+async function openSender(chatId: string, me: string) {
+  const [conv] = await sql`select * from chat_conversations where id = ${chatId}`;
+  const sender = senderOf(chatId, me);
+  sender.attach({
+    conv: chatConversationSchema.parse(conv),
+    chatName: "Ben",
+    tasks: createTaskMode({ chatId, userId: me }).operations,
+    onStored() {},
+    onLeaveTask() {},
+    openChat() {},
+  });
+  return sender;
+}
+
+const contents = async (chatId: string) => (await storedMessages(chatId)).map(({ content }) => content);
+
+test("texts sent in a row are stored once and in order, whatever replies are lost on the way", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  let isDown = true;
+  loseReplies(() => isDown);
+
+  const lines = ["On my way", "On my way", "10 minutes"];
+  expect(await Promise.all(lines.map((line) => sender.send(line, false)))).toEqual([true, true, true]);
+  expect(outgoingTexts.get().map(({ status }) => status)).toEqual(["unsent", "unsent", "unsent"]);
+  expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toHaveLength(3);
+
+  isDown = false;
+  await sender.send("Sorry", false);
+  expect(await contents(chatId)).toEqual([...lines, "Sorry"]);
+  expect(outgoingTexts.get()).toEqual([]);
+  expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toEqual([]);
+});
+
+test("My AI answers one text after the other, each without knowing the later ones", async () => {
+  const user = await signIn();
+  const chatId = await createMyAIChat(user);
+  const sender = await openSender(chatId, user.id);
+  const tag = crypto.randomUUID();
+  const questions = ["sky", "sea", "grass"].map((thing) => `Why is the ${thing} coloured? ${tag}`);
+  await Promise.all(questions.map((question) => sender.send(question, false)));
+
+  const answers = questions.map((question) => expect.stringContaining(`“${question}”. This`));
+  await expect.poll(() => contents(chatId)).toEqual([...questions, ...answers]);
+
+  const asked = await sql`
+    select request -> 'turns' as turns from stand_ins.records
+    where strpos(request::text, ${tag}) > 0 and request #>> '{turns,0,content}' like 'You are My AI%'
+    order by created_at`;
+  expect(asked.map(({ turns }) => turns.length)).toEqual([2, 4, 6]);
+});
