@@ -5,6 +5,7 @@ import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { useUnsentTexts } from "../send/useOutgoing";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
@@ -32,6 +33,8 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
     enabled: useFirstScreenShown(),
   });
   const rows = chats.data ?? [];
+  const unsent = new Set(useUnsentTexts(userId).map(({ message }) => message.conversation_id));
+  const myAI = rows.find((row) => row.kind === "my_ai");
   const all = mergeListItems(threads.conversations, rows, t);
   const items = all.filter((item) => matchesSearch(item, search) && filter.keeps(item));
 
@@ -50,7 +53,7 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
   return (
     <>
       <ul aria-label={t(texts.conversations)} className="px-1.5 py-2">
-        {!search && filter.showsMyAI && <PinnedMyAIRow chat={rows.find((row) => row.kind === "my_ai")} />}
+        {!search && filter.showsMyAI && <PinnedMyAIRow chat={myAI} unsent={unsent.has(myAI?.id ?? "")} />}
         {!search &&
           filter.showsSummaries &&
           summaries.map((summary) => (
@@ -63,6 +66,7 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
           <ItemRow
             key={item.id}
             item={item}
+            unsent={unsent.has(item.raw.id)}
             onOpenThread={onOpenThread}
             onDelete={() => userId && deleteListedConversation(item, userId, threads)}
           />

@@ -9,6 +9,7 @@ export const texts = {
   empty: { en: "No conversations yet. Tap ✏️ to start.", zh: "还没有对话，点右上角 ✏️ 开始" },
   loadFailed: { en: "Failed to load", zh: "加载失败" },
   noPreview: { en: "Start a conversation...", zh: "开始对话..." },
+  notSent: { en: "Message not sent", zh: "消息未发送" },
   unread: { en: "Unread", zh: "未读" },
 
   pinned: { en: "Pinned", zh: "置顶" },

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { CircleAlert } from "lucide-react";
 import type { ReactNode } from "react";
 import { Link, type To } from "react-router";
 import { useText } from "@/core/language/useText";
@@ -13,6 +14,8 @@ interface ConversationRowProps {
   preview: string;
   time: string | null;
   unread?: boolean;
+  /** A text of the user's has not left the device, which matters more than the preview. */
+  unsent?: boolean;
   /** Where a tap leads, or what it does. */
   open: To | (() => void);
   /** Stands at the end of the preview's line, outside the pressable part. */
@@ -28,6 +31,7 @@ export function ConversationRow({
   preview,
   time,
   unread,
+  unsent,
   open,
   control,
   className,
@@ -72,9 +76,16 @@ export function ConversationRow({
           )}
         </div>
         <div className="flex h-7 items-center gap-2">
-          <p className={clsx("min-w-0 flex-1 truncate text-sm", unread ? "text-fg" : "text-muted")}>
-            {preview}
-          </p>
+          {unsent ? (
+            <p className="flex min-w-0 flex-1 items-center gap-1 font-medium text-danger text-sm">
+              <CircleAlert aria-hidden className="size-4 shrink-0" />
+              {t(texts.notSent)}
+            </p>
+          ) : (
+            <p className={clsx("min-w-0 flex-1 truncate text-sm", unread ? "text-fg" : "text-muted")}>
+              {preview}
+            </p>
+          )}
           {unread && (
             <span
               role="img"

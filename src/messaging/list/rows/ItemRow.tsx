@@ -21,12 +21,13 @@ function ChatAvatar({ chat: { avatar_url, type, title } }: { chat: ChatListRow }
 
 interface ItemRowProps {
   item: MessagesListItem;
+  unsent: boolean;
   onOpenThread: (thread: AIThread) => void;
   onDelete: () => void;
 }
 
 /** A chat or an AI thread. */
-export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
+export function ItemRow({ item, unsent, onOpenThread, onDelete }: ItemRowProps) {
   const t = useText();
   const shared = {
     title: item.title,
@@ -57,6 +58,7 @@ export function ItemRow({ item, onOpenThread, onDelete }: ItemRowProps) {
           member_count > 0 && <span className="text-sm text-subtle tabular-nums">({member_count})</span>
         }
         unread={item.unread}
+        unsent={unsent}
         open={`/home/messages/chat/${id}`}
         control={deleteButton}
       />

@@ -11,7 +11,7 @@ import { ConversationRow } from "./ConversationRow";
 const MY_AI_THREAD = { search: `?${new URLSearchParams({ open: "my_ai", title: "My AI" })}` };
 
 /** Stands for the user's My AI chat, or leads to the My AI thread while there is none. */
-export function PinnedMyAIRow({ chat }: { chat: ChatListRow | undefined }) {
+export function PinnedMyAIRow({ chat, unsent }: { chat: ChatListRow | undefined; unsent: boolean }) {
   const t = useText();
   return (
     <ConversationRow
@@ -33,6 +33,7 @@ export function PinnedMyAIRow({ chat }: { chat: ChatListRow | undefined }) {
       preview={t(chat?.last_message_preview ? previewText(chat.last_message_preview) : texts.myAIPreview)}
       time={chat?.last_message_at ?? null}
       unread={chat?.unread}
+      unsent={unsent}
       open={chat ? `/home/messages/chat/${chat.id}` : MY_AI_THREAD}
       control={
         <Button
