@@ -280,7 +280,7 @@ test("the call button stays where it is dragged, and a tap opens the dial page o
   const call = button(page, "AI Call");
   await call.hover();
   await page.mouse.down();
-  await page.mouse.move(128, 20, { steps: 4 });
+  await page.mouse.move(128, 300, { steps: 4 });
   await page.mouse.up();
   await expect(page).toHaveURL("/home");
 

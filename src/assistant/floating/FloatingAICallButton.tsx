@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { Phone } from "lucide-react";
 import { useNavigate } from "react-router";
 import { useFloatingButtonPrefs } from "./floatingButtonPrefs";
@@ -13,13 +14,16 @@ export function FloatingAICallButton() {
   return (
     <button
       type="button"
-      data-corner-button
+      data-corner-button={floating.isAtRest ? undefined : true}
       aria-label="AI Call"
       style={floating.style}
       {...floating.handlers}
       // Only the click opens: a tap gives exactly one, and a cancelled touch none.
       onClick={() => floating.justDragged() || navigate("/home/dial")}
-      className="group fixed z-nav size-14 cursor-grab touch-none select-none rounded-full p-1.5 active:cursor-grabbing"
+      className={clsx(
+        "group fixed z-nav size-14 cursor-grab touch-none select-none rounded-full p-1.5 active:cursor-grabbing",
+        floating.isAtRest && "scale-80",
+      )}
     >
       <span className="absolute inset-1.5 animate-pulse rounded-full bg-accent blur-md [animation-duration:3s]" />
       <span className="relative flex size-11 items-center justify-center rounded-full bg-accent text-white shadow-glow transition group-active:scale-92">

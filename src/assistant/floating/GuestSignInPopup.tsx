@@ -40,7 +40,7 @@ export function GuestSignInPopup() {
       data-sign-in-panel
       aria-label={t(texts.account)}
       className={clsx(
-        "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col",
+        "fixed bottom-[calc(var(--safe-bottom)+var(--toast-room)+5rem)] left-2 z-nav flex animate-rise flex-col",
         "peer max-h-[min(30rem,100dvh-6rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
         // Dims the page without taking its taps.
         "outline-[100vmax] outline-scrim",

@@ -5,8 +5,10 @@ const HIT_BOX = 56;
 const CIRCLE_BOTTOM = 6 + 44;
 const NAV_GAP = 4;
 const EDGE_MARGIN = 8;
-const DEFAULT_RIGHT_OFFSET = 10;
 const COLUMN_WIDTH = 430;
+/** The scanner's button and its distance from the edge. */
+const SCANNER_ROOM = 44 + 8;
+const HEADER_HEIGHT = 52;
 
 /** The top left corner of the hit box, within the shell. */
 export interface ShellRect {
@@ -14,6 +16,8 @@ export interface ShellRect {
   top: number;
   width: number;
   height: number;
+  /** Where the header ends, within the shell. */
+  headerBottom?: number;
   /** Where the bottom navigation begins, within the shell. */
   navTop?: number;
 }
@@ -29,7 +33,15 @@ export function shellRect(): ShellRect {
     height: innerHeight,
   };
   const nav = rectOf("[data-bottom-nav]");
-  return { left, top, width, height, navTop: nav && nav.top - top };
+  const header = rectOf(".app-shell > header");
+  return {
+    left,
+    top,
+    width,
+    height,
+    headerBottom: header && header.bottom - top,
+    navTop: nav && nav.top - top,
+  };
 }
 
 function floatingButtonMaxY({ height, navTop }: ShellRect): number {
@@ -37,14 +49,22 @@ function floatingButtonMaxY({ height, navTop }: ShellRect): number {
   return Math.max(height / 2, limit - CIRCLE_BOTTOM);
 }
 
-/** Keeps the button in the lower half of the shell, above the navigation. */
-export function clampFloatingButton({ x, y }: Position, shell: ShellRect): Position {
+/** In the shell's header, beside the scanner: the one place where the button covers nothing on any page. */
+export function restingPosition({ width, headerBottom = HEADER_HEIGHT }: ShellRect): Position {
   return {
-    x: Math.max(EDGE_MARGIN, Math.min(x, shell.width - HIT_BOX - EDGE_MARGIN)),
-    y: Math.max(shell.height / 2, Math.min(y, floatingButtonMaxY(shell))),
+    x: width - SCANNER_ROOM - HIT_BOX,
+    y: headerBottom - (HEADER_HEIGHT + HIT_BOX) / 2,
   };
 }
 
-export function defaultPosition(shell: ShellRect): Position {
-  return { x: shell.width - HIT_BOX - DEFAULT_RIGHT_OFFSET, y: floatingButtonMaxY(shell) };
+/** The button rests in the header until its user drags it down, and goes back when it is dragged up again. */
+export const isAtRest = ({ y }: Position, { height }: ShellRect) => y < height / 4;
+
+/** Keeps a button that has left the header in the lower half of the shell, above the navigation. */
+export function clampFloatingButton(position: Position, shell: ShellRect): Position {
+  if (isAtRest(position, shell)) return restingPosition(shell);
+  return {
+    x: Math.max(EDGE_MARGIN, Math.min(position.x, shell.width - HIT_BOX - EDGE_MARGIN)),
+    y: Math.max(shell.height / 2, Math.min(position.y, floatingButtonMaxY(shell))),
+  };
 }

@@ -3,7 +3,7 @@ import * as z from "zod/mini";
 import { useBottomNavHidden } from "@/core/shell/bottomNav";
 import { deviceStore } from "@/platform/deviceStore";
 import { useDrag } from "@/ui/actions/useDrag";
-import { clampFloatingButton, defaultPosition, type ShellRect, shellRect } from "./geometry";
+import { clampFloatingButton, isAtRest, restingPosition, type ShellRect, shellRect } from "./geometry";
 
 const KEY = "floating_ai_btn_pos_v16";
 const DRAG_THRESHOLD = 3;
@@ -20,11 +20,15 @@ function useShellRect() {
     const measure = () => setShell(shellRect());
     measure();
     const frame = requestAnimationFrame(measure);
+    // The shell gives way to a toast, and its header to the offline banner.
+    const observer = new ResizeObserver(measure);
+    for (const part of document.querySelectorAll(".app-shell, .app-shell > header")) observer.observe(part);
     window.addEventListener("resize", measure);
     // Only the document's own scrolling moves the shell, as when a phone makes room for its keyboard.
     window.addEventListener("scroll", measure);
     return () => {
       cancelAnimationFrame(frame);
+      observer.disconnect();
       window.removeEventListener("resize", measure);
       window.removeEventListener("scroll", measure);
     };
@@ -47,8 +51,9 @@ export function useFloatingPosition() {
   });
   if (!shell) return null;
 
-  const position = clampFloatingButton(dragged ?? chosen ?? defaultPosition(shell), shell);
+  const position = clampFloatingButton(dragged ?? chosen ?? restingPosition(shell), shell);
   return {
+    isAtRest: isAtRest(position, shell),
     style: { left: shell.left + position.x, top: shell.top + position.y },
     justDragged,
     handlers: handlers(position, (target) => clampFloatingButton(target, shell)),

@@ -49,7 +49,7 @@ export default function OverlayPanel() {
           }}
           // The panel fills the window, so only a toast can be pressed outside it.
           onInteractOutside={(event) => event.preventDefault()}
-          className="fixed inset-0 z-modal flex animate-pop-in flex-col bg-aurora bg-canvas pt-safe pb-safe outline-none sm:[animation-duration:500ms]"
+          className="fixed inset-x-0 top-0 bottom-(--toast-room) z-modal flex animate-pop-in flex-col bg-aurora bg-canvas pt-safe pb-safe outline-none sm:[animation-duration:500ms]"
         >
           <Dialog.Title className="sr-only">My AI fullscreen</Dialog.Title>
           <div className="grid h-13 shrink-0 grid-cols-[1fr_auto_1fr] items-center border-b px-1">

@@ -28,7 +28,7 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
           }}
           onInteractOutside={(event) => event.preventDefault()}
           className={clsx(
-            "dark fixed inset-0 flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
+            "dark fixed inset-x-0 top-0 bottom-(--toast-room) flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
             className,
           )}
         >

@@ -12,7 +12,7 @@ export function Dialog({ size = "md", className, ...props }: DialogProps) {
   return (
     <Modal
       className={clsx(
-        "top-1/2 left-1/2 max-h-[88dvh] w-[calc(100%-2rem)] -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out",
+        "top-[calc(50%-var(--toast-room)/2)] left-1/2 max-h-[calc(88dvh-var(--toast-room))] w-[calc(100%-2rem)] -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out",
         sizes[size],
         className,
       )}

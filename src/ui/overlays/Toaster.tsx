@@ -39,21 +39,55 @@ const classNames = {
   cancelButton: `${button} text-muted`,
 };
 
-const offset = { top: "calc(var(--safe-top) + 0.75rem)" };
+const EDGE_REM = 0.75;
+
+const offset = { bottom: "calc(env(safe-area-inset-bottom, 0px) + var(--keyboard, 0px) + 0.5rem)" };
+
+/** Every screen ends above the toasts, so that they cover no control: theme.css and the overlays follow `--toast-room`. */
+function makeRoom(toaster: HTMLElement | null) {
+  if (!toaster) return;
+  const room = document.documentElement.style;
+  const observer = new MutationObserver(() => {
+    const front = toaster.querySelector<HTMLElement>("[data-sonner-toaster]");
+    const height = front?.style.getPropertyValue("--front-toast-height");
+    if (!front || !height) return void room.removeProperty("--toast-room");
+    // Up to two more look out from behind the newest.
+    const edges = Math.min(front.childElementCount - 1, 2) * EDGE_REM + 1;
+    room.setProperty("--toast-room", `calc(${height} + env(safe-area-inset-bottom, 0px) + ${edges}rem)`);
+  });
+  observer.observe(toaster, { subtree: true, childList: true, attributeFilter: ["style"] });
+
+  /** Some phones lay their keyboard over the page, and so over its lower edge. */
+  const { visualViewport } = window;
+  const followKeyboard = () => {
+    if (!visualViewport) return;
+    const covered = innerHeight - visualViewport.height - visualViewport.offsetTop;
+    room.setProperty("--keyboard", `${Math.max(0, covered)}px`);
+  };
+  visualViewport?.addEventListener("resize", followKeyboard);
+  visualViewport?.addEventListener("scroll", followKeyboard);
+  return () => {
+    observer.disconnect();
+    visualViewport?.removeEventListener("resize", followKeyboard);
+    visualViewport?.removeEventListener("scroll", followKeyboard);
+  };
+}
 
 /** Mounted once at the root; screens call sonner's `toast`. */
 export function Toaster() {
   const texts = useKitTexts();
   return (
     <Suspense>
-      <Sonner
-        position="top-center"
-        offset={offset}
-        mobileOffset={offset}
-        icons={icons}
-        containerAriaLabel={texts.notifications}
-        toastOptions={{ unstyled: true, classNames }}
-      />
+      <div ref={makeRoom}>
+        <Sonner
+          position="bottom-center"
+          offset={offset}
+          mobileOffset={offset}
+          icons={icons}
+          containerAriaLabel={texts.notifications}
+          toastOptions={{ unstyled: true, classNames }}
+        />
+      </div>
     </Suspense>
   );
 }
