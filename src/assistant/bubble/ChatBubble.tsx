@@ -15,8 +15,10 @@ interface ChatBubbleProps {
   compact?: boolean;
   senderName?: string;
   timestamp?: string | number | Date;
-  /** Not stored yet, which is said in place of the time. */
+  /** Not stored yet, which is shown in place of the time. */
   pending?: boolean;
+  /** Goes on under a bubble of the same author, whose name and avatar stand for both. */
+  follows?: boolean;
   /** "image" and "voice" draw `mediaUrl`, "system" is a centred pill, and anything else is text. */
   contentType?: string;
   mediaUrl?: string | null;
@@ -37,6 +39,7 @@ export function ChatBubble({
   senderName,
   timestamp,
   pending,
+  follows,
   avatarUrl,
   avatarLabel,
   onAvatarClick,
@@ -54,11 +57,14 @@ export function ChatBubble({
   }
 
   const mine = role === "user";
-  const name = mine ? undefined : senderName;
+  const name = mine || follows ? undefined : senderName;
+  // A line's time stands beside it, so that more lines fit on a phone.
+  const isLine = !children && !body.mediaUrl;
   const time = timestamp === undefined ? null : new Date(timestamp);
   return (
     <div className={clsx("flex items-start gap-2", mine && "justify-end")}>
-      {!mine && (
+      {!mine && follows && <span className="w-8 shrink-0" />}
+      {!mine && !follows && (
         <button
           type="button"
           aria-label={t(texts.openProfile)}
@@ -73,30 +79,45 @@ export function ChatBubble({
           )}
         </button>
       )}
-      <div className={clsx("flex min-w-0 max-w-[80%] flex-col gap-1", mine ? "items-end" : "items-start")}>
+      <div
+        className={clsx(
+          "flex min-w-0 flex-col gap-1",
+          isLine ? "max-w-[88%]" : "max-w-[80%]",
+          mine ? "items-end" : "items-start",
+        )}
+      >
         {(name || tag) && (
           <div className="flex max-w-full items-center gap-2 px-1 text-muted text-xs">
             {name && <span className="truncate font-medium">{name}</span>}
             {tag}
           </div>
         )}
-        {children ?? <BubbleContent mine={mine} {...body} />}
-        {pending && (
-          // Most messages are stored before this shows, and then it would only flicker.
-          <span className="flex items-center gap-1 px-1 text-2xs text-subtle [animation:fade-in_180ms_500ms_backwards]">
-            <Clock aria-hidden className="size-3" />
-            {t(texts.sending)}
-          </span>
-        )}
-        {!pending && time && !Number.isNaN(time.getTime()) && (
-          <time
-            dateTime={time.toISOString()}
-            title={formatDate(time, "mediumDateTime")}
-            className="px-1 text-2xs text-subtle tabular-nums"
-          >
-            {formatDate(time, "clock", "en-GB")}
-          </time>
-        )}
+        <div
+          className={clsx(
+            "flex max-w-full gap-1",
+            isLine ? "items-end" : "flex-col",
+            isLine && mine && "flex-row-reverse",
+            !isLine && (mine ? "items-end" : "items-start"),
+          )}
+        >
+          {children ?? <BubbleContent mine={mine} {...body} />}
+          {pending && (
+            // Most messages are stored before this shows, and then it would only flicker.
+            <span className="shrink-0 px-1 pb-1 text-2xs text-subtle [animation:fade-in_180ms_500ms_backwards]">
+              <Clock aria-hidden className="size-3" />
+              <span className="sr-only">{t(texts.sending)}</span>
+            </span>
+          )}
+          {!pending && time && !Number.isNaN(time.getTime()) && (
+            <time
+              dateTime={time.toISOString()}
+              title={formatDate(time, "mediumDateTime")}
+              className={clsx("shrink-0 px-1 text-2xs text-subtle tabular-nums", isLine && "pb-1")}
+            >
+              {formatDate(time, "clock", "en-GB")}
+            </time>
+          )}
+        </div>
       </div>
     </div>
   );

@@ -7,6 +7,7 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
+import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
 import { MessageScroller } from "./MessageScroller";
 import { groupReplies } from "./replyGroups";
@@ -52,11 +53,12 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
         />
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
-          {drawn.map((message) => (
+          {drawn.map((message, index) => (
             <MessageRow
               key={message.id}
               message={message}
               delivery={onTheirWay.get(message)}
+              follows={followsClosely(message, drawn[index - 1])}
               me={chat.me}
               sender={members.get(message.sender_id)}
               inGroup={chat.isGroup}

@@ -10,6 +10,7 @@ interface MessageBubbleProps {
   mediaUrl?: string | null;
   aspectRatio?: number;
   pending?: boolean;
+  follows?: boolean;
   senderName?: string;
   showSender: boolean;
   avatarUrl?: string | null;

@@ -1,3 +1,4 @@
+import { clsx } from "clsx";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
@@ -19,6 +20,8 @@ export interface RowProps extends RowActions {
   message: ChatMessage;
   /** Missing once the text has been stored. */
   delivery: OutgoingText["status"] | undefined;
+  /** Whether it goes on where the message above left off. */
+  follows: boolean;
   me: string;
   /** Missing until the members have loaded, and for someone who has left. */
   sender: MemberProfile | undefined;
@@ -29,13 +32,25 @@ export interface RowProps extends RowActions {
   replies: ReplyGroup | undefined;
 }
 
+/** Takes back most of the list's gap. */
+const CLOSE = "-mt-2";
+
 function bodyOf({ content }: ChatMessage): string {
   const text = withoutBurnMark(content ?? "");
   return text === content ? text : text.trim();
 }
 
 /** A text, picture or status line, from a person or from the assistant. */
-export function OrdinaryRow({ message, delivery, me, sender, inGroup, translation, ...actions }: RowProps) {
+export function OrdinaryRow({
+  message,
+  delivery,
+  follows,
+  me,
+  sender,
+  inGroup,
+  translation,
+  ...actions
+}: RowProps) {
   const body = bodyOf(message);
   // It burns once it has been sent.
   const burn = !delivery && isBurnMessage(message);
@@ -44,9 +59,10 @@ export function OrdinaryRow({ message, delivery, me, sender, inGroup, translatio
   if (isAssistantMessage(message)) {
     const offered = !message.metadata?.inline_actions_consumed && message.metadata?.inline_actions;
     return (
-      <div>
+      <div className={clsx(follows && CLOSE)}>
         <MessageBubble
           isMine={false}
+          follows={follows}
           content={cleanAIText(body)}
           senderName="My AI"
           showSender
@@ -76,8 +92,9 @@ export function OrdinaryRow({ message, delivery, me, sender, inGroup, translatio
   const longText = isLong ? <LongText text={text} mine={mine} /> : undefined;
   const isCard = form?.form === "file" || form?.form === "location";
   return (
-    <div aria-busy={pending || undefined}>
+    <div aria-busy={pending || undefined} className={clsx(follows && CLOSE)}>
       <MessageBubble
+        follows={follows}
         isMine={mine}
         content={text}
         contentType={message.content_type}

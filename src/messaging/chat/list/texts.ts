@@ -13,6 +13,7 @@ export const texts = {
   taskState: { en: "Task state message (D2 renders)", zh: "任务状态消息（D2 渲染）" },
   notSent: { en: "Not sent", zh: "未发送" },
   tryAgain: { en: "Try again", zh: "重试" },
+  deleteQuestion: { en: "Delete this unsent message?", zh: "删除这条未发送的消息？" },
   delete: { en: "Delete", zh: "删除" },
   readMore: { en: "Read more", zh: "展开全文" },
   showLess: { en: "Show less", zh: "收起" },
