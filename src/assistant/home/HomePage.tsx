@@ -33,8 +33,7 @@ export default function HomePage() {
       <div
         className={clsx(
           "m-auto flex w-full max-w-narrow animate-fade-in flex-col items-center px-5 pt-9 short:pt-4",
-          // Room for the floating call button, which for a guest stands in the row below the page.
-          isGuest ? "pb-2" : "pb-18",
+          isGuest ? "pb-2" : "pb-clear-6",
         )}
       >
         <HomeAvatar />
