@@ -50,8 +50,7 @@ export const texts = {
 };
 
 export function micFailureText(error: unknown) {
-  const { name, message } = error instanceof Error ? error : new Error(String(error));
-  switch (name) {
+  switch (error instanceof Error ? error.name : "") {
     case "NotAllowedError":
     case "PermissionDeniedError":
       return {
@@ -67,7 +66,7 @@ export function micFailureText(error: unknown) {
     case "SecurityError":
       return { en: "Security error: ensure HTTPS", zh: "安全限制：请确保使用 HTTPS" };
     default:
-      return { en: `Mic failed: ${message}`, zh: `麦克风启动失败: ${message}` };
+      return { en: "The microphone could not be started", zh: "麦克风启动失败" };
   }
 }
 

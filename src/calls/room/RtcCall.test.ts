@@ -76,7 +76,10 @@ test("a uid in use is replaced twice, each time with a token of its own", async 
   const attempts = client.join.mock.calls;
   expect(new Set(attempts.map(([, , , uid]) => uid)).size).toBe(3);
   for (const [, , token, uid] of attempts) expect(token).toBe(`for ${uid}`);
-  expect(call.view.get()).toMatchObject({ state: "error", errorMsg: "ERROR: UID_CONFLICT | in use" });
+  expect(call.view.get()).toMatchObject({
+    state: "error",
+    errorMsg: expect.stringContaining("could not be connected"),
+  });
 });
 
 test("a camera that opens after the hang-up is closed, and nothing is published", async () => {

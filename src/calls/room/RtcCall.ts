@@ -1,5 +1,8 @@
 import { delay } from "@/core/async/delay";
 import { observable } from "@/core/async/observable";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { pickText } from "@/core/language/text";
 import { keepTokenFresh } from "@/core/rtc/keepTokenFresh";
 import { setSharedMicTrack } from "@/core/voice/sharedMic";
 import { liveAudioTracks, stopMediaStream } from "@/platform/microphone/capture";
@@ -15,6 +18,7 @@ import type {
 import type { CallMode } from "../signalling/callRow";
 import type { requestRoomToken } from "./api";
 import { nextCallUid } from "./callUid";
+import { deviceFailures, notConnected, textRule } from "./texts";
 
 const JOIN_ATTEMPTS = 3;
 const REJOIN_DELAY_MS = 400;
@@ -42,14 +46,13 @@ interface RoomServices {
   loadEngine: (appId: string) => Promise<RtcEngine>;
 }
 
-class TokenError extends Error {}
-
 const ignore = () => {};
-const codeOf = (error: unknown) => (error instanceof Object && "code" in error ? error.code : "unknown");
+const codeOf = (error: unknown) => (error instanceof Object && "code" in error ? String(error.code) : "");
 
-function formatRtcError(error: unknown): string {
-  if (error instanceof TokenError) return error.message;
-  return `ERROR: ${codeOf(error)} | ${error instanceof Error ? error.message : String(error)}`;
+/** The media service's own words are for developers, and stand in the log. */
+function explainRtcFailure(error: unknown): string {
+  if (error instanceof BackendError) return explainFailure(error);
+  return pickText(deviceFailures[codeOf(error)] ?? notConnected, textRule);
 }
 
 /** The media of one call. It owns the microphone stream that it is given, and joins one room once. */
@@ -93,7 +96,7 @@ export class RtcCall {
         this.#offlineTimer = setTimeout(() => this.#update({ errorMsg: OFFLINE_NOTICE }), OFFLINE_AFTER_MS);
     } catch (error) {
       if (!this.#over) console.warn("[calls/room] joining failed:", error);
-      this.#finish({ state: "error", errorMsg: formatRtcError(error) });
+      this.#finish({ state: "error", errorMsg: explainRtcFailure(error) });
     }
   }
 
@@ -138,19 +141,18 @@ export class RtcCall {
     this.#releases.push(release);
   }
 
-  async #fetchTicket(room: string, uid: number, failure: string) {
-    const { data, error } = await this.#services.requestToken(room, uid);
+  async #fetchTicket(room: string, uid: number) {
+    const ticket = await unwrap(this.#services.requestToken(room, uid));
     this.#assertOpen();
-    if (error) throw new TokenError(`${failure}: ${JSON.stringify(error)}`);
-    return data;
+    return ticket;
   }
 
   async #enter(room: string, firstUid: number) {
     let uid = firstUid;
-    let ticket = await this.#fetchTicket(room, uid, "Token failed");
+    let ticket = await this.#fetchTicket(room, uid);
     const engine = await this.#services.loadEngine(ticket.app_id);
     const client = this.#createClient(engine);
-    keepTokenFresh(client, async () => (await this.#fetchTicket(room, uid, "Token failed")).token);
+    keepTokenFresh(client, async () => (await this.#fetchTicket(room, uid)).token);
     for (let attempt = 1; ; attempt++) {
       this.#assertOpen();
       try {
@@ -160,7 +162,7 @@ export class RtcCall {
         if (codeOf(error) !== "UID_CONFLICT" || attempt === JOIN_ATTEMPTS) throw error;
       }
       uid = nextCallUid(uid);
-      ticket = await this.#fetchTicket(room, uid, "Retry token fetch failed");
+      ticket = await this.#fetchTicket(room, uid);
       await delay(REJOIN_DELAY_MS);
     }
   }

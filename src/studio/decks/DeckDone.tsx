@@ -16,7 +16,7 @@ const metadataSchema = z.object({
     total_images: z.number(),
     composed_slides: z.number(),
     expected_slides: z.number(),
-    failed_samples: z.array(z.object({ url: z.string(), error: z.string() })),
+    failed_samples: z.array(z.object({ url: z.string() })),
   }),
 });
 
@@ -24,7 +24,7 @@ function Diagnostics({ metadata }: { metadata: unknown }) {
   const t = useText();
   const found = metadataSchema.safeParse(metadata).data?.assemble_diagnostics;
   if (!found) return null;
-  const failures = new Set(found.failed_samples.map(({ url, error }) => `…${url} — ${error}`));
+  const failures = new Set(found.failed_samples.map(({ url }) => `…${url}`));
   return (
     <Alert variant={failures.size > 0 ? "warning" : "success"}>
       <AlertTitle>{t(texts.diagnostics)}</AlertTitle>

@@ -7,10 +7,10 @@ import { texts } from "../texts";
 import { createPacedWriter } from "./pacedWriter";
 import { readReplyStream } from "./readReplyStream";
 
-function refusalText({ language }: Send, status: number, message: string): string {
+function refusalText({ language }: Send, status: number | undefined, error: unknown): string {
   if (status === 429) return texts.rateLimited[language];
   if (status === 402) return texts.noCredits[language];
-  return `AI ${status}: ${message.slice(0, 120)}`;
+  return explainFailure(error);
 }
 
 /** The one row of a reply: the first write creates it, and later ones replace its text. */
@@ -33,7 +33,7 @@ export async function streamAIChatReply(send: Send): Promise<true> {
   if (error && !status) throw new BackendError(error);
   if (!response?.body) {
     await reply(send, texts.cannotReply);
-    toast.error(refusalText(send, status ?? 0, explainFailure(error)));
+    toast.error(refusalText(send, status, error));
     return true;
   }
 
