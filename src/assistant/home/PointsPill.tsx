@@ -17,8 +17,9 @@ export function PointsPill() {
   const { user, profile } = useAuth();
   /** Null until the sheet is first wanted. From then on it stays, so that it can slide away. */
   const [inviting, setInviting] = useState<boolean | null>(null);
-  const { data: points, isLoadingError } = useQuery(pointsQuery(user?.id));
-  const figure = (count = 0) => (isLoadingError ? "—" : formatPoints(count));
+  const { data: points } = useQuery(pointsQuery(user?.id));
+  const isUnknown = user && points === undefined;
+  const figure = (count = 0) => (isUnknown ? "—" : formatPoints(count));
 
   return (
     <>

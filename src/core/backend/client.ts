@@ -3,6 +3,7 @@ import { FunctionsClient } from "@supabase/functions-js";
 import { PostgrestClient } from "@supabase/postgrest-js";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
+import { delay } from "../async/delay";
 import { settings } from "../settings";
 
 type Tables = Database["public"]["Tables"];
@@ -40,11 +41,39 @@ let leaving = false;
 globalThis.addEventListener?.("pagehide", () => (leaving = true));
 globalThis.addEventListener?.("pageshow", () => (leaving = false));
 
+/** So long a read may take until its reply begins, with the second attempt. Then the screen offers to try again. */
+const READ_TIMEOUT_MS = 10_000;
+const SECOND_ATTEMPT_MS = 500;
+
+/** The one rule for every read: it is tried twice, and never leaves its screen waiting for long. */
+async function fetchRead(input: RequestInfo | URL, init: RequestInit): Promise<Response> {
+  const patience = new AbortController();
+  const timer = setTimeout(() => patience.abort(), READ_TIMEOUT_MS);
+  const stop = () => patience.abort(init.signal?.reason);
+  init.signal?.addEventListener("abort", stop, { once: true });
+  if (init.signal?.aborted) stop();
+  const attempt = () => fetch(input, { ...init, signal: patience.signal });
+  try {
+    const reply = await attempt().catch((error) => {
+      if (patience.signal.aborted) throw error;
+      return null;
+    });
+    if (reply && reply.status !== 503) return reply;
+    await delay(SECOND_ATTEMPT_MS);
+    return await attempt();
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
 export const fetchAsCaller: typeof fetch = async (input, init) => {
   const headers = new Headers(init?.headers);
   headers.set("apikey", publicApiKey);
   if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${await accessToken()}`);
-  return fetch(input, { keepalive: leaving, ...init, headers });
+  const request = { keepalive: leaving, ...init, headers };
+  return init?.method === "GET" || init?.method === "HEAD"
+    ? fetchRead(input, request)
+    : fetch(input, request);
 };
 
 /**
@@ -53,6 +82,11 @@ export const fetchAsCaller: typeof fetch = async (input, init) => {
  * are in `storage.ts` and `../realtime/client.ts`.
  */
 export const supabase = Object.assign(
-  new PostgrestClient<Database>(serviceUrl("rest"), { schema: "public", fetch: fetchAsCaller }),
+  new PostgrestClient<Database>(serviceUrl("rest"), {
+    schema: "public",
+    fetch: fetchAsCaller,
+    // It would try four times, over seven seconds and more.
+    retry: false,
+  }),
   { auth, functions: new FunctionsClient(serviceUrl("functions"), { customFetch: fetchAsCaller }) },
 );

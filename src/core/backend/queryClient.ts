@@ -2,7 +2,7 @@ import { QueryClient, type QueryKey } from "@tanstack/react-query";
 
 export const queryClient = new QueryClient({
   defaultOptions: {
-    // The backend client retries reads itself, and an offline screen should say so rather than spin.
+    // The backend client tries each read twice itself, and an offline screen should say so rather than spin.
     queries: { retry: false, networkMode: "always", refetchOnReconnect: true, refetchOnWindowFocus: false },
     // By default a mutation waits for the network, which could send money long after the user gave up.
     mutations: { networkMode: "always" },

@@ -26,8 +26,8 @@ import { uiString, useUiDictionary } from "./uiDictionary";
 
 interface LanguageContextValue {
   lang: string;
-  /** Switches at once, and stores the choice in the profile of a signed-in user. */
-  setLang: (code: string) => Promise<void>;
+  /** Switches at once, stores the choice in the profile of a signed-in user, and tells whether that worked. */
+  setLang: (code: string) => Promise<boolean>;
   /** The UI string of a key such as "nav.home". */
   t: (key: string) => string;
   /** An English text in the interface language; it shows in English until its translation arrives. */

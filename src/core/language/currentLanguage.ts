@@ -1,6 +1,7 @@
 import { createLatest } from "../async/latest";
 import { observable } from "../async/observable";
 import { currentUserId } from "../auth/session";
+import { unwrap } from "../backend/outcome";
 import { readProfileLanguage, saveProfileLanguage } from "./api";
 import { detectSupportedLanguage } from "./languageCodes";
 
@@ -8,7 +9,7 @@ const language = observable(detectSupportedLanguage());
 const profileReads = createLatest();
 
 /** Writes go one after another, so the last choice is the one that stays. */
-let saving = Promise.resolve();
+let saving = Promise.resolve(true);
 
 export const currentLanguage = language.get;
 export const watchLanguage = language.subscribe;
@@ -19,17 +20,22 @@ export function switchLanguage(code: string): void {
   language.set(code);
 }
 
-function save(code: string): Promise<void> {
+function save(code: string): Promise<boolean> {
   saving = saving
     .then(async () => {
       const userId = await currentUserId();
-      if (userId) await saveProfileLanguage(userId, code);
+      if (userId) await unwrap(saveProfileLanguage(userId, code));
+      return true;
     })
-    .catch((error) => console.warn("[core/language] the language was not stored:", error));
+    .catch((error) => {
+      console.warn("[core/language] the language was not stored:", error);
+      return false;
+    });
   return saving;
 }
 
-export function setLang(code: string): Promise<void> {
+/** Switches at once, and tells whether the choice will last. */
+export function setLang(code: string): Promise<boolean> {
   switchLanguage(code);
   return save(code);
 }

@@ -72,8 +72,8 @@ export function LanguagePicker() {
 
   async function choose(code: string) {
     setOpen(false);
-    await setLang(code);
-    toast.success(pickText(texts.languageUpdated, textRule, code));
+    if (await setLang(code)) toast.success(pickText(texts.languageUpdated, textRule, code));
+    else toast.error(pickText(texts.languageNotSaved, textRule, code));
   }
 
   return (

@@ -8,6 +8,10 @@ export const texts = {
   languageAndRegion: { en: "Language & Region", zh: "语言与地区" },
   language: { en: "System Language", zh: "系统语言" },
   searchLanguages: { en: "Search languages…", zh: "搜索语言…" },
+  languageNotSaved: {
+    en: "The language could not be saved. It applies until you close the app.",
+    zh: "语言未能保存，仅在关闭应用前有效。",
+  },
   languageUpdated: { en: "✅ System language updated", zh: "✅ 系统语言已更新" },
   timeZone: { en: "Time Zone", zh: "时区" },
   auto: { en: "Auto", zh: "自动" },
