@@ -39,7 +39,9 @@ export function putOutgoing(text: OutgoingText): void {
   const { id } = text.message;
   const others = outgoingTexts.get();
   const known = others.some(({ message }) => message.id === id);
-  if (!isBurnMessage(text.message)) {
+  // A window that opened meanwhile may have taken the text off the device, and deals with it.
+  const isTaken = kept.has(id) && deviceStore.get(keyOf(id)) === null;
+  if (!isTaken && !isBurnMessage(text.message)) {
     deviceStore.setJson(keyOf(id), text);
     if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
   }

@@ -26,9 +26,9 @@ function loseReplies(decide: () => boolean) {
   });
 }
 
-async function openSender(chatId: string, me: string) {
+async function openSender(chatId: string, me: string, windowSenderOf = senderOf) {
   const [conv] = await sql`select * from chat_conversations where id = ${chatId}`;
-  const sender = senderOf(chatId, me);
+  const sender = windowSenderOf(chatId, me);
   sender.attach({
     conv: chatConversationSchema.parse(conv),
     chatName: "Ben",
@@ -39,6 +39,12 @@ async function openSender(chatId: string, me: string) {
   });
   return sender;
 }
+
+/** What the language model was asked to answer, by a word in the question. */
+const answersAsked = (word: string) => sql`
+  select request -> 'turns' as turns from stand_ins.records
+  where strpos(request::text, ${word}) > 0 and request #>> '{turns,0,content}' like 'You are My AI%'
+  order by created_at`;
 
 const contents = async (chatId: string) => (await storedMessages(chatId)).map(({ content }) => content);
 
@@ -72,9 +78,27 @@ test("My AI answers one text after the other, each without knowing the later one
   const answers = questions.map((question) => expect.stringContaining(`“${question}”. This`));
   await expect.poll(() => contents(chatId)).toEqual([...questions, ...answers]);
 
-  const asked = await sql`
-    select request -> 'turns' as turns from stand_ins.records
-    where strpos(request::text, ${tag}) > 0 and request #>> '{turns,0,content}' like 'You are My AI%'
-    order by created_at`;
-  expect(asked.map(({ turns }) => turns.length)).toEqual([2, 4, 6]);
+  expect((await answersAsked(tag)).map(({ turns }) => turns.length)).toEqual([2, 4, 6]);
+});
+
+test("a window that opens while a text is on its way does not have it answered twice", async () => {
+  const user = await signIn();
+  const chatId = await createMyAIChat(user);
+  const first = await openSender(chatId, user.id);
+  const tag = crypto.randomUUID();
+  const stored = first.send(`Why is the sky blue? ${tag}`, false);
+
+  vi.resetModules();
+  const window = await import("@/messaging/send/chatSender");
+  const { outgoingTexts: secondList } = await import("@/messaging/send/outgoingTexts");
+  expect(secondList.get()).toHaveLength(1);
+  const second = await openSender(chatId, user.id, window.senderOf);
+  second.resume();
+
+  await stored;
+  await expect.poll(() => [...outgoingTexts.get(), ...secondList.get()]).toEqual([]);
+  await expect
+    .poll(() => contents(chatId))
+    .toEqual([expect.anything(), expect.stringContaining("really answer.")]);
+  expect(await answersAsked(tag)).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { useRef } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -41,6 +42,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
     onSync: reload,
   });
 
+  const lastSend = useRef<Promise<void>>(Promise.resolve());
   const thread = query.data;
   const lastInbound = thread?.findLast((entry) => entry.kind === "in");
 
@@ -59,6 +61,13 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       throw error;
     }
     void reload();
+  }
+
+  /** Texts that are sent in a row leave in their order. */
+  function sendInTurn(text: string) {
+    const turn = lastSend.current.then(() => send(text));
+    lastSend.current = turn.catch(() => {});
+    return turn;
   }
 
   function explainAttachment(key: ComposerActionKey) {
@@ -86,7 +95,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
           isCn={lang === "zh"}
           attachmentMode="external_platform"
           placeholder={t(texts.replyOn(platform.label))}
-          onSend={send}
+          onSend={sendInTurn}
           onAction={explainAttachment}
         />
       </div>
