@@ -221,7 +221,7 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
     .toMatchObject([{ content_type: "text" }, { content_type: "ai" }]);
 
   await send(page, "make a video");
-  await expect(page.getByText("Video task")).toBeVisible();
+  await expect(page.getByText("Video task ·")).toBeVisible();
   await pick(page, "Photos", PHOTO);
   await expect(message(page, `📎 Uploaded: ${PHOTO.name} ✓`)).toBeVisible();
   const tasks = () =>
@@ -235,7 +235,7 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
 
   await send(page, "exit task");
   await answer(page, "Exit task");
-  await expect(page.getByText("Video task")).toBeHidden();
+  await expect(page.getByText("Video task ·")).toBeHidden();
   await expect.poll(tasks).toMatchObject([{ status: "cancelled" }]);
 });
 
@@ -304,7 +304,6 @@ test("a send without a network keeps its text, and everything missed meanwhile a
     insert into chat_messages (conversation_id, sender_id, content)
     select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 120) as n`;
   await page.context().setOffline(false);
-  await button(page, "Try again").click();
   await expect(message(page, /^Line \d+$/)).toHaveText(Array.from({ length: 122 }, (_, n) => `Line ${n}`));
   await expect(message(page, "Line 121")).toBeInViewport();
 });
