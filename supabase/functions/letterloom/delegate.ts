@@ -2,7 +2,7 @@ import type { ISql } from "postgres";
 import { digest } from "../_shared/digest.ts";
 import type { Reply } from "../_shared/ports/gmail.ts";
 import type { Context } from "../_shared/serverFunction.ts";
-import { type DelegateRules, mayAnswer } from "./delegateRules.ts";
+import type { DelegateRules } from "./delegateRules.ts";
 import type { OpenThread } from "./openThread.ts";
 import { writeReply } from "./prompts.ts";
 import { replyTo } from "./replyTo.ts";
@@ -19,7 +19,10 @@ export async function mayDelegate(sql: ISql, { mailbox: { user_id }, mails }: Op
         as own_addresses
     from user_email_delegate_rules left join user_wallets using (user_id)
     where user_id = ${user_id} and enabled`;
-  return rules !== undefined && mayAnswer(mails, rules);
+  if (!rules) return false;
+  // It brings the number words of fifty languages.
+  const { mayAnswer } = await import("./delegateRules.ts");
+  return mayAnswer(mails, rules);
 }
 
 /** Counts an answer to the thread's sender. False when the day's answers are used up. */
@@ -37,5 +40,6 @@ export async function countAnswer(sql: ISql, thread: OpenThread) {
 /** Null when the model leaves the mail to the owner. */
 export async function writeAnswer({ port }: Context, thread: OpenThread): Promise<Reply | null> {
   const text = await writeReply(port("languageModel"), thread.mails, "delegate");
-  return /^\W*HOLD\W*$/.test(text) ? null : { ...replyTo(thread, text), isAutomatic: true };
+  // Some models add a reason.
+  return /^\W*HOLD\b/.test(text) ? null : { ...replyTo(thread, text), isAutomatic: true };
 }

@@ -24,7 +24,7 @@ const plain: Mail = {
 
 test.each<[Partial<Mail>, boolean]>([
   [{}, true],
-  [{ text: "It is $40 monthly" }, true],
+  [{ text: "It is $40 in May" }, true],
   [{ text: "It is $40.01" }, false],
   [{ text: "Send 1,200 USD" }, false],
   [{ text: "Only $2k" }, false],
@@ -40,4 +40,8 @@ test.each<[Partial<Mail>, boolean]>([
   [{ receivedAt: new Date("2026-02-28") }, false],
 ])("a mail with %j is answered: %s", (mail, expected) => {
   expect(mayAnswer([{ ...plain, ...mail }], rules)).toBe(expected);
+});
+
+test("a mail of megabytes is left to the owner", () => {
+  expect(mayAnswer([{ ...plain, text: "Noon? ".repeat(1e6) }], rules)).toBe(false);
 });

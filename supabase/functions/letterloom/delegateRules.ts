@@ -10,6 +10,9 @@ export type DelegateRules = {
   own_addresses: string[];
 };
 
+/** Reading ten megabytes would hold up everybody's mail. */
+const LONGEST_READ = 100_000;
+
 const folded = (text: string) => text.normalize("NFKC").toLowerCase();
 
 /** Whether the delegate may answer the thread's last mail. Keywords and sums count wherever in it they stand. */
@@ -20,6 +23,7 @@ export function mayAnswer(mails: Mail[], rules: DelegateRules) {
   if ([...rules.blacklist_contacts, ...rules.own_addresses].includes(sender)) return false;
 
   const text = mails.map((mail) => `${mail.subject}\n${mail.text}`).join("\n");
+  if (text.length > LONGEST_READ) return false;
   const readable = folded(text);
   return (
     !rules.forbidden_keywords.some((keyword) => readable.includes(folded(keyword))) &&

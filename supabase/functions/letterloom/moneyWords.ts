@@ -2,7 +2,7 @@ export const anyOf = (alternatives: Iterable<string>) => `(?:${[...alternatives]
 
 /** What people say in place of the words that `Intl` knows. */
 const COLLOQUIAL =
-  /(?<!\p{L})(?:hundreds?|k|grand|figures|bucks?|quid|dollar|eur|gbp|chf|rmb|quon|btc|bitcoins?|usdt)(?!\p{L})|hundert|tausend|元(?!旦)|[塊块百佰千仟萬]/iu;
+  /(?<!\p{L})(?:hundreds?|k|mil|thou|lakhs?|crores?|grands?|figures|bucks?|quid|dollar|eur|gbp|chf|rmb|quon|btc|bitcoins?|usdt)(?!\p{L})|hundert|tausend|元(?!旦)|[塊块百佰千仟萬]/iu;
 
 const CURRENCIES = Intl.supportedValuesOf("currency");
 /** Only in capitals: "all" and "try" are words too. */

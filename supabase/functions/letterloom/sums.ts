@@ -1,13 +1,17 @@
 import { anyOf, namesMoney } from "./moneyWords.ts";
+import { spellsNumber } from "./numberWords.ts";
 
-/** Dollars as the English-speaking write them. "$2k", "HK$5" and "$5.000" stay unread. */
-const FIGURE = String.raw`((?:\d{1,3}(?:,\d{3})+|\d+)(?:\.\d\d?)?)(?![\s.,'’]*\d|\p{L}| ?(?:k|m|b|bn|mn|mm|mio|mil)\b)`;
+const FIGURE = String.raw`((?:\d{1,3}(?:,\d{3})+|\d+)(?:\.\d\d?)?)(?![\s.,'’]*\d|\p{L})`;
+/** What may follow a sum. After any other word it may be more than it seems: "$5 lakh", "$50 Canadian". */
+const END = String.raw`(?=[.,;:!?)"”’\n]| *(?:$|\n| (?:a|and|as|at|before|but|by|for|if|in|is|now|of|on|or|so|this|today|to|when|will|with|you)\b))`;
+/** Dollars as the English-speaking write them. "HK$5" and "$5.000" stay unread. */
 const DOLLARS = new RegExp(
-  String.raw`(?<![\p{L}\p{N}\p{Sc}.,'’])(?:(?:us ?\$|usd ?\$?|\$) ?${FIGURE}|${FIGURE} ?(?:\$|usd|(?:us )?dollars?)(?!\p{L}))`,
+  String.raw`(?<![\p{L}\p{N}\p{Sc}.,'’])(?:(?:us ?\$|usd ?\$?|\$) ?${FIGURE}|${FIGURE} ?(?:\$|usd|(?:us )?dollars?)(?!\p{L}))${END}`,
   "giu",
 );
-/** With one of these, a sum stands for many. */
-const MULTIPLES = /\b(?:each|apiece|per)\b|[/×*每]/i;
+/** With one of these, a sum stands for many, or for more. */
+const MULTIPLES =
+  /\b(?:each|every|apiece|per|an? (?:hour|day|night|week|month|year|head|person|piece)|hourly|daily|nightly|weekly|monthly|yearly|times|twice|double|triple|dozens?|over|above|more|least|from|plus)\b|[/×*+每]/i;
 
 const MONTH =
   "(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?(?:ember)?|oct(?:ober)?|nov(?:ember)?|dec(?:ember)?)";
@@ -29,9 +33,13 @@ const TIMES = new RegExp(
 const CHINESE_TIMES = /(?<![\p{N}\p{Sc}.,])(?:20\d\d年|1?\d月|[0-3]?\d[日号號]|(?:1?\d|2[0-4])[点點])/gu;
 const PLACES = /\b(?:room|floor|gate|platform|table|seat|flight) [a-z]{0,2}\d{1,4}\b/gi;
 
+/** Letters of two alphabets in one word make it look like another. */
+const DISGUISED =
+  /\p{Script=Latin}[\p{Script=Cyrillic}\p{Script=Greek}]|[\p{Script=Cyrillic}\p{Script=Greek}]\p{Script=Latin}/u;
+
 /** Talk of money leaves open which sum is meant, unless one is named. */
 const MONEY_TALK =
-  /\b(?:pa(?:y|ys|id|ying|yments?)|prices?|costs?|invoices?|bills?|fees?|money|cash|deposits?|refunds?|loans?|ow(?:e|es|ed|ing)|rent|salary|wire|transfers?)\b|[钱錢款费費价價债債]|转账|轉帳|发票|發票/i;
+  /\b(?:pa(?:y|ys|id|ying|yments?)|prices?|costs?|invoices?|bills?|fees?|money|cash|deposits?|refunds?|loans?|lend|borrow|ow(?:e|es|ed|ing)|rent|salary|wire|transfers?|buy|sell|purchases?|reimburse|expenses?|donat(?:e|ions?)|vouchers?|gift cards?)\b|[钱錢款费費价價债債]|转账|轉帳|发票|發票/i;
 
 /**
  * Whether a text speaks of no money, or only of dollars that together stay within the cap. It has to be able to
@@ -50,5 +58,5 @@ export function staysWithin(capUsd: number, text: string) {
 
   if (cents === 0) rest = rest.replace(PLACES, " ");
   rest = rest.replace(TIMES, " ").replace(CHINESE_TIMES, " ");
-  return !/[\p{N}\p{Sc}]/u.test(rest) && !namesMoney(rest);
+  return !/[\p{N}\p{Sc}]/u.test(rest) && !DISGUISED.test(rest) && !namesMoney(rest) && !spellsNumber(rest);
 }
