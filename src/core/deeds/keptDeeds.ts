@@ -13,13 +13,17 @@ export interface KeptDeed<Order> {
 }
 
 const LONGEST_MS = 7 * DAY_MS;
-/** Later, the same order again is meant. */
-const LONGEST_TOLD_MS = DAY_MS / 24;
+/** Later, the same order again is meant, as a vote is that may be cast every day. */
+const REPEAT_MS = DAY_MS / 24;
 
 const storeKey = (name: string) => `zumi_deed:${name}`;
 
 /** This tab's copies: another tab may have forgotten the deed, and some devices store nothing. */
 const ownCopies = new Map<string, string>();
+
+const isYounger = ({ startedAt }: { startedAt: number }, age: number) => Date.now() - startedAt < age;
+
+export const isRecent = (deed: { startedAt: number }) => isYounger(deed, REPEAT_MS);
 
 function parse<Order>(copy: string | null): KeptDeed<Order> | null {
   const schema = z.object({
@@ -29,8 +33,7 @@ function parse<Order>(copy: string | null): KeptDeed<Order> | null {
     told: z.boolean(),
   });
   const kept = parseJson(copy, schema);
-  const age = Date.now() - (kept?.startedAt ?? 0);
-  return age < (kept?.told ? LONGEST_TOLD_MS : LONGEST_MS) ? kept : null;
+  return kept && isYounger(kept, kept.told ? REPEAT_MS : LONGEST_MS) ? kept : null;
 }
 
 export const readDeed = <Order>(name: string) =>

@@ -1,7 +1,7 @@
 import { supabase } from "../backend/client";
 import { failureCode } from "../backend/failureCode";
 import { BackendError, unwrap } from "../backend/outcome";
-import { forgetDeed, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
+import { forgetDeed, isRecent, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
 
 export interface Deed<Order, Receipt> {
   /** Whose deed it is and what it concerns, such as "<user id>:tip:<room id>". The device keeps one of each name. */
@@ -59,23 +59,24 @@ async function catchUp<Order, Receipt>(
 
 /**
  * Does what was ordered, once. An order without a definite answer keeps its key, and an equal one sends that again;
- * before any other it is found out what became of the first.
+ * before any other, or an equal one much later, it is found out what became of the first.
  */
 export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: Order): Promise<Receipt> {
   const { name, act } = deed;
   return alone(name, async () => {
     const earlier = readDeed<Order>(name);
     const isEqual = JSON.stringify(earlier?.order) === JSON.stringify(order);
-    const repeats = isEqual && !earlier?.told;
+    const repeats = isEqual && earlier !== null && !earlier.told && isRecent(earlier);
     if (earlier && !repeats) {
       const isNews = !earlier.told && (await catchUp(deed, earlier));
       forgetDeed(name, earlier);
       if (isNews) throw refusal("earlier_deed_done");
-      if (isEqual) throw refusal("deed_repeated");
+      if (isEqual && earlier.told) throw refusal("deed_repeated");
     }
 
-    const current =
-      earlier && repeats ? earlier : { key: crypto.randomUUID(), order, startedAt: Date.now(), told: false };
+    const current = repeats
+      ? earlier
+      : { key: crypto.randomUUID(), order, startedAt: Date.now(), told: false };
     if (!repeats) keepDeed(name, current);
     let mayBeDone = repeats;
     try {

@@ -96,6 +96,19 @@ test("another order waits until it is known what became of the first", async () 
   expect([await press(7), await sent()]).toEqual(["done", 19]);
 });
 
+test("the same order hours later is another one, though the first had no answer", async () => {
+  const { press } = await openWindow();
+  const later = async () => {
+    const now = Date.now() + 7_200_000;
+    using _clock = vi.spyOn(Date, "now").mockReturnValue(now);
+    return press(5);
+  };
+  await press(5, "is lost");
+  expect([await later(), await press(5), await sent()]).toEqual(["earlier_deed_done", "done", 10]);
+  await withoutConnection(() => press(5));
+  expect([await later(), await sent()]).toEqual(["done", 15]);
+});
+
 test("after a reload the user is told, and pressing again only says so once", async () => {
   await (await openWindow()).press(5, "is lost");
   const { press, resume } = await openWindow();
