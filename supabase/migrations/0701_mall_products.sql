@@ -92,10 +92,13 @@ alter table public.mall_products enable row level security;
 -- Everyone sees the newest products first, so nobody may bury the others'.
 call private.limit_inserts('public.mall_products', 60, '1 hour');
 
+create trigger insert_once before insert on public.mall_products
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select on public.mall_products to anon, authenticated;
 grant
   insert (
-    merchant_id, title, description, cover_url, price_quon, product_type, digital_subtype,
+    id, merchant_id, title, description, cover_url, price_quon, product_type, digital_subtype,
     origin_type, my_ai_source_id, listed_via, certified_at, status
   ),
   update (title, description, price_quon, status, updated_at)

@@ -1,7 +1,9 @@
+import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { InputOf } from "@/core/backend/serverFunctions";
+import { performDeed } from "@/core/deeds/performDeed";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Announcement = Row<"platform_announcements">;
@@ -15,8 +17,14 @@ export const announcementsQuery = consoleQuery(["announcements"], () =>
   ),
 );
 
-export const createAnnouncement = (create: NewAnnouncement, publish: boolean) =>
-  unwrap(callApi("announcement-publish", { create, publish }));
+export async function createAnnouncement(create: NewAnnouncement, publish: boolean) {
+  const announcing = {
+    name: `${await currentUserId()}:announcement`,
+    act: (order: { create: NewAnnouncement; publish: boolean }, idempotency_key: string) =>
+      unwrap(callApi("announcement-publish", { ...order, idempotency_key })),
+  };
+  return performDeed(announcing, { create, publish });
+}
 
 export const publishDraft = (id: string) => unwrap(callApi("announcement-publish", { id, publish: true }));
 

@@ -1,5 +1,8 @@
 import * as z from "zod/mini";
+import { currentUserId } from "../auth/session";
 import { callApi } from "../backend/callApi";
+import { unwrap } from "../backend/outcome";
+import { performDeed } from "../deeds/performDeed";
 
 /** A `chat_conversations` row, from a read, a server function or the device's cache. */
 export const chatConversationSchema = z.object({
@@ -19,6 +22,17 @@ export function findOrCreateDirectChat(otherUserId: string) {
   return callApi("find-or-create-direct-conversation", { otherUserId });
 }
 
-export function createGroupChat(group: { title: string; description?: string; memberUserIds: string[] }) {
-  return callApi("create-group-conversation", group);
+interface NewGroup {
+  title: string;
+  description?: string;
+  memberUserIds: string[];
+}
+
+export async function createGroupChat(group: NewGroup) {
+  const founding = {
+    name: `${await currentUserId()}:group`,
+    act: (group: NewGroup, idempotency_key: string) =>
+      unwrap(callApi("create-group-conversation", { ...group, idempotency_key })),
+  };
+  return performDeed(founding, group);
 }

@@ -1,5 +1,6 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { performDeed } from "@/core/deeds/performDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { ensureCreatorMerchant } from "../shop/api";
@@ -54,23 +55,26 @@ export async function listWork(
   details: ProductDetails,
 ) {
   const shop = await ensureCreatorMerchant(userId);
-  const product = await unwrap(
-    supabase
-      .from("mall_products")
-      .insert({
-        ...details,
-        merchant_id: shop.id,
-        product_type: "digital",
-        digital_subtype: source.asset_type,
-        cover_url: source.cover_url,
-        origin_type: "my_ai_native",
-        my_ai_source_id: workId,
-        listed_via: "chatbox_quick",
-        certified_at: new Date().toISOString(),
-        status: "active",
-      })
-      .select("id")
-      .single(),
-  );
-  return product.id;
+  const listing = {
+    name: `${userId}:listing:${workId}`,
+    async act(details: ProductDetails, id: string) {
+      await unwrap(
+        supabase.from("mall_products").insert({
+          ...details,
+          id,
+          merchant_id: shop.id,
+          product_type: "digital",
+          digital_subtype: source.asset_type,
+          cover_url: source.cover_url,
+          origin_type: "my_ai_native",
+          my_ai_source_id: workId,
+          listed_via: "chatbox_quick",
+          certified_at: new Date().toISOString(),
+          status: "active",
+        }),
+      );
+      return id;
+    },
+  };
+  return performDeed(listing, details);
 }

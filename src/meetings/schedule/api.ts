@@ -1,5 +1,7 @@
+import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
+import { performDeed } from "@/core/deeds/performDeed";
 import type { ActivitySession } from "../session/session";
 
 type Plan = Pick<
@@ -12,11 +14,18 @@ type Plan = Pick<
   | "translation_enabled"
 >;
 
-export const createSession = (plan: Plan) =>
-  unwrap(
-    callApi("create-activity-session", {
-      ...plan,
-      session_mode: "discussion",
-      host_translation_funded: plan.translation_enabled,
-    }),
-  );
+export async function createSession(plan: Plan) {
+  const scheduling = {
+    name: `${await currentUserId()}:meeting`,
+    act: (plan: Plan, idempotency_key: string) =>
+      unwrap(
+        callApi("create-activity-session", {
+          ...plan,
+          session_mode: "discussion",
+          host_translation_funded: plan.translation_enabled,
+          idempotency_key,
+        }),
+      ),
+  };
+  return performDeed(scheduling, plan);
+}

@@ -1,3 +1,4 @@
+import { unwrap } from "@/core/backend/outcome";
 import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { UserSearchPicker } from "@/core/chat/UserSearchPicker";
 import { useText } from "@/core/language/useText";
@@ -7,7 +8,10 @@ import { useStartChat } from "./useStartChat";
 
 export function NewDirectChatPage() {
   const t = useText();
-  const { start, starting } = useStartChat(findOrCreateDirectChat, "Failed to start chat");
+  const { start, starting } = useStartChat(
+    (otherId: string) => unwrap(findOrCreateDirectChat(otherId)),
+    "Failed to start chat",
+  );
   return (
     <Page title={t(texts.newChat)} backFallback="/home/messages">
       <UserSearchPicker disabled={starting} onPick={(user) => start(user.user_id)} />

@@ -1,20 +1,18 @@
 import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import type { ApiResult } from "@/core/backend/apiResult";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { unwrap } from "@/core/backend/outcome";
 import { chatPath } from "@/core/chat/paths";
 import { memberRefusals } from "../chat/members/texts";
 
 /** Has the server make a chat, which then takes the form's place in the history. */
 export function useStartChat<Request>(
-  request: (request: Request) => Promise<ApiResult<{ conversationId: string }>>,
+  request: (request: Request) => Promise<{ conversationId: string }>,
   failureText: string,
 ) {
   const navigate = useNavigate();
   const { mutate, isPending } = useMutation({
-    mutationFn: (input: Request) => unwrap(request(input)),
+    mutationFn: request,
     onError: (error) => toast.error(failureText, { description: explainFailure(error, memberRefusals) }),
   });
   return {

@@ -1,5 +1,7 @@
 import { z } from "zod";
 import { LONGEST_ANNOUNCEMENT } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceInside } from "../_shared/onceInside.ts";
 import { countryCode } from "./countryCode.ts";
 import { operatorFunction } from "./operatorFunction.ts";
 
@@ -18,16 +20,27 @@ const announcement = z.object({
 export const announcementPublish = operatorFunction({
   name: "announcement-publish",
   input: z.union([
-    z.object({ create: announcement, publish: z.boolean() }),
+    z.object({ create: announcement, publish: z.boolean(), idempotency_key: deedKey }),
     z.object({ id: z.guid(), publish: z.literal(true) }),
   ]),
   async handle({ sql, user, input }) {
-    // One statement, so that a refused publication leaves no draft behind.
-    const draft =
-      "id" in input ? input.id : sql`private.draft_announcement(${user.id}, ${sql.json(input.create)})`;
-    const [{ id }] = await sql<[{ id: string }]>`
-      select ${input.publish ? sql`private.publish_announcement(${user.id}, ${draft})` : draft} as id`;
-    return { ok: true, id };
+    if ("id" in input) {
+      await sql`select private.publish_announcement(${user.id}, ${input.id})`;
+      return { ok: true, id: input.id };
+    }
+    return onceInside(
+      { sql, user },
+      {
+        key: input.idempotency_key,
+        terms: `announcement ${input.create.title}`,
+        async act(tx) {
+          const [{ id }] = await tx<[{ id: string }]>`
+            select private.draft_announcement(${user.id}, ${tx.json(input.create)}) as id`;
+          if (input.publish) await tx`select private.publish_announcement(${user.id}, ${id})`;
+          return { ok: true, id };
+        },
+      },
+    );
   },
 });
 

@@ -1,6 +1,8 @@
 import type { ISql } from "postgres";
 import { z } from "zod";
 import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceInside } from "../_shared/onceInside.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { DIGITS, randomCode } from "../_shared/randomCode.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -40,11 +42,18 @@ export async function scheduleSession(sql: ISql, hostId: string, plan: SessionPl
 
 export const createSession = userFunction({
   name: "create-activity-session",
-  input: planSchema,
+  input: planSchema.extend({ idempotency_key: deedKey }),
   rateLimit: { calls: 60, seconds: 3600 },
-  async handle({ input, sql, user }) {
+  async handle({ input: { idempotency_key: key, ...plan }, sql, user }) {
     // A session whose start is long past counts as forgotten, and is ended.
-    if (input.scheduled_at.getTime() < Date.now() - START_TOLERANCE_MS) throw new Refusal("START_IS_PAST");
-    return { session_id: await scheduleSession(sql, user.id, input) };
+    if (plan.scheduled_at.getTime() < Date.now() - START_TOLERANCE_MS) throw new Refusal("START_IS_PAST");
+    return onceInside(
+      { sql, user },
+      {
+        key,
+        terms: `${plan.session_type} ${plan.title}`,
+        act: async (tx) => ({ session_id: await scheduleSession(tx, user.id, plan) }),
+      },
+    );
   },
 });

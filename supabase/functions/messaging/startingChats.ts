@@ -1,6 +1,8 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { LONGEST_GROUP } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceInside } from "../_shared/onceInside.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { enforceRateLimit } from "../_shared/rateLimit.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -43,18 +45,28 @@ export const createGroupConversation = userFunction({
     title: z.string().trim().min(1).max(LONGEST_GROUP.name),
     description: z.string().trim().max(LONGEST_GROUP.description).optional(),
     memberUserIds: z.array(id),
+    idempotency_key: deedKey,
   }),
   // A group can reach 499 strangers at once.
   rateLimit: { calls: 20, seconds: 3600 },
-  async handle({ input: { title, description, memberUserIds }, user, sql }) {
+  async handle({ input: { title, description, memberUserIds, idempotency_key: key }, user, sql }) {
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
     if (others.length + 1 > MEMBER_LIMIT) throw new Refusal("group_full");
     await requireUsers(sql, others);
 
-    const [chat] = await sql<[{ id: string }]>`
-      select private.create_group_chat(${user.id}, ${title}, ${description || null}, ${others}::uuid[]) as id`;
-    return { data: { conversationId: chat.id } };
+    return onceInside(
+      { sql, user },
+      {
+        key,
+        terms: `group ${title}`,
+        async act(tx) {
+          const [chat] = await tx<[{ id: string }]>`
+            select private.create_group_chat(${user.id}, ${title}, ${description || null}, ${others}::uuid[]) as id`;
+          return { data: { conversationId: chat.id } };
+        },
+      },
+    );
   },
 });
 
