@@ -1,4 +1,4 @@
-import { expect, type Page, type Route } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { deliverMail } from "../../local-backend/stand-ins/gmail.ts";
 import { backend, sql } from "../../local-backend/testing/backend.ts";
 import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
@@ -73,19 +73,17 @@ test("an edited draft is sent with the signature, and a stranger finds no such m
   const editor = page.getByRole("textbox", { name: "Reply" });
   await expect(editor).toHaveValue(/declines/);
   await editor.fill("Not this week, sorry.");
-  async function send() {
-    await press(page, "🔴 Send Email");
-    await press(page.getByRole("alertdialog"), "Send");
-  }
-  const loseReply = async (route: Route) => {
+  await page.route("**/gmail-send-reply", async (route) => {
     await route.fetch();
     await route.abort();
-  };
-  await page.route("**/gmail-send-reply", loseReply, { times: 1 });
-  await send();
-  await expect(page.getByText("Send failed")).toBeVisible();
-  await send();
-  await expect(page.getByText("Sent ✓")).toBeVisible();
+  });
+  await press(page, "🔴 Send Email");
+  await press(page.getByRole("alertdialog"), "Send");
+  await expect(page.getByText("We don't know yet")).toBeVisible();
+  await page.unrouteAll({ behavior: "wait" });
+  await page.reload();
+  await expect(page.getByText("Your last try went through")).toBeVisible();
+  await page.goto(HOME);
   await expect(counters(page).first()).toHaveText("0");
   expect(await user.sent()).toMatchObject([
     { to: "bob@gmail.com", text: "Not this week, sorry.\n\nAnn · Founder" },

@@ -20,9 +20,4 @@ export const refusals = {
   no_recipient: { en: "This email has no sender to reply to.", zh: "这封邮件没有可回复的发件人" },
   // PostgreSQL's state for a time that it cannot read, such as a cleared end of the active hours.
   22007: { en: "Choose both ends of the active hours.", zh: "请选择活跃时段的开始和结束时间" },
-  already_sent: { en: "This reply has already been sent.", zh: "这封回复已经发送过了" },
-  still_sending: {
-    en: "This reply may still be on its way. Look again in a few minutes.",
-    zh: "这封回复可能仍在发送，请几分钟后再看",
-  },
 };

@@ -83,18 +83,15 @@ $$;
 create trigger recount_unread after insert or update of is_unread on public.email_messages
   for each row execute function private.recount_unread_mail();
 
--- Three drafted answers to a thread, of which at most one is sent.
+-- Three drafted answers to a thread.
 create table private.email_drafts (
   id uuid primary key default gen_random_uuid(),
   thread_id uuid not null references public.email_threads on delete cascade,
   option_agree text not null,
   option_decline text not null,
   option_hold text not null,
-  -- What the user chose to send.
+  -- What the user sent, once they have.
   selected_option text check (selected_option in ('agree', 'decline', 'hold', 'custom')),
-  -- When sending began. A try that has not ended after three minutes has died.
-  claimed_at timestamptz not null default '-infinity',
-  sent_at timestamptz,
   created_at timestamptz not null default now()
 );
 

@@ -1,20 +1,22 @@
 import { useMutation } from "@tanstack/react-query";
 import { PenLine, Sparkles } from "lucide-react";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { toast } from "sonner";
 import type { Row } from "@/core/backend/client";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardTitle } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
+import { useGoBack } from "@/ui/frame/useGoBack";
 import { LETTERLOOM_HOME } from "../paths";
 import { reportFailure } from "../reportFailure";
 import { tintOf } from "../TintedIcon";
-import { mailTexts } from "../texts";
+import { mailTexts, refusals } from "../texts";
 import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
-import { draftReplies, markThreadRead, summarizeThread, threadQuery } from "./api";
+import { draftReplies, markThreadRead, type Reply, sendReply, summarizeThread, threadQuery } from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
 import { texts } from "./texts";
@@ -23,7 +25,21 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
   const t = useText();
   const { id, ai_priority: priority } = thread;
   const role = roleStyleOf(thread.sender_role);
-  const drafting = useMutation({ mutationFn: () => draftReplies(id), onError: reportFailure });
+  const goBack = useGoBack(LETTERLOOM_HOME);
+  const [reply, setReply] = useState<Reply | null>(null);
+  const drafting = useMutation({
+    mutationFn: () => draftReplies(id),
+    onSuccess: (draft) => setReply({ draft, direction: "agree", text: draft.option_agree }),
+    onError: reportFailure,
+  });
+  const sending = useDeed({
+    name: `mail-reply:${id}`,
+    act: sendReply,
+    refusals,
+    restore: setReply,
+    onDone: () => toast.success(t(texts.sent)),
+    onRefused: ({ reason }) => toast.error(t(texts.sendFailed), { description: reason }),
+  });
   const summarizing = useMutation({
     mutationFn: () => summarizeThread(id),
     async onSuccess() {
@@ -70,8 +86,13 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
           {thread.ai_summary || t(texts.notSummarized)}
         </p>
       </Card>
-      {drafting.data ? (
-        <ReplyCard draft={drafting.data} />
+      {reply ? (
+        <ReplyCard
+          reply={reply}
+          onChange={setReply}
+          isSending={sending.isPending}
+          onSend={() => sending.mutate(reply, { onSuccess: goBack })}
+        />
       ) : (
         <Button size="lg" block icon={PenLine} loading={drafting.isPending} onClick={() => drafting.mutate()}>
           {t(drafting.isPending ? texts.drafting : texts.draft)}

@@ -11,8 +11,8 @@ const draftSchema = z.object({
   option_hold: z.string(),
 });
 
-export type Draft = z.infer<typeof draftSchema>;
-export type Direction = "agree" | "decline" | "hold" | "custom";
+type Draft = z.infer<typeof draftSchema>;
+type Direction = "agree" | "decline" | "hold" | "custom";
 
 export const threadQuery = (userId: string | null, id: string) =>
   queryOptions({
@@ -38,5 +38,19 @@ export async function draftReplies(thread_id: string) {
   return (await unwrap(callApi("gmail-ai-assist", { thread_id, mode: "draft" }, { schema }))).draft;
 }
 
-export const sendReply = (reply: { draft_id: string; final_content: string; selected_option: Direction }) =>
-  unwrap(callApi("gmail-send-reply", reply));
+/** An answer in the making: the drafts, and what the user has made of them. */
+export interface Reply {
+  draft: Draft;
+  direction: Direction;
+  text: string;
+}
+
+export const sendReply = ({ draft, direction, text }: Reply, idempotency_key: string) =>
+  unwrap(
+    callApi("gmail-send-reply", {
+      draft_id: draft.id,
+      final_content: text,
+      selected_option: direction,
+      idempotency_key,
+    }),
+  );

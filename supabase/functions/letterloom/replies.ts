@@ -1,6 +1,8 @@
 import { z } from "zod";
 import { LONGEST_MAIL_REPLY } from "../_shared/catalogues/textLimits.ts";
-import { Refusal } from "../_shared/Refusal.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceOutside } from "../_shared/onceOutside.ts";
+import type { Mail } from "../_shared/ports/gmail.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { classify } from "./classification.ts";
 import { noSuchMail, openThread } from "./openThread.ts";
@@ -44,34 +46,30 @@ export const gmailSendReply = userFunction({
     draft_id: z.guid(),
     final_content: z.string().max(LONGEST_MAIL_REPLY).regex(/\S/, "A reply cannot be blank"),
     selected_option: z.enum(["agree", "decline", "hold", "custom"]),
+    idempotency_key: deedKey,
   }),
   rateLimit: { calls: 20, seconds: 60 },
   async handle(call) {
     const { input, user, sql, port } = call;
-    const [draft] = await sql<{ thread_id: string; created_at: Date; sent_at: Date | null }[]>`
-      select thread_id, created_at, sent_at from private.email_drafts where id = ${input.draft_id}`;
+    const { draft_id, final_content, selected_option } = input;
+    const [draft] = await sql<{ thread_id: string; created_at: Date }[]>`
+      select thread_id, created_at from private.email_drafts where id = ${draft_id}`;
     if (!draft) throw noSuchMail();
     const thread = await openThread(call, user.id, draft.thread_id);
-    const reply = replyTo(thread, input.final_content);
+    const reply = replyTo(thread, final_content);
+    const isReply = (mail: Mail) =>
+      mail.isOutgoing && mail.receivedAt >= draft.created_at && mail.text.trim() === reply.text.trim();
 
-    // A try whose answer was lost, or which died, may have sent this very text.
-    const wentOut = thread.mails.some(
-      (mail) =>
-        mail.isOutgoing && mail.receivedAt >= draft.created_at && mail.text.trim() === reply.text.trim(),
-    );
-    if (!wentOut) {
-      const claim = await sql`
-        update private.email_drafts set selected_option = ${input.selected_option}, claimed_at = now()
-        where id = ${input.draft_id} and sent_at is null and claimed_at < now() - interval '3 minutes'`;
-      if (claim.count === 0) throw new Refusal(draft.sent_at ? "already_sent" : "still_sending");
-      try {
+    await onceOutside(call, {
+      key: input.idempotency_key,
+      terms: `reply ${draft_id} ${final_content}`,
+      async act() {
         await port("gmail").sendReply(reply);
-      } catch (error) {
-        await sql`update private.email_drafts set claimed_at = default where id = ${input.draft_id}`;
-        throw error;
-      }
-    }
-    await sql`update private.email_drafts set sent_at = coalesce(sent_at, now()) where id = ${input.draft_id}`;
+        return { ok: true };
+      },
+      find: async () => (thread.mails.some(isReply) ? { ok: true } : null),
+    });
+    await sql`update private.email_drafts set selected_option = ${selected_option} where id = ${draft_id}`;
     return { ok: true };
   },
 });

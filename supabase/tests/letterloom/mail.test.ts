@@ -94,11 +94,12 @@ test("a draft is sent once, by its owner alone, into its thread and to the newes
   const draftAs = ({ client }: TestUser) =>
     callFunction(client, "gmail-ai-assist", { thread_id, mode: "draft" });
   const { draft } = (await draftAs(user)).body;
-  const sendAs = ({ client }: TestUser, final_content = " Yes. ") =>
+  const sendAs = ({ client }: TestUser) =>
     callFunction(client, "gmail-send-reply", {
       draft_id: draft.id,
-      final_content,
+      final_content: " Yes. ",
       selected_option: "custom",
+      idempotency_key: "once",
     });
 
   const foreign = await Promise.all([
@@ -110,9 +111,9 @@ test("a draft is sent once, by its owner alone, into its thread and to the newes
 
   await Promise.all([sendAs(user), sendAs(user)]);
   // As after a try that died before it could note that the mail went out.
-  await sql`update private.email_drafts set claimed_at = '-infinity', sent_at = null where id = ${draft.id}`;
+  await sql`
+    update private.deeds set status = 'under_way', reply = null, started_at = '-infinity' where user_id = ${user.id}`;
   expect((await sendAs(user)).body).toEqual({ ok: true });
-  expect((await sendAs(user, "No.")).body.error.code).toBe("already_sent");
   expect(await user.sent()).toMatchObject([
     { to: "carol@example.com", subject: "Re: Lunch", text: " Yes. ", threadId },
   ]);
