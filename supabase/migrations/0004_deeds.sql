@@ -9,7 +9,8 @@ create table private.deeds (
   -- Of what was asked for. It tells a repeat from another deed under the same key.
   terms_digest bytea,
   -- Only a deed of an outside service is seen under way (`_shared/onceOutside.ts`), which no transaction can hold.
-  status text not null default 'done' check (status in ('under_way', 'done', 'given_up')),
+  -- "dropped" is one under way that is no longer wanted, unless it was done.
+  status text not null default 'done' check (status in ('under_way', 'dropped', 'done', 'given_up')),
   -- What an outside service answered.
   reply jsonb,
   started_at timestamptz not null default now(),
@@ -54,7 +55,7 @@ end;
 $$;
 
 -- What became of a deed whose reply was lost. One that has not been begun by now is given up for good, so that the
--- answer stays true when the lost request arrives late.
+-- answer stays true when the lost request arrives late. Of one under way, a call with its key tells the end.
 create function public.settle_deed(p_key text) returns text
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -62,7 +63,7 @@ begin
     raise 'RATE_LIMITED';
   end if;
   insert into private.deeds (user_id, key, status) values (auth.uid(), p_key, 'given_up')
-  on conflict (user_id, key) do nothing;
+  on conflict (user_id, key) do update set status = 'dropped' where deeds.status = 'under_way';
   return (select status from private.deeds where user_id = auth.uid() and key = p_key);
 end;
 $$;

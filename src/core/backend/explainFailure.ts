@@ -18,7 +18,7 @@ const UNAVAILABLE = {
 
 /** What became of a deed, other than its success or the rules' refusal. */
 export const DEED_NOTICES: RefusalWords = {
-  deed_not_done: {
+  deed_given_up: {
     en: "The connection broke, and this did not go through. Please try again.",
     zh: "连接中断，操作未成功。请重试。",
   },
@@ -30,10 +30,6 @@ export const DEED_NOTICES: RefusalWords = {
   earlier_deed_done: {
     en: "Your last try had gone through after all, so nothing more was done. Press again to do this as well.",
     zh: "上次操作其实已经成功，因此没有继续执行。如仍需这次操作，请再点一次。",
-  },
-  deed_given_up: {
-    en: "This was called off in another window. Press again to do it after all.",
-    zh: "此操作已在另一个窗口中取消。如仍需执行，请再点一次。",
   },
 };
 

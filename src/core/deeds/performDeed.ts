@@ -35,8 +35,8 @@ async function alone<Result>(name: string, work: () => Promise<Result>): Promise
 }
 
 /**
- * "given_up" for one that has not reached the backend by now, and never will be done. An "under_way" one waits for an
- * outside service, which a repeat asks.
+ * "given_up" for one that has not reached the backend by now, and never will be done. "dropped" is one that waits for an
+ * outside service: a repeat asks that, and is refused with "deed_given_up" unless it was done.
  */
 const settle = (key: string) => unwrap(supabase.rpc("settle_deed", { p_key: key }));
 
@@ -48,8 +48,10 @@ async function catchUp<Order, Receipt>(
   const status = await settle(key);
   if (status === "given_up") return false;
   try {
-    await onDone?.(await act(order, key), order);
+    const receipt = await act(order, key);
+    await onDone?.(receipt, order);
   } catch (error) {
+    if (failureCode(error) === "deed_given_up") return false;
     const canBeHadLater = /^[A-Z]/.test(failureCode(error) ?? "") && failureCode(error) !== "INTERNAL_ERROR";
     if (status !== "done" || canBeHadLater) throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
@@ -84,7 +86,7 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
         if (!leavesOutcomeUnknown(error)) throw error;
         // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
         const status = await settle(current.key).catch(() => Promise.reject(error));
-        if (status === "given_up") throw refusal("deed_not_done");
+        if (status === "given_up") throw refusal("deed_given_up");
         mayBeDone = true;
         return act(order, current.key);
       });

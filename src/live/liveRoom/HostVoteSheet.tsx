@@ -4,7 +4,7 @@ import { voteRefusals } from "@/arena/vote/texts";
 import { useFreeVotesLeft } from "@/arena/vote/useFreeVotesLeft";
 import { VoteSheet } from "@/arena/vote/VoteSheet";
 import { currentUserId } from "@/core/auth/session";
-import type { RefusalWords } from "@/core/backend/explainFailure";
+import { DEED_NOTICES, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { performDeed } from "@/core/deeds/performDeed";
 import type { HostContestant } from "./api";
@@ -15,7 +15,7 @@ interface HostVoteSheetProps {
   onClose(): void;
 }
 
-const refusals: RefusalWords = voteRefusals;
+const refusals: RefusalWords = { ...DEED_NOTICES, ...voteRefusals };
 
 export default function HostVoteSheet({ roomId, contestant, onClose }: HostVoteSheetProps) {
   const freeVotesLeft = useFreeVotesLeft();

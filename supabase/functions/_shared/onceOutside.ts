@@ -17,7 +17,8 @@ const mayBeDone = (error: unknown) => (refusalOf(error)?.code ?? "UPSTREAM_ERROR
 
 /**
  * Has an outside service do something once for a user's key. A repeat gets the first reply. Where there is none, because
- * the service or the process failed midway, the service is asked before it is told again.
+ * the service or the process failed midway, the service is asked before it is told again; a deed that the user has
+ * dropped since is given up instead.
  */
 export async function onceOutside<Reply extends object>(
   { sql, user }: Pick<Context, "sql"> & { user: { id: string } },
@@ -25,12 +26,15 @@ export async function onceOutside<Reply extends object>(
 ): Promise<Reply> {
   const [{ id, repeated }] = await sql<[{ id: string; repeated: boolean }]>`
     select * from private.begin_deed(${user.id}, ${key}, ${terms}, 'under_way')`;
+  let isWanted = true;
   if (repeated) {
     // No call lasts that long.
-    const left = await sql`
+    const [left] = await sql<{ status: string }[]>`
       update private.deeds set started_at = now()
-      where id = ${id} and status = 'under_way' and started_at < now() - interval '5 minutes'`;
-    if (left.count === 0) {
+      where id = ${id} and status in ('under_way', 'dropped') and started_at < now() - interval '5 minutes'
+      returning status`;
+    isWanted = left?.status !== "dropped";
+    if (!left) {
       const [{ reply }] = await sql<
         [{ reply: Reply | null }]
       >`select reply from private.deeds where id = ${id}`;
@@ -40,12 +44,16 @@ export async function onceOutside<Reply extends object>(
   }
 
   try {
-    const reply = (repeated && (await find?.())) || (await act());
-    await sql`update private.deeds set status = 'done', reply = ${sql.json({ ...reply })} where id = ${id}`;
-    return reply;
+    const reply = (repeated && (await find?.())) || (isWanted && (await act()));
+    if (reply) {
+      await sql`update private.deeds set status = 'done', reply = ${sql.json({ ...reply })} where id = ${id}`;
+      return reply;
+    }
   } catch (error) {
     if (mayBeDone(error)) await sql`update private.deeds set started_at = '-infinity' where id = ${id}`;
     else await sql`delete from private.deeds where id = ${id}`;
     throw error;
   }
+  await sql`update private.deeds set status = 'given_up' where id = ${id}`;
+  throw new Refusal("deed_given_up");
 }

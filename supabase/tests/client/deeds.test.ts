@@ -81,7 +81,7 @@ test("pressing again finds out, also after a rate limit", async () => {
 
 test("a request that never arrived is known to have failed as soon as the connection is back", async () => {
   const { press } = await openWindow();
-  expect(await withoutConnection(() => press(5), { forOneRequest: true })).toBe("deed_not_done");
+  expect(await withoutConnection(() => press(5), { forOneRequest: true })).toBe("deed_given_up");
   expect([await press(5), await sent()]).toEqual(["done", 5]);
 });
 

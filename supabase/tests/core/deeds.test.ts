@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
 import {
@@ -129,6 +130,25 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
     const picture = { videoUrl, caption: user.id, platforms: ["twitter"] };
     const send = byFunction(user, "ayrshare-publish", picture);
     return { user, send, timesDone: async () => (await socialPosts(sql, user.id)).length };
+  },
+  async group() {
+    const [user, friend] = await Promise.all([createUser(), createUser()]);
+    const send = byFunction(user, "create-group-conversation", { title: "Us", memberUserIds: [friend.id] });
+    return { user, send, timesDone: () => rowsOf("chat_conversations", "created_by", user) };
+  },
+  async meeting() {
+    const user = await createUser();
+    const plan = { title: "Plans", scheduled_at: new Date(Date.now() + 60_000) };
+    const send = byFunction(user, "create-activity-session", plan);
+    return { user, send, timesDone: () => rowsOf("act_sessions", "host_id", user) };
+  },
+  async announcement() {
+    const user = await createOperator();
+    const create = { title: user.id, body: "News", target_filter: { all: true } };
+    const send = byFunction(user, "announcement-publish", { create, publish: false });
+    const timesDone = async () =>
+      (await sql`select from platform_announcements where title = ${user.id}`).length;
+    return { user, send, timesDone };
   },
   async post() {
     const user = await createUser();

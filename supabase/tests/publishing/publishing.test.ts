@@ -77,6 +77,12 @@ test("a post that a stopped process left behind is looked up at the service, not
   await leave("1 hour");
   expect(await send()).toMatchObject({ postIds: [{ platform: "twitter" }] });
   expect(await socialPosts(sql, user.id)).toHaveLength(1);
+
+  await leave("1 hour");
+  await sql`delete from stand_ins.records where strpos(request::text, ${user.id}) > 0`;
+  await user.client.rpc("settle_deed", { p_key: "once" }).throwOnError();
+  for (const _ of "ab") expect(await send()).toEqual({ error: "deed_given_up" });
+  expect(await socialPosts(sql, user.id)).toHaveLength(0);
 });
 
 test("mixing stores a video that holds the sound, and falls back to the plain one for a foreign address", async () => {
