@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { shortened } from "../outside/shortened";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
+import { quoteLabel } from "./preview";
 
 const PREVIEW_LENGTH = 30;
 
@@ -20,7 +21,7 @@ async function summariseMessenger(userId: string, platform: OutsidePlatform): Pr
   return {
     platform,
     count: new Set(notices.flatMap((notice) => notice.contactId || [])).size,
-    preview: shortened(notices[0]?.text ?? "", PREVIEW_LENGTH),
+    preview: quoteLabel(shortened(notices[0]?.text ?? "", PREVIEW_LENGTH)),
     lastAt: rows[0]?.created_at ?? null,
   };
 }
@@ -31,7 +32,7 @@ async function summariseEmail(userId: string): Promise<PlatformSummary> {
   return {
     platform: "email",
     count: threads.length,
-    preview: shortened(newest?.subject || newest?.ai_summary || "", PREVIEW_LENGTH),
+    preview: quoteLabel(shortened(newest?.subject || newest?.ai_summary || "", PREVIEW_LENGTH)),
     lastAt: newest?.last_message_at ?? null,
   };
 }

@@ -13,6 +13,11 @@ const CHINESE_LABELS = new Map([
   ["💸 Transfer", "💸 转账"],
 ]);
 
+const LIKE_A_LABEL = /^\W{0,9}(?:🧧|💸|🔥|📷|🎬|🎤|📎|✨|📅)/u;
+
+/** What somebody outside wrote announces none of the app's cards. The backend quotes it so in the chats' own rows. */
+export const quoteLabel = (text: string) => (LIKE_A_LABEL.test(text) ? `“${text}”` : text);
+
 export function previewText(preview: string | null): Text {
   const en = preview ?? "";
   return { en, zh: CHINESE_LABELS.get(en) ?? en };
