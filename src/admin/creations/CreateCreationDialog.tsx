@@ -72,6 +72,14 @@ export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDi
   const save = useDeed({
     name: `creation:${kind.key}`,
     act: ({ creatorId, work }: Order, key) => saveDraft(kind, creatorId, { ...work, ...files.current }, key),
+    restore: ({ work: { title, description, price_quon, price_usd } }) =>
+      form.reset({
+        ...form.getValues(),
+        title,
+        description: description ?? "",
+        price_quon: String(price_quon ?? ""),
+        price_usd: String(price_usd ?? ""),
+      }),
     onDone() {
       toast.success(t(texts.saved));
       onClose();
