@@ -113,8 +113,10 @@ begin
     return v_posting.id;
   end if;
 
-  -- A held account may only bring money home, from its other wallets to its main one.
+  -- An account on hold may only bring money home, from its other wallets to its main one. What was settled
+  -- before stands: a hold is easily had, and would put off the end of an auction for as long as its winner likes.
   perform private.refuse_if_held(owner_id) from unnest(p_legs)
+  where kind not in ('auction_payment', 'deposit_forfeit', 'quon_refund')
   group by owner_id, currency
   having sum(amount) < 0 or sum(amount) filter (where purpose = 'main') < 0;
 

@@ -34,17 +34,24 @@ begin
 end;
 $$;
 
-create function private.check_number_trader(p_user_id uuid) returns void
+create function private.refuse_frozen_trader(p_user_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
 begin
-  perform private.require_live_session();
-  perform private.refuse_if_held(p_user_id);
   if exists (
     select from public.user_trade_freezes
     where user_id = p_user_id and lifted_at is null and (is_permanent or frozen_until > now())
   ) then
     raise 'trading_frozen';
   end if;
+end;
+$$;
+
+create function private.check_number_trader(p_user_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  perform private.require_live_session();
+  perform private.refuse_if_held(p_user_id);
+  perform private.refuse_frozen_trader(p_user_id);
 end;
 $$;
 

@@ -119,12 +119,12 @@ create function private.sell_to_winner(p_auction public.number_auctions, p_bid p
 returns void
 language plpgsql set search_path = '' as $$
 begin
-  perform private.check_number_trader(p_bid.bidder_id);
+  perform private.refuse_frozen_trader(p_bid.bidder_id);
   perform private.release_leading_bid(p_auction.id, 'won');
   perform private.post_money(
     'auction-payment:' || p_bid.id,
     array[
-      private.usd_leg(p_bid.bidder_id, 'main', -p_bid.bid_amount_usd, 'purchase'),
+      private.usd_leg(p_bid.bidder_id, 'main', -p_bid.bid_amount_usd, 'auction_payment'),
       private.usd_leg(private.pool_id('asset'), 'main', p_bid.bid_amount_usd, 'revenue_share')],
     ('number_auctions', p_auction.id, 'number_market')
   );
@@ -201,7 +201,7 @@ begin
     where auction.id = any (v_due)
   ));
 
-  -- One that cannot end, say because the winner's account is on hold, is tried again at the next run.
+  -- One that cannot end, say because the winner's wallet is frozen, is tried again at the next run.
   foreach v_id in array v_due loop
     begin
       update public.number_auctions set status = 'ended' where id = v_id;

@@ -59,22 +59,31 @@ test("a winner who cannot pay loses the deposit, and the auction runs again with
   expect(await marketRow(number)).toMatchObject({ holder_user_id: honest.id, status: "OWNED" });
 });
 
-test("a winner whose account is on hold pays afterwards, and holds up no other auction", async () => {
-  const [held, other] = await Promise.all([createTrader({ usd: 200 }), createTrader({ usd: 200 })]);
-  const auctions = [await createAuction(), await createAuction()] as const;
+test("a hold on the winner's account puts off no sale, and a frozen winner holds up no other auction", async () => {
+  const [held, poor, frozen] = await Promise.all([
+    createTrader({ usd: 200 }),
+    createTrader({ usd: 60 }),
+    createTrader({ usd: 200 }),
+  ]);
+  const auctions = [await createAuction(), await createAuction(), await createAuction()] as const;
   await bid(held, auctions[0].id, 105);
-  await bid(other, auctions[1].id, 105);
-  await holdAccount(held);
+  await bid(poor, auctions[1].id, 105);
+  await bid(frozen, auctions[2].id, 105);
+  await Promise.all([holdAccount(held), holdAccount(poor), freezeWallet(frozen)]);
 
-  const holders = () =>
-    Promise.all(auctions.map(async ({ number }) => (await marketRow(number)).holder_user_id));
-  await sql`update number_auctions set ends_at = now() where id = ${auctions[0].id}`;
-  await runOut(auctions[1].id);
-  expect([await holders(), await usdOf(held)]).toEqual([[null, other.id], { balance: 200, frozen: 50 }]);
-
-  await sql`delete from private.recovery_holds where user_id = ${held.id}`;
+  const ids = auctions.map(({ id }) => id);
+  await sql`update number_auctions set ends_at = now() where id in ${sql(ids)}`;
   await runJob("run-number-auctions");
-  expect([await holders(), await usdOf(held)]).toEqual([[held.id, other.id], { balance: 95, frozen: 0 }]);
+  expect((await marketRow(auctions[0].number)).holder_user_id).toBe(held.id);
+  expect(await Promise.all([held, poor, frozen].map(usdOf))).toEqual([
+    { balance: 95, frozen: 0 },
+    { balance: 10, frozen: 0 },
+    { balance: 200, frozen: 50 },
+  ]);
+
+  await sql`update quon_wallets set status = 'active' where user_id = ${frozen.id}`;
+  await runJob("run-number-auctions");
+  expect((await marketRow(auctions[2].number)).holder_user_id).toBe(frozen.id);
 });
 
 test("only a court's auction takes a user's listing off sale, and cancelling releases number and deposit for good", async () => {
