@@ -30,7 +30,8 @@ begin
   -- The card's provider keeps its fee, so a pair of accounts could make the platform pay it again and again.
   elsif (
     select count(*) >= 3 from public.payment_orders
-    where user_id = p_buyer_id and status = 'refunded' and paid_at > now() - interval '30 days'
+    where user_id = p_buyer_id and paid_at > now() - interval '30 days'
+      and (status = 'held' or refund_amount > fiat_amount / 2)
   ) then
     raise 'too_many_refunds';
   end if;

@@ -97,8 +97,8 @@ export const topUpRefusals = {
   },
   MONTHLY_CAP_EXCEEDED: { en: "This is above your monthly purchase limit", zh: "已超过每月购买上限" },
   TOO_MANY_REFUNDS: {
-    en: "Three of your top-ups for numbers were refunded lately. Please wait a month, or pay in USD.",
-    zh: "你近期已有三笔购号充值被退款，请一个月后再试，或使用 USD 支付",
+    en: "Three of your recent top-ups for numbers have bought none. Please wait a month, or pay in USD.",
+    zh: "你近期已有三笔购号充值未用于购号，请一个月后再试，或使用 USD 支付",
   },
   ABOVE_SHORTFALL: {
     en: "This number now needs less Quon. Please check the amount.",

@@ -236,21 +236,22 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
   expect(await buy(buyer, other.listingId, { pay_method: "Quon" })).toBe("INSUFFICIENT_QUON");
   expect(await refundedYuan()).toBe(0);
 
+  await holdAccount(buyer);
   await sql`select private.unlist_number(${seller.id}, ${number})`;
   expect([await refundedYuan(), await refundedYuan()]).toEqual([67_540, 67_540]);
   expect(await quonOf(buyer)).toEqual([100, 0]);
   const { data: lines } = await buyer.client.from("chat_messages").select("content").like("content", "💳%");
   expect(lines).toHaveLength(1);
 
-  // The provider keeps its fee for each, so there are three a month.
+  await sql`delete from private.recovery_holds where user_id = ${buyer.id}`;
+  // The provider keeps its fee for each, so there are three a month, with those that may yet go back.
+  await sql`select private.list_number(${seller.id}, ${number}, 10000, null)`;
   for (const price of [50, 55]) {
     const [{ id }] = await sql<[{ id: string }]>`
       select id from private.open_payment_order(${buyer.id}, ${price}, ${number})`;
     await sql`select private.credit_payment_order(${id}, ${price}, 'CNY')`;
-    await sql`select private.return_number_topup(${id})`;
   }
-  await sql`select private.list_number(${seller.id}, ${number}, 10000, null)`;
-  const order = { qty_quon: 13_508, purpose: "number_purchase", ref_id: listingId };
+  const order = { qty_quon: 13_000, purpose: "number_purchase", ref_id: listingId };
   expect(await outcome(buyer, "quon-purchase-init", order)).toBe("TOO_MANY_REFUNDS");
 });
 
