@@ -87,6 +87,9 @@ begin
   -- A number that is yet to be issued has no row to lock.
   perform pg_advisory_xact_lock(hashtextextended('number:' || p_number, 0));
   perform from public.number_marketplace where zumi_number = p_number for no key update;
+  -- A sale in the first hours of a year would otherwise forestall that year's bill.
+  perform private.bill_holding_fee(zumi_number, holder_user_id)
+  from public.number_marketplace where zumi_number = p_number and holder_user_id is not null;
   v_offer := private.offer_of_number(p_number, p_first_hand_only);
   perform private.check_number_purchase(p_buyer_id, p_number, v_offer);
   if p_expected_total <> (

@@ -63,8 +63,10 @@ test.each(["USD", "Quon"])(
   async (pay_method) => {
     const [seller, buyer] = await Promise.all([createTrader(), createTrader({ usd: 50, quon: 50 })]);
     const { number, listingId } = await createListing(seller, 1);
-    await billHoldingFee(number);
+    await sql`
+      update number_ownership_history set created_at = created_at - interval '1 year' where zumi_number = ${number}`;
     expect(await buy(buyer, listingId, { pay_method })).toBe("holding_fee_not_covered");
+    await billHoldingFee(number);
     const offer = { zumi_number: number, price_usd: 3 };
     expect(await outcome(seller, "rodeve-list-for-sale", offer)).toBe("holding_fee_not_covered");
 
