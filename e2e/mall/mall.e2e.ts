@@ -69,10 +69,8 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await card.click();
   await expect(visitor.getByText("Creator receives 60% (6.00 Quon)")).toBeVisible();
   await buy(visitor, 10);
-  const productPath = new URL(visitor.url()).pathname;
   await button(visitor.getByRole("listitem").filter({ hasText: "Please log in" }), "Sign in").click();
-  await expect(visitor).toHaveURL(`/login?redirect=${encodeURIComponent(productPath)}`);
-  await visitor.goBack();
+  await button(visitor.getByRole("dialog", { name: "Sign in" }), "Close").click();
 
   const page = await open(visitor.url(), { user: buyer });
   await pressTwice(button(page, "Buy now (10 Quon)"));

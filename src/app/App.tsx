@@ -2,6 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query";
 import { BrowserRouter } from "react-router";
 import { BiometricAutoLogin } from "@/accounts/biometric/BiometricAutoLogin";
 import { PostLoginRedirect } from "@/accounts/login/PostLoginRedirect";
+import { SignInHost } from "@/accounts/login/SignInHost";
 import { MyAICompanionProvider } from "@/assistant/companion/MyAICompanionProvider";
 import { IncomingCallHost } from "@/calls/incoming/IncomingCallHost";
 import { AuthProvider } from "@/core/auth/AuthProvider";
@@ -65,6 +66,7 @@ function Pages() {
         <PostLoginRedirect />
         <BiometricAutoLogin />
         <AICallHost />
+        <SignInHost />
       </AfterFirstScreen>
     </>
   );

@@ -5,7 +5,7 @@ import { Button } from "@/ui/actions/Button";
 import { texts } from "./texts";
 
 interface CardStepProps {
-  title: string;
+  title?: string;
   description?: ReactNode;
   onBack?: () => void;
   backLabel?: string;
@@ -17,15 +17,17 @@ export function CardStep({ title, description, onBack, backLabel, children }: Ca
   const t = useText();
   return (
     <section className="flex animate-fade-in flex-col gap-5 short:gap-4">
-      <header>
-        {onBack && (
-          <Button variant="ghost" size="sm" icon={ArrowLeft} className="mb-2 -ml-2.5 px-2" onClick={onBack}>
-            {backLabel ?? t(texts.back)}
-          </Button>
-        )}
-        <h2 className="text-headline">{title}</h2>
-        {description && <p className="wrap-anywhere mt-1.5 text-muted text-sm">{description}</p>}
-      </header>
+      {(title || onBack) && (
+        <header>
+          {onBack && (
+            <Button variant="ghost" size="sm" icon={ArrowLeft} className="mb-2 -ml-2.5 px-2" onClick={onBack}>
+              {backLabel ?? t(texts.back)}
+            </Button>
+          )}
+          {title && <h2 className="text-headline">{title}</h2>}
+          {description && <p className="wrap-anywhere mt-1.5 text-muted text-sm">{description}</p>}
+        </header>
+      )}
       {children}
     </section>
   );

@@ -14,20 +14,28 @@ import { texts } from "./texts";
 import { useSignIn } from "./useSignIn";
 
 interface LoginCardProps {
+  /** The dialog around it has the heading. */
+  untitled?: boolean;
   onBack?: () => void;
   onSwitchToRegister: () => void;
   onAskAIRecover: () => void;
   onSuccess: () => void;
 }
 
-export function LoginCard({ onBack, onSwitchToRegister, onAskAIRecover, onSuccess }: LoginCardProps) {
+export function LoginCard({
+  untitled,
+  onBack,
+  onSwitchToRegister,
+  onAskAIRecover,
+  onSuccess,
+}: LoginCardProps) {
   const t = useText();
   const [identifier, setIdentifier] = useState("");
   const [password, setPassword] = useState("");
   const signIn = useSignIn(onSuccess);
 
   return (
-    <CardStep title={t(texts.signIn)} onBack={onBack}>
+    <CardStep title={untitled ? undefined : t(texts.signIn)} onBack={onBack}>
       {isBiometricSupported() && (
         <Button variant="soft" size="lg" loading={signIn.biometricBusy} onClick={signIn.withBiometric}>
           <EmojiText>{t(texts.biometric)}</EmojiText>

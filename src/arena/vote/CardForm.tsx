@@ -20,6 +20,8 @@ const votePaymentClient = queryOptions({
   },
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: Number.POSITIVE_INFINITY,
+  // A sign-in reads everything again, and another provider would clear the fields.
+  structuralSharing: (kept, fetched) => kept ?? fetched,
 });
 
 interface CardFormProps {

@@ -1,7 +1,7 @@
 import type { Session, User } from "@supabase/supabase-js";
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
 import { useObservable } from "../async/useObservable";
-import { forgetServerState } from "../backend/queryClient";
+import { forgetServerState, renewServerState } from "../backend/queryClient";
 import { fetchProfileRecord, type UserProfileRecord } from "./profileRecord";
 import { createProfileTracker } from "./profileTracker";
 import { useAuthReady, watchSession } from "./session";
@@ -31,11 +31,14 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [loading, setLoading] = useState(!isKnown || user !== null);
 
   useEffect(() => {
-    let knownUserId: string | null | undefined;
+    let known: { userId: string | null; isAccount: boolean } | undefined;
     return watchSession((next) => {
       const userId = next?.user.id ?? null;
-      if (knownUserId !== undefined && knownUserId !== userId) forgetServerState();
-      knownUserId = userId;
+      if (known && known.userId !== userId) {
+        if (known.isAccount) forgetServerState();
+        else renewServerState();
+      }
+      known = { userId, isAccount: userId !== null && !next?.user.is_anonymous };
       tracker.setUser(userId);
       if (userId) setTimeout(() => tracker.load().then(() => setLoading(false)));
       else setLoading(false);

@@ -18,6 +18,15 @@ export async function reloadQueries(queryKey: QueryKey): Promise<void> {
   await queryClient.invalidateQueries({ queryKey });
 }
 
+/**
+ * Reads all server state again for a visitor who has signed in. What is on the screen stays meanwhile, and with it
+ * what they are in the middle of.
+ */
+export function renewServerState(): void {
+  queryClient.removeQueries({ type: "inactive" });
+  void reloadQueries([]);
+}
+
 /** Drops all server state, so that one user never sees what was read for another. */
 export function forgetServerState(): void {
   queryClient.getMutationCache().clear();

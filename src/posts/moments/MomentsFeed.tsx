@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { useDeferredValue, useEffect, useRef, useState } from "react";
-import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { QueryView } from "@/ui/frame/QueryView";
 import { addToShownCount, feedQuery, incrementPostView } from "../feed/api";
@@ -13,7 +12,6 @@ import { useLikes } from "./useLikes";
 
 export function MomentsFeed() {
   const t = useText(textRule);
-  const { accountId } = useAuthReady();
   const { data, isError, refetch } = useQuery(feedQuery("moment"));
   // Drawing the cards takes long enough to hold up a tap on another tab, which so goes first.
   const posts = useDeferredValue(data);
@@ -30,7 +28,7 @@ export function MomentsFeed() {
   return (
     <FeedColumn>
       <QueryView query={{ data: posts, isError, refetch }} empty={samples}>
-        {(shown) => <Moments key={accountId} posts={shown} />}
+        {(shown) => <Moments posts={shown} />}
       </QueryView>
     </FeedColumn>
   );

@@ -1,5 +1,5 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useMemo } from "react";
 import { toast } from "sonner";
 import { useObservable } from "@/core/async/useObservable";
 import { useAuthReady } from "@/core/auth/session";
@@ -17,8 +17,12 @@ export function useLikes(posts: FeedPost[]) {
   const { accountId } = useAuthReady();
   const askToSignIn = useAskToSignIn();
   const postIds = posts.map(({ id }) => id);
-  const liked = useQuery({ ...likedPostsQuery(accountId, postIds), placeholderData: keepPreviousData });
-  const [queue] = useState(() => createLikeQueue((error) => toast.error(explainFailure(error))));
+  const liked = useQuery({
+    ...likedPostsQuery(accountId, postIds),
+    placeholderData: accountId ? keepPreviousData : undefined,
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another user's taps are not this one's
+  const queue = useMemo(() => createLikeQueue((error) => toast.error(explainFailure(error))), [accountId]);
   const tapped = useObservable(queue.shown);
 
   const likeOf = ({ id, like_count }: FeedPost): Like =>

@@ -1,0 +1,51 @@
+import { expect } from "@playwright/test";
+import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { createContestant } from "../../local-backend/testing/features/arena.ts";
+import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
+import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
+import { freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
+import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { ARENA, openVoteSheet } from "../arena/arena.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+test("a visitor who links a phone while paying for a vote sees that vote", async ({ open }) => {
+  const star = await createContestant();
+  const page = await open(ARENA);
+  await (await openVoteSheet(page, star)).getByRole("tab", { name: "Lucky" }).click();
+  await page.getByRole("textbox", { name: "Card number" }).fill(GOOD_CARD);
+  await button(page, "Pay $20.00 & Enter Draw").click();
+
+  const digits = freshPhoneDigits();
+  await page.getByLabel("Phone number").fill(digits);
+  await button(page, "Send code").click();
+  const { code } = await latestMessage(`+61${digits}`);
+  await page.getByLabel("Verification code").fill(code ?? "");
+  await button(page, "Verify & link").click();
+
+  await expect(page.getByRole("dialog", { name: "Lucky Vote Cast!" })).toContainText(/Ticket Number: #\d{4}/);
+  expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
+});
+
+test("what a visitor has chosen is still there once they have signed in", async ({ open }) => {
+  const [event, fan] = await Promise.all([createEvent(), createUserWithQuon(1)]);
+  await enterContestant(event, 1);
+  const path = `/pageant/${event.slug}/contestant/1`;
+  const page = await open(path);
+  await page.getByRole("button", { name: "Vote for this Contestant" }).click();
+  await page.getByRole("tab", { name: "Paid" }).click();
+  await page.getByRole("spinbutton", { name: "Votes" }).fill("7");
+  await button(page, "Cast 7 votes (20.16 Quon)").click();
+
+  await button(page.getByRole("listitem").filter({ hasText: "Please sign in" }), "Sign in").click();
+  const signIn = page.getByRole("dialog", { name: "Sign in" });
+  await signIn.getByLabel("Zumi number / Email / Phone").fill(fan.email);
+  await signIn.getByLabel("Password", { exact: true }).fill(fan.password);
+  await button(signIn, "Sign in").click();
+
+  await expect(signIn).toBeHidden();
+  await expect(page).toHaveURL(path);
+  await button(page, "Cast 7 votes (20.16 Quon)").click();
+  await expect(page.getByText("Test mode · 7 votes + 7 tickets")).toBeVisible();
+});
