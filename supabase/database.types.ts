@@ -528,8 +528,8 @@ export type Database = {
           description_en: string
           key: string
           last_updated_at: string
-          max_value: number | null
-          min_value: number | null
+          max_value: number
+          min_value: number
           needs_dual_sig: boolean
           unit: string | null
           value_json: Json | null
@@ -543,8 +543,8 @@ export type Database = {
           description_en?: string
           key: string
           last_updated_at?: string
-          max_value?: number | null
-          min_value?: number | null
+          max_value?: number
+          min_value?: number
           needs_dual_sig?: boolean
           unit?: string | null
           value_json?: Json | null
@@ -558,8 +558,8 @@ export type Database = {
           description_en?: string
           key?: string
           last_updated_at?: string
-          max_value?: number | null
-          min_value?: number | null
+          max_value?: number
+          min_value?: number
           needs_dual_sig?: boolean
           unit?: string | null
           value_json?: Json | null
@@ -7707,6 +7707,10 @@ export type Database = {
           isSetofReturn: true
         }
       }
+      pageant_number_is_taken: {
+        Args: { p_event_id: string; p_number: number }
+        Returns: boolean
+      }
       pageant_revenue: { Args: { p_contestant_id: string }; Returns: number }
       partner_figures: {
         Args: Record<PropertyKey, never>
@@ -7795,6 +7799,7 @@ export type Database = {
           p_payment_reference?: string
           p_recipient_role: string
           p_recipient_user_id: string
+          p_reference_is_known?: boolean
         }
         Returns: string
       }

@@ -23,7 +23,7 @@ create table public.business_settlements (
 );
 
 create index on public.business_settlements (admin_user_id);
-create index on public.business_settlements (recipient_user_id);
+create index on public.business_settlements (recipient_user_id, lower(payment_reference));
 
 alter table public.business_settlements enable row level security;
 
@@ -32,7 +32,8 @@ grant select on public.business_settlements to authenticated;
 create policy "Platform administrators read the settlements" on public.business_settlements
   for select to authenticated using ((select private.administers_platform()));
 
--- Gives the settlement's id; for a repeated key, the first one's.
+-- Gives the settlement's id; for a repeated key, the first one's. A payment that was recorded for the recipient before,
+-- such as by a colleague, is refused with the earlier settlement, unless `p_reference_is_known`.
 create function public.settle_business_payout(
   p_admin_user_id uuid,
   p_recipient_user_id uuid,
@@ -44,12 +45,14 @@ create function public.settle_business_payout(
   p_amount_currency numeric default null,
   p_payment_reference text default null,
   p_exchange_rate numeric default null,
-  p_note text default null
+  p_note text default null,
+  p_reference_is_known boolean default false
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_deed record;
   v_reference constant text := nullif(btrim(p_payment_reference), '');
+  v_earlier jsonb;
   v_settlement public.business_settlements;
 begin
   perform private.require_operator(auth.uid());
@@ -63,10 +66,21 @@ begin
     raise 'invalid_key';
   end if;
 
+  -- Two operators may hold the same bank statement.
+  perform private.lock_spender(p_recipient_user_id);
   v_deed := private.begin_deed(
     p_admin_user_id, p_idempotency_key, format('settlement of %s with %s', trim_scale(p_amount_quon), p_recipient_user_id));
   if v_deed.repeated then
     return v_deed.id;
+  end if;
+
+  select jsonb_build_object('quon', amount_quon, 'at', created_at) into v_earlier
+  from public.business_settlements
+  where recipient_user_id = p_recipient_user_id and lower(payment_reference) = lower(v_reference)
+  order by created_at desc
+  limit 1;
+  if found and not p_reference_is_known then
+    raise 'reference_used' using detail = v_earlier;
   end if;
 
   insert into public.business_settlements (

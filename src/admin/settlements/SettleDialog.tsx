@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
+import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
@@ -9,28 +10,35 @@ import { NumberInput } from "@/ui/forms/NumberInput";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
+import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { reloadPanel } from "../panelKit/data/consoleQuery";
 import { operatorRefusals } from "../panelKit/texts";
-import { type Recipient, recordSettlement } from "./api";
 import {
-  fiatOf,
-  SETTLEMENT_FORM_DEFAULTS,
-  SETTLEMENT_RATES,
-  type Settlement,
-  settlementMistake,
-} from "./settlement";
+  type EarlierSettlement,
+  type Recipient,
+  readEarlierSettlement,
+  recordSettlement,
+  type SettlementOrder,
+} from "./api";
+import { fiatOf, SETTLEMENT_FORM_DEFAULTS, SETTLEMENT_RATES, settlementMistake } from "./settlement";
 import { METHOD_LABELS, ROLE_LABELS, refusals, texts } from "./texts";
 
 export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onClose(): void }) {
   const t = useText();
+  const date = useFormatDate();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
   const settle = useDeed({
     name: `settlement:${recipient.userId}`,
-    act: (settlement: Settlement, key) => recordSettlement(recipient.userId, settlement, key),
+    act: (order: SettlementOrder, key) => recordSettlement(recipient.userId, order, key),
     refusals: { ...operatorRefusals, ...refusals },
+    onRefused({ reason, error }) {
+      const earlier = readEarlierSettlement(error);
+      if (earlier) void askWhetherAgain(earlier);
+      else toast.error(reason);
+    },
     async onDone() {
       await reloadPanel();
       toast.success(t(texts.recorded));
@@ -42,7 +50,19 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   function submit() {
     const mistake = settlementMistake(draft, recipient.balance);
     if (mistake) toast.error(t(mistake));
-    else settle.mutate(draft);
+    else settle.mutate({ settlement: draft, referenceIsKnown: false });
+  }
+
+  async function askWhetherAgain({ quon, at }: EarlierSettlement) {
+    const isAnother = await confirm({
+      title: t(texts.referenceUsed(draft.reference.trim())),
+      description: t(
+        texts.earlierSettlement(recipient.name, formatQuon(quon, "exact"), date(at, "mediumDateTime")),
+      ),
+      confirmLabel: t(texts.settleAgain),
+      danger: true,
+    });
+    if (isAnother) settle.mutate({ settlement: draft, referenceIsKnown: true });
   }
 
   function close() {

@@ -1,8 +1,18 @@
+import * as z from "zod/mini";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { parseJson } from "@/platform/text/parseJson";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { fiatOf, type Settlement } from "./settlement";
+
+const earlierSettlement = z.object({ quon: z.number(), at: z.string() });
+
+export type EarlierSettlement = z.infer<typeof earlierSettlement>;
+
+/** The settlement that a refusal for a used reference names. */
+export const readEarlierSettlement = (error: unknown) =>
+  error instanceof BackendError ? parseJson(String(error.details), earlierSettlement) : null;
 
 async function readRecipients() {
   const wallets = await unwrap(
@@ -26,7 +36,17 @@ export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
 
 export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecipients);
 
-export async function recordSettlement(recipientId: string, settlement: Settlement, key: string) {
+export interface SettlementOrder {
+  settlement: Settlement;
+  /** The operator knows of the earlier settlement with this reference. */
+  referenceIsKnown: boolean;
+}
+
+export async function recordSettlement(
+  recipientId: string,
+  { settlement, referenceIsKnown }: SettlementOrder,
+  key: string,
+) {
   const operatorId = await currentUserId();
   if (!operatorId) throw new BackendError({ code: "UNAUTHORIZED", message: "" });
   const fiat = fiatOf(settlement);
@@ -44,6 +64,7 @@ export async function recordSettlement(recipientId: string, settlement: Settleme
         p_amount_currency: Number(fiat.amount),
         p_exchange_rate: fiat.rate,
         p_payment_reference: settlement.reference,
+        p_reference_is_known: referenceIsKnown,
       }),
     }),
   );

@@ -24,6 +24,15 @@ export const texts = {
     zh: "⚠️ 操作前请确认已实际转账给业务方。本操作仅做记账,不实际触发法币转账。",
   },
   confirm: { en: "Confirm settled", zh: "确认已结算" },
+  referenceUsed: (reference: string) => ({
+    en: `“${reference}” has been recorded already`,
+    zh: `凭证号「${reference}」已登记过`,
+  }),
+  earlierSettlement: (name: string, amount: string, at: string) => ({
+    en: `${amount} Quon were settled with ${name} under this reference on ${at}. If it is the same payment, ${name} would lose the Quon twice.`,
+    zh: `${at} 已用该凭证号与 ${name} 结算 ${amount} Quon。如为同一笔付款，再次登记会重复扣除。`,
+  }),
+  settleAgain: { en: "It is another payment", zh: "是另一笔付款" },
   recorded: { en: "Settlement recorded", zh: "结算成功" },
 };
 

@@ -4,6 +4,7 @@ import { inRolledBackTransaction, sql } from "../../../local-backend/testing/bac
 import { auditedEvents, createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   assertBooksBalance,
+  balanceOf,
   createSplitRule,
   createUserWithQuon,
   historyOf,
@@ -114,4 +115,40 @@ test("a settlement lowers the balance once, however often it is sent", async () 
   expect((await historyOf(recipient)).slice(0, -1)).toEqual(["business_settlement -10"]);
   expect(await auditedEvents(operator)).toEqual(["business_payout_settled"]);
   await assertBooksBalance();
+});
+
+test("of two operators who record one bank transfer, the second is asked first", async () => {
+  const [recipient, other, ...operators] = await Promise.all([
+    createUserWithQuon(30),
+    createUserWithQuon(10),
+    createOperator(),
+    createOperator(),
+  ]);
+  const settle = ({ id, client }: (typeof operators)[number], changes: object = {}) =>
+    client.rpc("settle_business_payout", {
+      p_admin_user_id: id,
+      p_recipient_user_id: recipient.id,
+      p_recipient_role: "creator",
+      p_amount_quon: 10,
+      p_currency: "RMB",
+      p_amount_currency: 50,
+      p_exchange_rate: 5,
+      p_payment_method: "bank_transfer",
+      p_payment_reference: "TX-1",
+      p_idempotency_key: randomUUID(),
+      ...changes,
+    });
+
+  const both = await Promise.all(operators.map((operator) => settle(operator)));
+  const refusals = both.flatMap(({ error }) => error ?? []);
+  expect(refusals).toMatchObject([{ message: "reference_used" }]);
+  expect(JSON.parse(refusals[0]?.details ?? "")).toEqual({ quon: 10, at: expect.any(String) });
+  const [operator] = operators;
+  if (!operator) throw new Error("no operator");
+  expect((await settle(operator, { p_payment_reference: " tx-1 " })).error?.message).toBe("reference_used");
+  expect(await balanceOf(recipient)).toBe(20);
+
+  await settle(operator, { p_reference_is_known: true }).throwOnError();
+  await settle(operator, { p_recipient_user_id: other.id }).throwOnError();
+  expect(await Promise.all([balanceOf(recipient), balanceOf(other)])).toEqual([10, 0]);
 });
