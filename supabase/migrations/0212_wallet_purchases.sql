@@ -12,6 +12,9 @@ select *, 'payment', 'number' from (values
   ('payment.quon.monthly_cap_verified', 50000, 0, 'Quon', 'Most that a verified user buys per UTC month', '已认证用户每个 UTC 月的购买上限')
 ) as settings;
 
+-- The provider takes an order's total as an integer, in fen.
+update public.admin_config set max_value = 20 where key = 'payment.quon.unit_price_cny';
+
 insert into public.admin_config (key, category, value_type, value_json, unit, description_en, description_cn)
 values ('payment.quon.quick_amounts', 'payment', 'json', '[10, 50, 100, 500, 1000]', 'Quon',
         'Quantities offered on the purchase page', '购买页面的快捷数量');
@@ -78,7 +81,9 @@ begin
   where user_id = p_user_id and status <> 'refunded'
     and (paid_at >= date_trunc('month', now(), 'UTC') or (status = 'pending' and expires_at > now()));
 
-  if private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
+  if not exists (select from private.agreement_in_force('quon_purchase_terms', 'en')) then
+    raise 'no_terms_in_force';
+  elsif private.needs_acceptance(p_user_id, 'quon_purchase_terms') then
     raise 'agreement_required';
   -- A price may be finer than a fen, but a total is not. The client's may be off by a binary hair.
   elsif round(v_quantity * v_price, 2) <> round(p_amount_cny, 6) then

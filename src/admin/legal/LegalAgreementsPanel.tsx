@@ -7,6 +7,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
 import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
+import { confirm } from "@/ui/overlays/confirm";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { AgreementText } from "@/wallet/agreement/AgreementText";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
@@ -15,7 +16,13 @@ import { QueryList } from "../panelKit/display/QueryList";
 import { SubTabs } from "../panelKit/display/SubTabs";
 import { words } from "../panelKit/texts";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { type Agreement, acceptanceCountsQuery, agreementsQuery, switchAgreement } from "./api";
+import {
+  type Agreement,
+  acceptanceCountsQuery,
+  agreementsQuery,
+  isLastInForce,
+  switchAgreement,
+} from "./api";
 import { LEGAL_TABS, texts } from "./texts";
 
 export default function LegalAgreementsPanel() {
@@ -32,7 +39,12 @@ export default function LegalAgreementsPanel() {
     <>
       <QueryList cards query={agreements} empty={texts.none}>
         {(agreement) => (
-          <AgreementCard key={agreement.id} agreement={agreement} acceptances={acceptancesOf(agreement)} />
+          <AgreementCard
+            key={agreement.id}
+            agreement={agreement}
+            isLastInForce={isLastInForce(agreement, agreements.data ?? [])}
+            acceptances={acceptancesOf(agreement)}
+          />
         )}
       </QueryList>
       <Alert role="note">{t(texts.rollout)}</Alert>
@@ -61,18 +73,28 @@ export default function LegalAgreementsPanel() {
   );
 }
 
-function AgreementCard({
-  agreement,
-  acceptances,
-}: {
+interface AgreementCardProps {
   agreement: Agreement;
+  isLastInForce: boolean;
   acceptances: number | undefined;
-}) {
+}
+
+function AgreementCard({ agreement, isLastInForce, acceptances }: AgreementCardProps) {
   const t = useConsoleText();
   const date = useConsoleDate();
   const { id, title, version, language, enabled } = agreement;
   const [previewing, setPreviewing] = useState(false);
   const toggle = useConsoleAction({ run: (on: boolean) => switchAgreement(id, on), done: words.updated });
+  async function change(on: boolean) {
+    const question = {
+      title: t(texts.lastInForce),
+      description: t(texts.saleStops),
+      confirmLabel: t(texts.switchOff),
+      danger: true,
+    };
+    if (on || !isLastInForce || (await confirm(question))) toggle.mutate(on);
+  }
+
   // A bare date would be read as midnight in UTC, which is the day before in the Americas.
   const effective = date(`${agreement.effective_date}T00:00`, "date");
 
@@ -80,7 +102,7 @@ function AgreementCard({
     <RecordCard
       title={title}
       description={`${t(texts.key)}: ${agreement.agreement_key} · ${t(texts.effective)} ${effective}`}
-      aside={<Switch aria-label={t(words.active)} checked={enabled} onCheckedChange={toggle.mutate} />}
+      aside={<Switch aria-label={t(words.active)} checked={enabled} onCheckedChange={change} />}
       actions={
         <>
           <p className="mr-auto text-muted text-sm">

@@ -16,6 +16,14 @@ export const agreementsQuery = consoleQuery(["agreements"], () =>
   ),
 );
 
+export function isLastInForce(agreement: Agreement, all: Agreement[]): boolean {
+  const today = new Date().toISOString().slice(0, 10);
+  const inForce = all.filter(
+    (one) => one.agreement_key === agreement.agreement_key && one.enabled && one.effective_date <= today,
+  );
+  return inForce.length === 1 && inForce[0]?.id === agreement.id;
+}
+
 export const acceptanceCountsQuery = consoleQuery(["acceptance_counts"], () =>
   unwrap(supabase.rpc("agreement_acceptance_counts")),
 );

@@ -11,6 +11,12 @@ export const texts = {
     en: "Insert new versions via DB migration. Toggle enabled to roll out — users must re-accept before their next action.",
     zh: "新版本协议通过数据库迁移导入。导入后切换启用，旧版用户下次操作前需重新同意。",
   },
+  lastInForce: { en: "Switch off the last version?", zh: "停用最后一个版本？" },
+  saleStops: {
+    en: "Nobody can buy Quon until a version of this agreement is switched on again.",
+    zh: "重新启用任一版本之前，所有用户都无法购买 Quon。",
+  },
+  switchOff: { en: "Switch off", zh: "停用" },
   noAcceptances: { en: "No acceptance records", zh: "暂无同意记录" },
 };
 

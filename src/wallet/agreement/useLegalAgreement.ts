@@ -1,5 +1,6 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { failureCode } from "@/core/backend/failureCode";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { type AgreementLanguage, acceptAgreement, agreementQuery } from "./api";
 
@@ -28,6 +29,8 @@ export function useLegalAgreement(key: string, language: AgreementLanguage = "zh
     agreement: data?.agreement ?? null,
     needsAcceptance: data?.needs_acceptance ?? false,
     loading: isFetching,
+    /** No version is in force, so what needs the agreement cannot be done. */
+    isMissing: failureCode(error) === "NOT_FOUND",
     error: acceptError ?? error?.message ?? null,
     accept,
     refetch() {

@@ -37,10 +37,12 @@ function Purchase({ userId }: { userId: string }) {
   const order = quote(quantity, balance.data ?? 0, terms);
 
   function findObstacle() {
+    if (checkout.isPaused) return texts.paused;
     if (order.quantity > 0 && !order.inRange) return texts.outOfRange(order.minQuantity, order.maxQuantity);
     return order.exceedsCap && texts.wouldExceed(terms.accountCap, order.balance, quantity);
   }
   const obstacle = findObstacle();
+  const isReady = order.inRange && !order.exceedsCap && !checkout.agreementLoading && !priceLoading;
 
   function payLabel() {
     if (checkout.submitting) return texts.submitting;
@@ -95,7 +97,7 @@ function Purchase({ userId }: { userId: string }) {
               size="lg"
               variant="brand"
               loading={checkout.submitting}
-              disabled={!order.inRange || order.exceedsCap || checkout.agreementLoading || priceLoading}
+              disabled={!isReady || checkout.isPaused}
               onClick={() => checkout.pay(order)}
             >
               {t(payLabel())}

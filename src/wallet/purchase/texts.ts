@@ -1,5 +1,10 @@
 import type { Text } from "@/core/language/text";
 
+const paused = {
+  en: "Quon is not on sale for now. Please try again later.",
+  zh: "Quon 暂停销售，请稍后再试",
+};
+
 export const texts = {
   title: { en: "Purchase Quon", zh: "购买 Quon Token" },
   balance: { en: "Current balance", zh: "当前 Quon 余额" },
@@ -22,6 +27,7 @@ export const texts = {
     en: "Please review and accept the Quon Token Purchase Agreement",
     zh: "请先阅读并同意《Quon Token 购买服务协议》",
   },
+  paused,
   submitting: { en: "Submitting…", zh: "提交中…" },
   acceptFirst: { en: "Accept agreement first", zh: "阅读协议后继续" },
   pay: (total: number) => ({ en: `Pay ¥${total}`, zh: `支付 ¥${total}` }),
@@ -61,6 +67,7 @@ export const checkoutResults: Partial<Record<string, Text>> = {
 };
 
 export const refusals = {
+  NO_TERMS_IN_FORCE: paused,
   FRACTIONAL_QUANTITY: { en: "The amount does not buy a whole number of Quon", zh: "金额须对应整数个 Quon" },
   QUANTITY_OUT_OF_RANGE: { en: "The quantity is outside the allowed range", zh: "购买数量超出允许范围" },
   ACCOUNT_CAP_EXCEEDED: { en: "The purchase would exceed the account cap", zh: "购买后将超过账户上限" },

@@ -56,6 +56,7 @@ export function useCheckout() {
     pay,
     submitting: session.isPending,
     agreementLoading: legal.loading,
+    isPaused: legal.isMissing,
     needsAcceptance: legal.needsAcceptance,
     showAgreement,
     agreementDialog: {

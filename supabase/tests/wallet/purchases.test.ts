@@ -106,6 +106,14 @@ test("a cancelled or replaced checkout can no longer be paid, and uses up no cap
   expect(await balanceOf(buyer)).toBe(0);
 });
 
+test("without terms in force, nothing is sold", async () => {
+  const buyer = await createBuyer();
+  await inRolledBackTransaction(async (tx) => {
+    await tx`update legal_agreements set enabled = false where agreement_key = 'quon_purchase_terms'`;
+    await expect(tx`select private.open_payment_order(${buyer.id}, 50)`).rejects.toThrow("no_terms_in_force");
+  });
+});
+
 test("a purchase needs the terms, a whole quantity in range, room in the account and a wallet that is not frozen", async () => {
   const buyer = await createUser();
   expect(await refusalOf(buyer, 250)).toMatchObject({ code: "AGREEMENT_REQUIRED" });
