@@ -13,9 +13,11 @@ create table public.admin_config (
   description_cn text not null default '',
   description_en text not null default '',
   needs_dual_sig boolean not null default false,
-  min_value numeric,
-  max_value numeric,
-  last_updated_at timestamptz not null default now()
+  -- A number keeps to these, whoever writes it: what reads it was made for no other. A setting can narrow them.
+  min_value numeric not null default 0,
+  max_value numeric not null default 1000000,
+  last_updated_at timestamptz not null default now(),
+  constraint out_of_range check (value_num between min_value and max_value)
 );
 
 alter table public.admin_config enable row level security;

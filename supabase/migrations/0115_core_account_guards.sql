@@ -36,8 +36,8 @@ create table private.recovery_holds (
 
 alter table private.recovery_holds enable row level security;
 
-insert into public.admin_config (key, category, value_type, value_num, min_value, unit, description_en, description_cn)
-values ('account.recovery.hold_hours', 'account', 'number', 72, 0, 'hours',
+insert into public.admin_config (key, category, value_type, value_num, max_value, unit, description_en, description_cn)
+values ('account.recovery.hold_hours', 'account', 'number', 72, 8760, 'hours',
   'How long nothing leaves an account after its password was reset by quiz', '答题重置密码后，账户资产禁止转出的时长');
 
 -- The refusal's detail is the end of the hold, in ISO 8601.

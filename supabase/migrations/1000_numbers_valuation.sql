@@ -37,9 +37,9 @@ select *, 'valuation', 'number', 0, 1 from (values
   ('valuation.weight.symmetry', 0.10, 'Weight of a mirrored ending', '尾号对称的权重')
 ) as weights;
 
-insert into public.admin_config (key, value_num, description_en, description_cn, category, value_type, min_value, unit)
+insert into public.admin_config (key, value_num, description_en, description_cn, category, value_type, max_value, unit)
 select 'valuation.tier.multiplier.' || tier_level, 1, 'Price factor of tier L' || tier_level,
-  'L' || tier_level || ' 级价格倍数', 'valuation', 'number', 0, '×'
+  'L' || tier_level || ' 级价格倍数', 'valuation', 'number', 1000, '×'
 from public.number_tiers;
 
 insert into public.admin_config (key, category, value_type, value_json, description_en, description_cn)

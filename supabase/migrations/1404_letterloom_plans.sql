@@ -49,8 +49,8 @@ values
   (4, 'eternal', '永恒版', 'Eternal', 300, 100000, 30000, 100,
    '[{"cn": "包含旗舰版全部功能", "en": "Everything in Max"}, {"cn": "永久归档", "en": "Permanent archive"}]');
 
-insert into public.admin_config (key, category, value_type, min_value, value_num, unit, description_en, description_cn)
-select 'letterloom.' || key, 'letterloom', 'number', 0, value, unit, english, chinese
+insert into public.admin_config (key, category, value_type, value_num, unit, description_en, description_cn)
+select 'letterloom.' || key, 'letterloom', 'number', value, unit, english, chinese
 from (values
   ('personal.free.monthly_email_quota', 500, null, 'Free plan: mails a month', '免费版每月邮件配额'),
   ('personal.free.monthly_ai_quota', 100, null, 'Free plan: AI calls a month', '免费版每月 AI 调用配额'),
@@ -77,11 +77,14 @@ from (values
 
 insert into private.jobs (name, every) values ('gmail-sync', '300 seconds');
 
--- The one setting that takes effect. The scheduler looks every minute, and a mailbox is polled daily at least.
+-- The scheduler looks every minute, and a mailbox is polled daily at least.
+update public.admin_config set min_value = 60, max_value = 86400 where key = 'letterloom.sync.poll_interval_seconds';
+
+-- The one setting that takes effect.
 create function private.apply_poll_interval() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  update private.jobs set every = make_interval(secs => least(greatest(new.value_num, 60), 86400))
+  update private.jobs set every = make_interval(secs => new.value_num)
   where name = 'gmail-sync';
   return null;
 end;

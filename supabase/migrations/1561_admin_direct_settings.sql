@@ -12,7 +12,7 @@ language plpgsql security definer set search_path = '' as $$
 begin
   if num_nonnulls(new.value_num, new.value_json) <> 1 or (new.value_type = 'number') <> (new.value_num is not null) then
     raise 'wrong_type';
-  elsif new.value_num < new.min_value or new.value_num > new.max_value or abs(new.value_num) >= 1e15 then
+  elsif new.value_num < new.min_value or new.value_num > new.max_value then
     raise 'out_of_range';
   end if;
 

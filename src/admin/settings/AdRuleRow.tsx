@@ -11,7 +11,7 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { NumberInput } from "@/ui/forms/NumberInput";
 import type { Setting } from "../panelKit/data/api";
-import { describeSetting, valueWithUnit } from "../panelKit/data/settingValues";
+import { describeSetting, rangeOf, valueWithUnit } from "../panelKit/data/settingValues";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { MetaLine, Mono } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
@@ -53,7 +53,6 @@ export function AdRuleRow({ rule }: { rule: Setting }) {
     return () => clearTimeout(timer);
   }, [state.status]);
 
-  const { min_value: min, max_value: max } = rule;
   return (
     <fieldset aria-label={rule.key} disabled={save.isPending} className="min-w-0">
       <ListRow
@@ -63,7 +62,7 @@ export function AdRuleRow({ rule }: { rule: Setting }) {
             {t(describeSetting(rule)) || "—"}
             <MetaLine>
               <span className="font-semibold text-accent">{valueWithUnit(rule)}</span>
-              {(min ?? max) !== null && `[${min ?? "-∞"} — ${max ?? "+∞"}]`}
+              {rangeOf(rule)}
             </MetaLine>
           </>
         }

@@ -10,7 +10,7 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import type { Setting } from "../panelKit/data/api";
-import { describeSetting, storedValueOf } from "../panelKit/data/settingValues";
+import { describeSetting, rangeOf, storedValueOf } from "../panelKit/data/settingValues";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { Mono } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
@@ -59,6 +59,7 @@ export function ConfigEditDialog({ setting, onClose }: { setting: Setting; onClo
       <Mono>{setting.key}</Mono>
       <Field
         label={`${t(words.newValue)} [${setting.value_type}]${setting.unit ? ` (${setting.unit})` : ""}`}
+        hint={setting.value_type === "number" && rangeOf(setting)}
       >
         {setting.value_type === "json" ? (
           <Textarea

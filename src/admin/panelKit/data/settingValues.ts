@@ -15,6 +15,8 @@ export function valueWithUnit({ value_type, value_num, value_text, value_json, u
   return [value === "" ? "—" : (value ?? "—"), unit ?? ""].join(" ").trim();
 }
 
+export const rangeOf = ({ min_value, max_value }: Setting) => `[${min_value} — ${max_value}]`;
+
 export const storedValueOf = (setting: Setting): SettingValue =>
   z.json().parse(decodeAdminConfigValue(setting));
 

@@ -42,5 +42,5 @@ export const texts = {
 
 export const refusals = {
   no_session: { en: "Enter Admin Mode first.", zh: "请先进入 Admin 模式" },
-  out_of_range: { en: "This value cannot be negative.", zh: "新值不能为负数" },
+  out_of_range: { en: "The value is outside the allowed range.", zh: "新值超出允许范围" },
 };
