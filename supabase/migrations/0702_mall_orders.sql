@@ -83,9 +83,12 @@ create policy "Buyers fill their orders" on public.mall_order_items
   for insert to authenticated
   with check (exists (select from public.mall_orders where id = order_id and buyer_user_id = (select auth.uid())));
 
+-- Without what the owner bought.
 create function public.mall_shop_sold_count(p_merchant_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
-  select count(*) from public.mall_orders where merchant_id = p_merchant_id and payment_status = 'paid';
+  select count(*)
+  from public.mall_orders sale join public.mall_merchants shop on shop.id = sale.merchant_id
+  where shop.id = p_merchant_id and payment_status = 'paid' and buyer_user_id <> shop.user_id;
 $$;
 
 grant execute on function public.mall_shop_sold_count(uuid) to anon, authenticated;

@@ -6,6 +6,7 @@ import {
   balanceOf,
   createUserWithQuon,
   freezeWallet,
+  fund,
 } from "../../../local-backend/testing/features/money.ts";
 import type { TestUser } from "../../../local-backend/testing/users.ts";
 import type { Database } from "../../database.types.ts";
@@ -130,7 +131,7 @@ test("a frozen wallet is refused in words", async () => {
   expect((await order.pay()).error?.message).toBe("wallet_frozen");
 });
 
-test("only its buyer and seller read an order, while everyone may count the paid ones", async () => {
+test("only its buyer and seller read an order, while everyone may count the sales", async () => {
   const [seller, buyer, stranger] = await Promise.all([
     createSeller(),
     createUserWithQuon(50),
@@ -139,6 +140,8 @@ test("only its buyer and seller read an order, while everyone may count the paid
   const order = await placeOrder(buyer, seller);
   await order.pay().throwOnError();
   await placeOrder(buyer, seller);
+  await fund(seller, 10);
+  await (await placeOrder(seller, seller)).pay().throwOnError();
 
   for (const [{ client }, rows] of [
     [buyer, 1],
