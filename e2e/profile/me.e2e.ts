@@ -9,6 +9,8 @@ import {
 } from "../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../local-backend/testing/functions.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { MYAI_CONTRACT_TEXT } from "../../supabase/functions/_shared/catalogues/executionContract.ts";
+import { digest } from "../../supabase/functions/_shared/digest.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -129,7 +131,10 @@ test("stopping My AI returns its money and shows the guide, whose steps bring it
   const [{ version }] = await sql<
     [{ version: string }]
   >`select version from ai_contracts where user_id = ${user.id}`;
-  await callFunction(user.client, "myai-sign-contract", { version, payload_hash: "0".repeat(64) });
+  await callFunction(user.client, "myai-sign-contract", {
+    version,
+    payload_hash: await digest(MYAI_CONTRACT_TEXT),
+  });
   await topUp();
   await expect(button(page, /^Stop My AI/)).toBeVisible();
   expect(await balanceOf(user, "ai")).toBe(12);

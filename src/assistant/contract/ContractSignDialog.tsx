@@ -12,8 +12,11 @@ import { Checkbox } from "@/ui/forms/Checkbox";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { useMyAIContract } from "@/wallet/trust/useMyAIContract";
+import {
+  MYAI_CONTRACT_TEXT,
+  MYAI_CONTRACT_VERSION,
+} from "../../../supabase/functions/_shared/catalogues/executionContract";
 import { type SignedContract, signContract } from "./api";
-import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
 import { SignatureDialog } from "./SignatureDialog";
 import { CONTRACT_ACKNOWLEDGEMENTS, refusals, textRule, texts } from "./texts";
 

@@ -1,7 +1,10 @@
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { sha256Hex } from "@/platform/text/hex";
-import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "./contractText";
+import {
+  MYAI_CONTRACT_TEXT,
+  MYAI_CONTRACT_VERSION,
+} from "../../../supabase/functions/_shared/catalogues/executionContract";
 
 const contractSchema = z.looseObject({ id: z.string(), version: z.string(), signed_at: z.string() });
 const replySchema = z.object({ contract: contractSchema, idempotent: z.boolean() });

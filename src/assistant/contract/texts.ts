@@ -48,9 +48,9 @@ export const texts = {
   close: { en: "Close", zh: "关闭" },
 };
 
-export const refusals = {
-  version_not_required: {
-    en: "The contract has been updated. Reopen Zumi Chat to read and sign the new version.",
-    zh: "合约已更新，请重新打开 Zumi Chat，阅读并签署新版本",
-  },
+const updated = {
+  en: "The contract has been updated. Reopen Zumi Chat to read and sign the new version.",
+  zh: "合约已更新，请重新打开 Zumi Chat，阅读并签署新版本",
 };
+
+export const refusals = { version_not_required: updated, other_text: updated };

@@ -1,5 +1,7 @@
 import { z } from "zod";
-import { okFalse } from "../_shared/Refusal.ts";
+import { MYAI_CONTRACT_TEXT, MYAI_CONTRACT_VERSION } from "../_shared/catalogues/executionContract.ts";
+import { digest } from "../_shared/digest.ts";
+import { okFalse, Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 type Answer = [{ reply: object }];
@@ -11,6 +13,8 @@ export const signContract = userFunction({
   rateLimit: { calls: 30, seconds: 600 },
   refusalForm: okFalse,
   async handle({ input: { version, payload_hash }, user, sql }) {
+    if (version !== MYAI_CONTRACT_VERSION) throw new Refusal("version_not_required");
+    if (payload_hash !== (await digest(MYAI_CONTRACT_TEXT))) throw new Refusal("other_text");
     const [{ reply }] = await sql<Answer>`
       select private.sign_contract(${user.id}, ${version}, ${payload_hash}) as reply`;
     return reply;

@@ -3,10 +3,12 @@ import { sql } from "../../../local-backend/testing/backend.ts";
 import { createUserWithQuon, signContract } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { MYAI_CONTRACT_TEXT } from "../../functions/_shared/catalogues/executionContract.ts";
+import { digest } from "../../functions/_shared/digest.ts";
 
 type User = Awaited<ReturnType<typeof createUser>>;
 
-const payload_hash = "ab".repeat(32);
+const payload_hash = await digest(MYAI_CONTRACT_TEXT);
 const TERMS = {
   per_call_cap_quon: 10,
   daily_cap_quon: 50,
@@ -20,16 +22,20 @@ const TERMS = {
   allowed_levels: ["L1", "L2"],
 };
 
-const sign = async ({ client }: User, version = "v1.1") =>
-  (await callFunction(client, "myai-sign-contract", { version, payload_hash })).body;
+const sign = async ({ client }: User, change: object = {}) =>
+  (await callFunction(client, "myai-sign-contract", { version: "v1.1", payload_hash, ...change })).body;
 const grant = async ({ client }: User, change: object = {}) =>
   (await callFunction(client, "myai-create-authorization", { ...TERMS, ...change })).body;
 const activeGrants = (user: User) =>
   sql`select id from ai_authorizations where user_id = ${user.id} and revoked_at is null`;
 
-test("only the required version can be signed, and only once", async () => {
+test("only the required version can be signed, with its own text, and only once", async () => {
   const user = await createUser();
-  expect(await sign(user, "v1.0")).toMatchObject({ ok: false, error: "version_not_required" });
+  expect(await sign(user, { version: "v1.0" })).toMatchObject({ ok: false, error: "version_not_required" });
+  expect(await sign(user, { payload_hash: "0".repeat(64) })).toMatchObject({
+    ok: false,
+    error: "other_text",
+  });
 
   const replies = await Promise.all([sign(user), sign(user), sign(user)]);
   expect(replies.map(({ idempotent }) => idempotent).sort()).toEqual([false, true, true]);

@@ -1,3 +1,4 @@
+/** What a user signs before My AI may spend. */
 export const MYAI_CONTRACT_VERSION = "v1.1";
 
 /** A signature stores the digest of exactly this text: whoever changes a character needs a new version. */
