@@ -30,6 +30,8 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await page.getByLabel("Display name").fill("Mia");
   await page.getByLabel("Attribute").selectOption("AU");
   await page.getByLabel("Contestant number").fill("7");
+  await expect(page.getByText("This number is taken")).toBeVisible();
+  await page.getByLabel("Contestant number").fill("6");
   await press(page, "Next", 3);
 
   await expect(page.getByText("These answers appear on your public page.")).toBeVisible();
@@ -42,6 +44,7 @@ test("a user registers past a taken number, and a visitor reads the answers afte
   await press(page, "Save KB → Next");
   await page.getByLabel("Paste any extra content").fill("A private diary that only my avatar may know.");
   await press(page, "Upload → Next");
+  await enterContestant(event, 6);
   await press(page, "Submit Register");
   await expect(page.getByText("This number is taken")).toBeVisible();
 

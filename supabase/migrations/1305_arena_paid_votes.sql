@@ -83,7 +83,8 @@ create index on public.lottery_entries (user_id, contest_id);
 create sequence private.arena_ticket_numbers;
 
 alter table public.lottery_entries enable row level security;
-call private.limit_inserts('public.lottery_entries', 500, '1 hour');
+-- One cast at a pageant brings up to a thousand tickets.
+call private.limit_inserts('public.lottery_entries', 20000, '1 hour');
 
 grant select, insert (user_id, candidate_id, contest_id, payment_intent_id) on public.lottery_entries to authenticated;
 

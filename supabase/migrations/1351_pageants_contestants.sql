@@ -38,6 +38,15 @@ create policy "Anyone reads contestants past review, and users their own registr
 
 alter publication supabase_realtime add table public.pageant_contestants;
 
+-- Nobody else sees a registration under review, yet it has its number.
+create function public.pageant_number_is_taken(p_event_id uuid, p_number integer) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.pageant_contestants where event_id = p_event_id and contestant_number = p_number);
+$$;
+
+grant execute on function public.pageant_number_is_taken to authenticated;
+
 create function private.count_engagement_votes() returns trigger
 language plpgsql set search_path = '' as $$
 begin

@@ -67,12 +67,17 @@ $$;
 
 grant execute on function public.pageant_revenue to authenticated;
 
+create function private.pageant_test_mode() returns boolean
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select value_text = 'true' from public.admin_config where key = 'arena.test_mode_no_charge'), true);
+$$;
+
 -- The cast with the count, the price and the test mode that really apply to it.
 create function private.price_pageant_vote(p_vote public.votes) returns public.votes
 language plpgsql stable set search_path = '' as $$
 begin
-  p_vote.test_mode := p_vote.vote_type <> 'free' and coalesce(
-    (select value_text = 'true' from public.admin_config where key = 'arena.test_mode_no_charge'), true);
+  p_vote.test_mode := p_vote.vote_type <> 'free' and private.pageant_test_mode();
 
   if p_vote.vote_type = 'package' then
     select vote_count, price_quon into p_vote.vote_count, p_vote.paid_quon
@@ -116,6 +121,10 @@ begin
   where contestant.id = new.contestant_id and contestant.status = 'active' and event.id = new.event_id;
   if not found then raise 'contestant_not_active'; end if;
   if v_event.status = 'ended' then raise 'event_ended'; end if;
+  -- Test mode lets people try it out before.
+  if v_event.status in ('upcoming', 'registration') and not private.pageant_test_mode() then
+    raise 'voting_not_open';
+  end if;
   if new.vote_type not in ('free', 'paid', 'package', 'lottery') or v_event.voting_modes -> new.vote_type = 'false' then
     raise 'voting_mode_off';
   end if;

@@ -10,7 +10,8 @@ interface ContestantStripProps {
   contestants: Contestant[];
   selectedId?: string;
   onSelect(id: string): void;
-  onVote(id: string): void;
+  /** Left out when the contest is over. */
+  onVote?: (id: string) => void;
   onChat(id: string): void;
 }
 
@@ -63,9 +64,11 @@ export function ContestantStrip({ contestants, selectedId, onSelect, onVote, onC
               <Button size="sm" variant="secondary" className="grow px-2" onClick={() => onChat(id)}>
                 💬 My AI
               </Button>
-              <Button size="sm" className="grow px-2" onClick={() => onVote(id)}>
-                {t(texts.vote)}
-              </Button>
+              {onVote && (
+                <Button size="sm" className="grow px-2" onClick={() => onVote(id)}>
+                  {t(texts.vote)}
+                </Button>
+              )}
             </div>
           </li>
         ))}

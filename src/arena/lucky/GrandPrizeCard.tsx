@@ -11,7 +11,13 @@ import { texts } from "./texts";
 
 const HIGHLIGHT_MARKS = ["⚡", "🔋", "💎"];
 
-export function GrandPrizeCard({ config, onBuyTicket }: { config: Season; onBuyTicket(): void }) {
+interface GrandPrizeCardProps {
+  config: Season;
+  /** Left out when no tickets are sold any more. */
+  onBuyTicket?: () => void;
+}
+
+export function GrandPrizeCard({ config, onBuyTicket }: GrandPrizeCardProps) {
   const t = useText();
   const { data: sold } = useQuery(ticketsSoldQuery);
   const [prize] = config.lucky_prizes;
@@ -67,9 +73,11 @@ export function GrandPrizeCard({ config, onBuyTicket }: { config: Season; onBuyT
           </div>
           {sold !== undefined && <p className="text-muted text-sm">{t(texts.prizeSold(sold))}</p>}
         </div>
-        <Button block variant="soft" onClick={onBuyTicket}>
-          {t(texts.buyTicket(ticketPrice))}
-        </Button>
+        {onBuyTicket && (
+          <Button block variant="soft" onClick={onBuyTicket}>
+            {t(texts.buyTicket(ticketPrice))}
+          </Button>
+        )}
       </div>
     </Card>
   );

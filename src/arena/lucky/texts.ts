@@ -5,8 +5,8 @@ export const texts = {
 
   pool: { en: "🏆 Lucky Draw Prize Pool", zh: "🏆 Lucky Draw 奖金池" },
   poolShare: (percent: number, price: string) => ({
-    en: `${percent}% of each ${price} ticket goes to pool`,
-    zh: `每张 ${price} 抽奖票的 ${percent}% 注入奖金池`,
+    en: `The tickets' share so far: ${percent}% of each ${price} ticket`,
+    zh: `抽奖票累计注入：每张 ${price} 抽奖票的 ${percent}%`,
   }),
   drawIn: (days: number) => ({ en: `⏰ Draw in ${days} day(s)`, zh: `⏰ 距离开奖还有 ${days} 天` }),
   poolSold: (sold: number) => ({ en: `🎫 ${sold} tickets sold`, zh: `🎫 ${sold} 张票已售` }),

@@ -43,6 +43,7 @@ export default function ArenaPage() {
   const standings = useQuery(standingsQuery);
   const [chosenId, setChosenId] = useState<string>();
   const [step, setStep] = useState<Step>("browsing");
+  const [wantsTicket, setWantsTicket] = useState(false);
 
   const contest = standings.data?.contest ?? contestOfSeason(season);
   const contestants = standings.data?.contestants ?? [];
@@ -54,7 +55,11 @@ export default function ArenaPage() {
     setChosenId(id);
     setStep(next);
   }
-  const close = () => setStep("browsing");
+
+  function close() {
+    setStep("browsing");
+    setWantsTicket(false);
+  }
   useCloseOnBack(step === "picking" || step === "chatting", close);
 
   if (step === "picking") {
@@ -71,7 +76,7 @@ export default function ArenaPage() {
         avatarImage={selected.photo_url}
         badgeLabel="AI分身"
         isCn={isCn}
-        onVote={() => go("voting")}
+        onVote={season?.contest_status === "ended" ? undefined : () => go("voting")}
         onClose={close}
       />
     );
@@ -87,6 +92,10 @@ export default function ArenaPage() {
           contest={contest}
           onSelect={setChosenId}
           onPick={(id) => go("picking", id)}
+          onBuyTicket={() => {
+            setWantsTicket(true);
+            go("picking");
+          }}
           onChat={(id) => go("chatting", id)}
         />
       );
@@ -103,7 +112,13 @@ export default function ArenaPage() {
         )}
       </ArenaFrame>
       {step === "voting" && contest && selected && (
-        <ArenaVote isCn={isCn} contestId={contest.id} contestant={selected} onClose={close} />
+        <ArenaVote
+          isCn={isCn}
+          contestId={contest.id}
+          contestant={selected}
+          startsWith={wantsTicket ? "lucky" : undefined}
+          onClose={close}
+        />
       )}
     </>
   );

@@ -19,11 +19,12 @@ interface ArenaVoteProps {
   isCn: boolean;
   contestId: string;
   contestant: Contestant;
+  startsWith?: "lucky";
   onClose(): void;
 }
 
 /** The page's vote sheet. After a free vote the page shows a card of its own, with the contestant's new total. */
-export function ArenaVote({ isCn, contestId, contestant, onClose }: ArenaVoteProps) {
+export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: ArenaVoteProps) {
   const t = useText();
   const freeVotesLeft = useFreeVotesLeft();
   const passesGuestGate = useGuestGate();
@@ -64,6 +65,7 @@ export function ArenaVote({ isCn, contestId, contestant, onClose }: ArenaVotePro
       selectedName={contestant.name}
       contestantId={contestant.id}
       contestId={contestId}
+      startsWith={startsWith}
       freeVotesLeft={freeVotesLeft}
       onFreeVote={castFreeVote}
       onPaidVoteSuccess={reloadArena}

@@ -17,20 +17,33 @@ interface ContestsTabProps {
   onSelect(id: string): void;
   /** Opens the picker, on that contestant if one is named. */
   onPick(id?: string): void;
+  /** Opens it for a lucky vote. */
+  onBuyTicket(): void;
   onChat(id: string): void;
 }
 
-export function ContestsTab({ season, contest, onPick, onSelect, onChat, ...list }: ContestsTabProps) {
+export function ContestsTab({
+  season,
+  contest,
+  onPick,
+  onBuyTicket,
+  onSelect,
+  onChat,
+  ...list
+}: ContestsTabProps) {
   const passesGuestGate = useGuestGate();
+  const isOver = season?.contest_status === "ended";
   const vote = (id?: string) => passesGuestGate() && onPick(id);
   return (
     <div className="@container flex flex-col gap-6">
       <div className="grid gap-4 @2xl:auto-cols-fr @2xl:grid-flow-col">
-        {season?.lucky_draw_enabled && <GrandPrizeCard config={season} onBuyTicket={() => onPick()} />}
+        {season?.lucky_draw_enabled && (
+          <GrandPrizeCard config={season} onBuyTicket={isOver ? undefined : onBuyTicket} />
+        )}
         <ContestHero contest={contest} arenaConfig={season} onVoteNow={() => vote()} />
       </div>
       {list.contestants.length > 0 && (
-        <ContestantStrip {...list} onSelect={onSelect} onVote={vote} onChat={onChat} />
+        <ContestantStrip {...list} onSelect={onSelect} onVote={isOver ? undefined : vote} onChat={onChat} />
       )}
       <div className="grid items-start gap-6 @2xl:auto-cols-fr @2xl:grid-flow-col">
         {list.contestants.length > 0 && <LiveRankings {...list} />}

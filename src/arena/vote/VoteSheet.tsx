@@ -20,6 +20,8 @@ interface VoteSheetProps {
   selectedName: string;
   contestantId: string;
   contestId: string;
+  /** The first tab, if the season has it. */
+  startsWith?: PaidVoteType;
   photoUrl?: string | null;
   referralCode?: string;
   freeVotesLeft: number;
@@ -59,7 +61,10 @@ export function VoteSheet(props: VoteSheetProps) {
     <BottomSheet open onOpenChange={onClose} dismissible={!busy} title={texts.title(selectedName)[lang]}>
       <SeasonView>
         {(season) => (
-          <Tabs key={tabsOf(season).join()} defaultValue={tabsOf(season)[0]}>
+          <Tabs
+            key={tabsOf(season).join()}
+            defaultValue={tabsOf(season).find((tab) => tab === props.startsWith) ?? tabsOf(season)[0]}
+          >
             <TabsList>
               {tabsOf(season).map((tab) => (
                 <TabsTrigger key={tab} value={tab} disabled={busy} className="grow">

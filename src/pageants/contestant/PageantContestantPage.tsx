@@ -14,6 +14,8 @@ import { PageantLoading } from "../events/PageantLoading";
 import { eventPath } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { PageantVoteDialog } from "../vote/PageantVoteDialog";
+import { useVoteSettings } from "../vote/useVoteSettings";
+import { whyClosed } from "../vote/whyClosed";
 import { Answers } from "./Answers";
 import { type ContestantProfile, contestantProfileQuery } from "./api";
 import { ComingSoonOptionButton } from "./ComingSoonOptionButton";
@@ -27,15 +29,20 @@ function Profile({ profile, slug }: { profile: ContestantProfile; slug: string }
   const theme = usePageantTheme(event.theme_config);
   const pairs = parseRegistrationQa(kb_items);
   const [isVoting, setVoting] = useState(false);
+  const closed = whyClosed(event.status, useVoteSettings().testMode);
 
   return (
     <Page
       title={event.name}
       alwaysBackTo={eventPath(slug)}
       footer={
-        <Button block variant="brand" size="lg" onClick={() => setVoting(true)}>
-          {t(texts.vote(theme))}
-        </Button>
+        closed ? (
+          <p className="py-2 text-center text-muted">{t(closed)}</p>
+        ) : (
+          <Button block variant="brand" size="lg" onClick={() => setVoting(true)}>
+            {t(texts.vote(theme))}
+          </Button>
+        )
       }
     >
       <ContestantHeader profile={profile} theme={theme} />

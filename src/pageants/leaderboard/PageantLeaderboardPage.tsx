@@ -12,12 +12,15 @@ import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";
 import { PageantLoading } from "../events/PageantLoading";
 import { contestantPath, eventPath } from "../events/paths";
+import { useVoteSettings } from "../vote/useVoteSettings";
+import { whyClosed } from "../vote/whyClosed";
 import type { Standing } from "./api";
 import { texts } from "./texts";
 import { useLeaderboard } from "./useLeaderboard";
 
-function StandingCard({ row, slug }: { row: Standing; slug: string }) {
+function StandingCard({ row, event }: { row: Standing; event: PageantEvent }) {
   const t = useText();
+  const closed = whyClosed(event.status, useVoteSettings().testMode);
   return (
     <Card variant={row.rank === 1 ? "accent" : "default"} className="flex flex-col gap-3">
       <div className="flex items-center gap-3">
@@ -41,9 +44,9 @@ function StandingCard({ row, slug }: { row: Standing; slug: string }) {
           size="sm"
           variant="soft"
           className="shrink-0"
-          to={contestantPath(slug, row.contestant_number)}
+          to={contestantPath(event.slug, row.contestant_number)}
         >
-          {t(texts.vote)}
+          {t(closed ? texts.view : texts.vote)}
         </ButtonLink>
       </div>
     </Card>
@@ -69,7 +72,7 @@ function Leaderboard({ event }: { event: PageantEvent }) {
           <ol aria-label={t(texts.title)} className="flex flex-col gap-3 tabular-nums">
             {rows.map((row) => (
               <li key={row.contestant_id}>
-                <StandingCard row={row} slug={event.slug} />
+                <StandingCard row={row} event={event} />
               </li>
             ))}
           </ol>

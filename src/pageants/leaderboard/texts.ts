@@ -9,5 +9,6 @@ export const texts = {
     zh: `免费 ${row.free_votes} · 付费 ${row.paid_votes} · 套餐 ${row.package_votes} · 抽奖 ${row.lottery_votes} · 互动 ${row.engagement_votes}`,
   }),
   total: { en: "Total", zh: "总票数" },
+  view: { en: "View", zh: "查看" },
   vote: { en: "💗 Vote", zh: "💗 投票" },
 };

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import type { ChangeEvent } from "react";
 import { COUNTRIES } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
@@ -7,14 +8,25 @@ import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { termOf } from "../theme/theme";
-import { hasBasicInfo } from "./entries";
+import { numberTakenQuery } from "./api";
+import { hasBasicInfo, readNumber } from "./entries";
 import { RegistrationStepCard } from "./RegistrationStepCard";
-import { texts } from "./texts";
+import { refusals, texts } from "./texts";
 import type { Wizard } from "./useWizard";
 
 export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
   const t = useText();
   const { theme, entries, enter } = wizard;
+  const number = readNumber(entries);
+  const taken = useQuery(numberTakenQuery(wizard.eventId, number));
+  // Without an answer, the registration itself will tell.
+  const isFree = taken.data === false || taken.isError;
+
+  function faultInNumber() {
+    if (entries.number && number === null) return t(refusals.invalid_number);
+    return taken.data && t(texts.numberTaken);
+  }
+
   const bind = (name: "name" | "attribute" | "number" | "bio") => ({
     value: entries[name],
     onChange: (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
@@ -22,7 +34,11 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
   });
 
   return (
-    <RegistrationStepCard wizard={wizard} title={texts.basicsTitle} isBlocked={!hasBasicInfo(entries)}>
+    <RegistrationStepCard
+      wizard={wizard}
+      title={texts.basicsTitle}
+      isBlocked={!hasBasicInfo(entries) || !isFree}
+    >
       <Field label={t(texts.displayName)}>
         <Input maxLength={LONGEST.pageant_contestants.display_name} {...bind("name")} />
       </Field>
@@ -45,7 +61,7 @@ export function BasicInfoStep({ wizard }: { wizard: Wizard }) {
           />
         )}
       </Field>
-      <Field label={t(texts.numberField(theme))} hint={t(texts.numberHint)}>
+      <Field label={t(texts.numberField(theme))} hint={t(texts.numberHint)} error={faultInNumber()}>
         <Input type="number" inputMode="numeric" min={1} max={200} {...bind("number")} />
       </Field>
       <Field label={t(texts.bio)}>

@@ -19,6 +19,14 @@ export const ownRegistrationsQuery = (eventId: string, userId: string | undefine
     queryFn: userId ? () => countRegistrations(eventId, userId) : skipToken,
   });
 
+export const numberTakenQuery = (p_event_id: string, p_number: number | null) =>
+  queryOptions({
+    queryKey: [PAGEANT_KEY, "number_taken", p_event_id, p_number],
+    queryFn: p_number
+      ? () => unwrap(supabase.rpc("pageant_number_is_taken", { p_event_id, p_number }))
+      : skipToken,
+  });
+
 export interface KnowledgeText {
   text: string;
   source_label: "registration_qa" | "supporting_doc";

@@ -43,8 +43,14 @@ export const EMPTY_ENTRIES: Entries = {
 export const questionsOf = ({ kb_questions }: PageantTheme) =>
   kb_questions.length === DEFAULT_KNOWLEDGE_QUESTIONS.length ? kb_questions : DEFAULT_KNOWLEDGE_QUESTIONS;
 
-export const hasBasicInfo = ({ name, attribute, number }: Entries) =>
-  name.trim() !== "" && attribute.trim() !== "" && Number(number) !== 0;
+/** The contestant's number, or null while none that exists is typed. */
+export function readNumber({ number }: Entries): number | null {
+  const read = Number(number);
+  return Number.isInteger(read) && read >= 1 && read <= 200 ? read : null;
+}
+
+export const hasBasicInfo = (entries: Entries) =>
+  entries.name.trim() !== "" && entries.attribute.trim() !== "" && readNumber(entries) !== null;
 
 /** What is wrong with the first answer that is too short or too long. */
 export function faultInAnswers(answers: string[]): Text | null {

@@ -29,6 +29,7 @@ export const texts = {
     zh: `${theme.term_contestant}编号 (1-200)`,
   }),
   numberHint: { en: "Confirm your number with the organizer", zh: "请联系组委会确认你的编号" },
+  numberTaken: { en: "This number is taken.", zh: "该编号已被占用" },
   bio: { en: "Bio (optional, ≤200)", zh: "简介(可选, 200字内)" },
 
   avatarTitle: { en: "Step 3 · My AI Avatar (3 views)", zh: "Step 3 · My AI Avatar(3 景别)" },

@@ -81,6 +81,7 @@ export function useWizard(event: PageantEvent, userId: string | undefined) {
   }
 
   return {
+    eventId: event.id,
     slug: event.slug,
     theme,
     step,

@@ -94,13 +94,19 @@ export const engagementTexts = {
   soon: { en: "Coming soon (Beta)", zh: "即将开放（Beta）" },
 };
 
+/** Why an event takes no votes. */
+export const closedTexts = {
+  event_ended: { en: "This event has ended.", zh: "赛事已结束" },
+  voting_not_open: { en: "Voting has not opened yet.", zh: "投票尚未开始" },
+};
+
 export const refusals = (freeLimit: number) => ({
+  ...closedTexts,
   free_vote_daily_limit_exceeded: {
     en: `Daily free vote limit (${freeLimit}) reached`,
     zh: `今日已达 ${freeLimit} 张免费票上限`,
   },
   contestant_not_active: { en: "This contestant is not taking votes.", zh: "该参赛者当前不接受投票" },
-  event_ended: { en: "This event has ended.", zh: "赛事已结束" },
   voting_mode_off: { en: "This event does not take this kind of vote.", zh: "本赛事未开启此投票方式" },
   package_not_offered: { en: "This package is no longer offered.", zh: "该套餐已下架" },
   vote_terms_changed: {

@@ -4,6 +4,8 @@ export default {
   clientFunctions: {
     // Picks among rows that anyone reads.
     "public.offered_vote_packages": "visitor",
+    // Says only that a number is taken, which registering with it would say too.
+    "public.pageant_number_is_taken": "user",
     // Sums under the caller's row rules, which show only their own revenue.
     "public.pageant_revenue": "user",
   },

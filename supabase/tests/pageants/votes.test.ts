@@ -140,6 +140,9 @@ test("with test mode off a package is paid once and divided, or not stored at al
   const pack = await createPackage(event);
   const buy = (columns: object = {}) => castCharged(castRow(fan, star, { ...pack, ...columns }));
 
+  await sql`update pageant_events set status = 'registration' where id = ${event.id}`;
+  await expect(buy()).rejects.toThrow("voting_not_open");
+  await sql`update pageant_events set status = 'voting' where id = ${event.id}`;
   await expect(buy({ test_mode: true })).rejects.toThrow("vote_terms_changed");
   await expect(buy({ paid_quon: 1 })).rejects.toThrow("vote_terms_changed");
   const payment = { test_mode: false, id: randomUUID() };
