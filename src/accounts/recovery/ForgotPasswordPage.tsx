@@ -1,14 +1,14 @@
-import { Bot, Headset, Mail } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Page } from "@/ui/frame/Page";
+import { EmojiTile } from "../frame/EmojiTile";
 import { RECOVERY_PATHS } from "./paths";
 import { textRule, texts } from "./texts";
 
 const WAYS = [
-  { icon: Mail, title: texts.email, line: texts.emailLine, to: RECOVERY_PATHS.email },
-  { icon: Bot, title: texts.quiz, line: texts.quizLine, to: RECOVERY_PATHS.quiz },
-  { icon: Headset, title: texts.support, line: texts.supportLine, to: "/home/feedback" },
+  { emoji: "📧", title: texts.email, line: texts.emailLine, to: RECOVERY_PATHS.email },
+  { emoji: "🤖", title: texts.quiz, line: texts.quizLine, to: RECOVERY_PATHS.quiz },
+  { emoji: "💬", title: texts.support, line: texts.supportLine, to: "/home/feedback" },
 ];
 
 export default function ForgotPasswordPage() {
@@ -17,9 +17,15 @@ export default function ForgotPasswordPage() {
     <Page width="narrow" title={t(texts.title)} backFallback="/login" backLabel={t(texts.backToSignIn)}>
       <p className="text-muted">{t(texts.line)}</p>
       <div className="flex flex-col gap-3">
-        {WAYS.map(({ icon, title, line, to }) => (
+        {WAYS.map(({ emoji, title, line, to }) => (
           <ListGroup key={to}>
-            <ListRow icon={icon} title={t(title)} description={t(line)} to={to} className="*:py-4" />
+            <ListRow
+              leading={<EmojiTile>{emoji}</EmojiTile>}
+              title={t(title)}
+              description={t(line)}
+              to={to}
+              className="*:py-4"
+            />
           </ListGroup>
         ))}
       </div>

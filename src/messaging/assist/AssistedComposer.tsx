@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useShellMode } from "@/core/shell/shellMode";
+import { useResizingKeyboard } from "@/ui/frame/useResizingKeyboard";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import type { UnsentText } from "../composer/unsentText";
 import { withFailedText } from "../composer/useDraft";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
-import { useResizingKeyboard } from "./useResizingKeyboard";
 
 interface AssistedComposerProps
   extends Omit<ChatComposerProps, "initialText" | "onTextChange" | "className"> {

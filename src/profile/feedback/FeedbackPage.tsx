@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
@@ -17,12 +18,21 @@ const TYPES: FeedbackType[] = ["bug", "suggest", "feature", "other"];
 
 export default function FeedbackPage() {
   const t = useText(textRule);
+  const formId = useId();
   const { draft, attached, change, isComplete, isSending, submit } = useFeedbackForm();
   const hasOperations = attached.operations.length > 0;
 
   return (
-    <Page title={`📬 ${t(texts.title)}`} backFallback="/home/settings">
-      <Form onSubmit={submit}>
+    <Page
+      title={`📬 ${t(texts.title)}`}
+      backFallback="/home/settings"
+      footer={
+        <Button type="submit" form={formId} size="lg" disabled={!isComplete} loading={isSending}>
+          {t(isSending ? texts.submitting : texts.submit)}
+        </Button>
+      }
+    >
+      <Form id={formId} onSubmit={submit}>
         <Field label={t(texts.type)}>
           <SegmentedControl
             label={t(texts.type)}
@@ -63,9 +73,6 @@ export default function FeedbackPage() {
           checked={draft.attachesOperations}
           onCheckedChange={(attachesOperations) => change({ attachesOperations })}
         />
-        <Button type="submit" size="lg" disabled={!isComplete} loading={isSending}>
-          {t(isSending ? texts.submitting : texts.submit)}
-        </Button>
         <p className="text-center text-subtle text-xs">{t(texts.promise)}</p>
       </Form>
     </Page>

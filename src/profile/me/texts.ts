@@ -77,7 +77,7 @@ export const menuTexts = {
     en: `B 1st ${first} · C 2nd ${second}`,
     zh: `B 第一商圈 ${first} · C 第二商圈 ${second}`,
   }),
-  kyc: { en: "🛡️ KYC Verification", zh: "🛡️ KYC 身份认证" },
+  kyc: { en: "KYC Verification", zh: "KYC 身份认证" },
   kycStates: {
     passed: {
       note: { en: "Verified · View details", zh: "已认证 · 查看详情" },
@@ -89,7 +89,7 @@ export const menuTexts = {
       badge: { en: "Verify", zh: "去认证" },
     },
   },
-  secondaryPassword: { en: "🔐 Secondary Password", zh: "🔐 二级密码" },
+  secondaryPassword: { en: "Secondary Password", zh: "二级密码" },
   secondaryPasswordNote: { en: "For Admin login & wallet pay", zh: "用于 Admin 登录和钱包支付" },
   set: { en: "Set", zh: "已设置" },
   notSet: { en: "Not Set", zh: "未设置" },

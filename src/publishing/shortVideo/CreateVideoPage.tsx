@@ -9,7 +9,7 @@ import { texts } from "./texts";
 
 type Step = { name: "pick" } | { name: "record" } | { name: "preview"; video: Blob };
 
-const TITLES = { pick: texts.create, record: texts.recordVideo, preview: texts.preview };
+const TITLES = { pick: texts.create, record: texts.recordVideo };
 
 /** Each step owns its camera, recorder or file, and lets go of it when it is left. */
 export default function CreateVideoPage() {
@@ -19,6 +19,7 @@ export default function CreateVideoPage() {
   const reset = () => setStep({ name: "pick" });
   const preview = (video: Blob) => setStep({ name: "preview", video });
 
+  if (step.name === "preview") return <PreviewStep video={step.video} onDone={reset} />;
   return (
     <Page
       title={t(TITLES[step.name])}
@@ -28,7 +29,6 @@ export default function CreateVideoPage() {
     >
       {step.name === "pick" && <PickStep onRecord={() => setStep({ name: "record" })} onPicked={preview} />}
       {step.name === "record" && <RecordStep onRecorded={preview} onNoCamera={reset} />}
-      {step.name === "preview" && <PreviewStep video={step.video} onDone={reset} />}
     </Page>
   );
 }

@@ -10,6 +10,7 @@ import { useLocalAddress } from "@/ui/content/useLocalAddress";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
+import { Page } from "@/ui/frame/Page";
 import { uploadShortVideo } from "./api";
 import { PublishShortVideoSheet } from "./PublishShortVideoSheet";
 import { texts } from "./texts";
@@ -34,7 +35,24 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
   });
 
   return (
-    <>
+    <Page
+      title={t(texts.preview)}
+      width="narrow"
+      onBack={onDone}
+      footer={
+        <div className="grid grid-cols-2 gap-3">
+          <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
+            {t(texts.redo)}
+          </Button>
+          <Button
+            loading={upload.isPending}
+            onClick={() => (user ? upload.mutate(user.id) : askToSignIn(t(texts.signInFirst)))}
+          >
+            {t(upload.isPending ? texts.uploading : texts.publish)}
+          </Button>
+        </div>
+      }
+    >
       {/* biome-ignore lint/a11y/useMediaCaption: the user's own recording has no captions */}
       <video
         controls
@@ -60,17 +78,6 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
           onChange={({ target }) => setDescription(target.value)}
         />
       </Field>
-      <div className="-mx-4 sticky bottom-0 grid grid-cols-2 gap-3 bg-canvas py-3 pr-clear-4 pl-4">
-        <Button variant="secondary" disabled={upload.isPending} onClick={onDone}>
-          {t(texts.redo)}
-        </Button>
-        <Button
-          loading={upload.isPending}
-          onClick={() => (user ? upload.mutate(user.id) : askToSignIn(t(texts.signInFirst)))}
-        >
-          {t(upload.isPending ? texts.uploading : texts.publish)}
-        </Button>
-      </div>
       {uploadedUrl && (
         <PublishShortVideoSheet
           open={sheetOpen}
@@ -81,6 +88,6 @@ export function PreviewStep({ video, onDone }: { video: Blob; onDone: () => void
           onPublished={onDone}
         />
       )}
-    </>
+    </Page>
   );
 }

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ReactNode, Ref } from "react";
 import { PageHeader, type PageHeaderProps } from "./PageHeader";
+import { useResizingKeyboard } from "./useResizingKeyboard";
 
 const widths = { narrow: "max-w-narrow", normal: "max-w-page", wide: "max-w-wide", full: "" };
 
@@ -29,6 +30,7 @@ export function Page({
   children,
   ...header
 }: PageProps) {
+  useResizingKeyboard(Boolean(footer));
   const column = clsx("mx-auto w-full", widths[width]);
   const hasHeader = !header.topLevel || Boolean(header.title || header.actions);
   return (

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { Button } from "../actions/Button";
 import { useKitTexts } from "../KitTextsContext";
-import { Dialog } from "./Dialog";
+import { Modal } from "./Modal";
 
 export interface ConfirmOptions {
   title: ReactNode;
@@ -31,9 +31,9 @@ export function ConfirmDialog({
 }: ConfirmDialogProps) {
   const texts = useKitTexts();
   return (
-    <Dialog
+    <Modal
       role="alertdialog"
-      size="sm"
+      className="top-[calc(50%-var(--toast-room)/2)] left-1/2 max-h-[calc(88dvh-var(--toast-room))] w-[calc(100%-2rem)] max-w-sm -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out"
       dismissible={!loading}
       footer={
         <>

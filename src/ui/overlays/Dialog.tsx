@@ -1,22 +1,14 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
-import { Modal } from "./Modal";
+import { BottomSheet } from "./BottomSheet";
 
-const sizes = { sm: "max-w-sm", md: "max-w-md", lg: "max-w-2xl" };
+const sizes = { sm: "md:max-w-sm", md: "md:max-w-md", lg: "md:max-w-2xl" };
 
-interface DialogProps extends ComponentProps<typeof Modal> {
+interface DialogProps extends ComponentProps<typeof BottomSheet> {
   size?: keyof typeof sizes;
 }
 
+/** A sheet on a phone too, where a keyboard would cover half of a panel in the middle. */
 export function Dialog({ size = "md", className, ...props }: DialogProps) {
-  return (
-    <Modal
-      className={clsx(
-        "top-[calc(50%-var(--toast-room)/2)] left-1/2 max-h-[calc(88dvh-var(--toast-room))] w-[calc(100%-2rem)] -translate-1/2 animate-pop-in rounded-sheet border data-[state=closed]:animate-fade-out",
-        sizes[size],
-        className,
-      )}
-      {...props}
-    />
-  );
+  return <BottomSheet className={clsx(sizes[size], className)} {...props} />;
 }

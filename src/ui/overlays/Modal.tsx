@@ -3,6 +3,7 @@ import { X } from "lucide-react";
 import { Dialog } from "radix-ui";
 import { type ReactNode, type Ref, useRef, useState } from "react";
 import { IconButton } from "../actions/IconButton";
+import { useResizingKeyboard } from "../frame/useResizingKeyboard";
 import { useKitTexts } from "../KitTextsContext";
 import { useCloseOnBack } from "./useCloseOnBack";
 
@@ -65,6 +66,7 @@ function Panel({
   ref,
 }: FrameProps & { ref?: Ref<HTMLDivElement> }) {
   const texts = useKitTexts();
+  useResizingKeyboard();
   // Radix returns focus only to a trigger of its own, and these panels are opened by state.
   const [opener] = useState(() => document.activeElement);
   const heading = useRef<HTMLHeadingElement>(null);

@@ -60,7 +60,8 @@ function makeRoom(toaster: HTMLElement | null) {
   /** Some phones lay their keyboard over the page, and so over its lower edge. */
   const { visualViewport } = window;
   const followKeyboard = () => {
-    if (!visualViewport) return;
+    // A page that is zoomed shows less of itself too.
+    if (!visualViewport || visualViewport.scale > 1) return;
     const covered = innerHeight - visualViewport.height - visualViewport.offsetTop;
     room.setProperty("--keyboard", `${Math.max(0, covered)}px`);
   };

@@ -1,5 +1,5 @@
 import { ArrowLeftRight } from "lucide-react";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
@@ -27,6 +27,7 @@ const MAX_NOTE_LENGTH = 100;
 
 export default function WalletTransferPage() {
   const t = useText();
+  const formId = useId();
   const askToSignIn = useAskToSignIn();
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
@@ -53,7 +54,23 @@ export default function WalletTransferPage() {
   }
 
   return (
-    <Page title={t(texts.title)} backFallback="/home/wallet">
+    <Page
+      title={t(texts.title)}
+      backFallback="/home/wallet"
+      footer={
+        <Button
+          type="submit"
+          form={formId}
+          size="lg"
+          icon={ArrowLeftRight}
+          // It stays pressed until the wallet has opened: a second press would be a second transfer.
+          loading={transfer.isPending || transfer.isSuccess}
+          disabled={!recipient.verified || typedAmount === ""}
+        >
+          {t(texts.submit)}
+        </Button>
+      }
+    >
       <Card variant="accent" className="flex flex-wrap items-baseline justify-between gap-x-3">
         <h2 className="text-muted text-sm">{t(texts.balance)}</h2>
         <QuonFigure
@@ -62,7 +79,7 @@ export default function WalletTransferPage() {
           className="text-headline"
         />
       </Card>
-      <Form onSubmit={submit}>
+      <Form id={formId} onSubmit={submit}>
         <RecipientCard recipient={recipient} />
         <Card>
           <Field label={t(texts.amountLabel)} hint={t(texts.amountHint((amount * YUAN_PER_QUON).toFixed(2)))}>
@@ -90,16 +107,6 @@ export default function WalletTransferPage() {
             />
           </Field>
         </Card>
-        <Button
-          type="submit"
-          size="lg"
-          icon={ArrowLeftRight}
-          // It stays pressed until the wallet has opened: a second press would be a second transfer.
-          loading={transfer.isPending || transfer.isSuccess}
-          disabled={!recipient.verified || typedAmount === ""}
-        >
-          {t(texts.submit)}
-        </Button>
       </Form>
     </Page>
   );

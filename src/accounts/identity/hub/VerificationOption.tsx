@@ -1,6 +1,7 @@
 import { ChevronRight } from "lucide-react";
 import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
+import { EmojiTile } from "../../frame/EmojiTile";
 import { StatusBadge } from "./StatusBadge";
 
 interface VerificationOptionProps {
@@ -29,12 +30,7 @@ export function VerificationOption({
       className="flex items-center gap-3"
       onClick={onClick}
     >
-      <span
-        aria-hidden
-        className="flex size-10 shrink-0 items-center justify-center rounded-control bg-fill text-xl"
-      >
-        {emoji}
-      </span>
+      <EmojiTile>{emoji}</EmojiTile>
       <span className="min-w-0 flex-1">
         <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium">
           {title}

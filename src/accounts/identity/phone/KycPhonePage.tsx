@@ -1,4 +1,5 @@
 import { Smartphone } from "lucide-react";
+import { useId } from "react";
 import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { Button } from "@/ui/actions/Button";
@@ -20,6 +21,7 @@ const DIAL_OPTIONS = PHONE_DIAL_CODES.map(({ code, flag }) => ({ value: code, la
 
 export default function KycPhonePage() {
   const t = useText(textRule);
+  const formId = useId();
   const check = usePhoneCheck();
   const { stage, busy, secondsLeft } = check;
 
@@ -29,6 +31,13 @@ export default function KycPhonePage() {
       title={t(texts.bindPhone)}
       leading={<IconTile icon={Smartphone} size="sm" />}
       backFallback={KYC_PATHS.hub}
+      footer={
+        stage.name !== "done" && (
+          <Button type="submit" form={formId} size="lg" loading={busy}>
+            {t(stage.name === "otp" ? phoneTexts.verify : phoneTexts.send)}
+          </Button>
+        )
+      }
     >
       <TestModeBanner>
         {t(phoneTexts.testMode)}
@@ -36,7 +45,7 @@ export default function KycPhonePage() {
       </TestModeBanner>
 
       {stage.name === "enter" && (
-        <Form onSubmit={check.send}>
+        <Form id={formId} onSubmit={check.send}>
           <p className="text-muted">{t(phoneTexts.prompt)}</p>
           <div className="flex gap-2">
             <Select
@@ -57,14 +66,11 @@ export default function KycPhonePage() {
               readOnly={busy}
             />
           </div>
-          <Button type="submit" size="lg" block loading={busy}>
-            {t(phoneTexts.send)}
-          </Button>
         </Form>
       )}
 
       {stage.name === "otp" && (
-        <Form onSubmit={check.verify}>
+        <Form id={formId} onSubmit={check.verify}>
           <p className="text-muted">
             {t(phoneTexts.sentTo(check.fullNumber))}
             {stage.mock && t(phoneTexts.mock)}
@@ -80,9 +86,6 @@ export default function KycPhonePage() {
             value={check.code}
             onChange={(event) => check.typeCode(event.target.value)}
           />
-          <Button type="submit" size="lg" block loading={busy}>
-            {t(phoneTexts.verify)}
-          </Button>
           <div className="flex justify-between">
             <Button variant="ghost" size="sm" disabled={busy} onClick={check.changeNumber}>
               {t(phoneTexts.changeNumber)}

@@ -1,16 +1,16 @@
 import { useMutation } from "@tanstack/react-query";
-import { Bot, UserRound } from "lucide-react";
-import { useState } from "react";
+import { UserRound } from "lucide-react";
+import { useId, useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
 import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
-import { IconTile } from "@/ui/content/IconTile";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Page } from "@/ui/frame/Page";
+import { EmojiTile } from "../../frame/EmojiTile";
 import { type Quiz, requestQuiz, submitAnswers } from "../api";
 import { RECOVERY_PATHS } from "../paths";
 import { QuestionsForm } from "./QuestionsForm";
@@ -19,18 +19,19 @@ import { quizRefusals, textRule, texts } from "./texts";
 
 type Step =
   | { name: "identifier" }
-  | { name: "quiz"; quiz: Quiz }
+  | { name: "quiz"; quiz: Quiz; answers: string[] }
   | { name: "result_pass"; token: string; result: Score }
   | { name: "result_fail"; result: Score };
 
 export default function ForgotPasswordMyAiPage() {
   const t = useText(textRule);
+  const formId = useId();
   const [step, setStep] = useState<Step>({ name: "identifier" });
   const [identifier, setIdentifier] = useState("");
 
   const start = useMutation({
     mutationFn: () => unwrap(requestQuiz(identifier.trim(), langCodeOf(readsChinese(textRule)))),
-    onSuccess: (quiz) => setStep({ name: "quiz", quiz }),
+    onSuccess: (quiz) => setStep({ name: "quiz", quiz, answers: quiz.questions.map(() => "") }),
     onError: (error) => toast.error(explainFailure(error, quizRefusals)),
   });
   const verify = useMutation({
@@ -41,17 +42,39 @@ export default function ForgotPasswordMyAiPage() {
     onError: (error) => toast.error(explainFailure(error)),
   });
 
+  function buttonFor(shown: Step) {
+    if (shown.name === "identifier") {
+      return (
+        <Button type="submit" form={formId} size="lg" loading={start.isPending} disabled={!identifier.trim()}>
+          {t(texts.start)}
+        </Button>
+      );
+    }
+    if (shown.name === "quiz") {
+      return (
+        <Button
+          type="submit"
+          form={formId}
+          size="lg"
+          loading={verify.isPending}
+          disabled={shown.answers.some((answer) => !answer.trim())}
+        >
+          {t(texts.submitAnswers)}
+        </Button>
+      );
+    }
+  }
+
   return (
     <Page
       width="narrow"
       title={t(texts.title)}
-      leading={<IconTile icon={Bot} size="sm" />}
+      leading={<EmojiTile>🤖</EmojiTile>}
       backFallback={RECOVERY_PATHS.hub}
-      // Lets the last button scroll clear of the floating buttons that a visitor has on a phone.
-      bodyClassName="max-sm:pb-32"
+      footer={buttonFor(step)}
     >
       {step.name === "identifier" && (
-        <Form onSubmit={() => start.mutate()}>
+        <Form id={formId} onSubmit={() => start.mutate()}>
           <p className="text-muted">{t(texts.identifierLine)}</p>
           <Input
             icon={UserRound}
@@ -63,16 +86,15 @@ export default function ForgotPasswordMyAiPage() {
             value={identifier}
             onChange={(event) => setIdentifier(event.target.value)}
           />
-          <Button type="submit" size="lg" block loading={start.isPending} disabled={!identifier.trim()}>
-            {t(texts.start)}
-          </Button>
         </Form>
       )}
       {step.name === "quiz" && (
         <QuestionsForm
+          id={formId}
           questions={step.quiz.questions}
-          busy={verify.isPending}
-          onSubmit={(answers) => verify.mutate({ quiz: step.quiz, answers })}
+          answers={step.answers}
+          onAnswer={(answers) => setStep({ ...step, answers })}
+          onSubmit={() => verify.mutate(step)}
         />
       )}
       {step.name === "result_pass" && <QuizPassed result={step.result} token={step.token} />}

@@ -1,6 +1,4 @@
-import { useState } from "react";
 import { useText } from "@/core/language/useText";
-import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
@@ -10,16 +8,17 @@ import type { Quiz } from "../api";
 import { textRule, texts } from "./texts";
 
 interface QuestionsFormProps {
+  id: string;
   questions: Quiz["questions"];
-  busy: boolean;
-  onSubmit: (answers: string[]) => void;
+  answers: string[];
+  onAnswer: (answers: string[]) => void;
+  onSubmit: () => void;
 }
 
-export function QuestionsForm({ questions, busy, onSubmit }: QuestionsFormProps) {
+export function QuestionsForm({ id: formId, questions, answers, onAnswer, onSubmit }: QuestionsFormProps) {
   const t = useText(textRule);
-  const [answers, setAnswers] = useState(() => questions.map(() => ""));
   return (
-    <Form onSubmit={() => onSubmit(answers)} className="gap-3">
+    <Form id={formId} onSubmit={onSubmit} className="gap-3">
       <p className="mb-1 text-muted">{t(texts.quizLine)}</p>
       {questions.map(({ id, question }, index) => (
         <Card key={id}>
@@ -35,20 +34,11 @@ export function QuestionsForm({ questions, busy, onSubmit }: QuestionsFormProps)
               autoComplete="off"
               placeholder={t(texts.answer)}
               value={answers[index]}
-              onChange={(event) => setAnswers(answers.with(index, event.target.value))}
+              onChange={(event) => onAnswer(answers.with(index, event.target.value))}
             />
           </Field>
         </Card>
       ))}
-      <Button
-        type="submit"
-        size="lg"
-        block
-        loading={busy}
-        disabled={answers.some((answer) => !answer.trim())}
-      >
-        {t(texts.submitAnswers)}
-      </Button>
     </Form>
   );
 }

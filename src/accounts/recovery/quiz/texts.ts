@@ -3,7 +3,7 @@ import type { Text } from "@/core/language/text";
 export const textRule = "zhAndTw";
 
 export const texts = {
-  title: { en: "🤖 My AI password recovery", zh: "🤖 My AI 找回密码" },
+  title: { en: "My AI password recovery", zh: "My AI 找回密码" },
   identifierLine: { en: "Enter your Zumi number / email / phone", zh: "输入你的 Zumi 号 / 邮箱 / 手机号" },
   identifier: { en: "Zumi number / email / phone", zh: "Zumi号 / 邮箱 / 手机号" },
   start: { en: "Start quiz", zh: "开始答题" },

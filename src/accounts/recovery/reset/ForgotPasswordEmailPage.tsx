@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { AtSign, Mail, MailCheck } from "lucide-react";
-import { useState } from "react";
+import { useId, useState } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { unwrap } from "@/core/backend/outcome";
@@ -20,6 +20,7 @@ const REFUSALS = { over_email_send_rate_limit: texts.tooOften, over_request_rate
 
 export default function ForgotPasswordEmailPage() {
   const t = useText(textRule);
+  const formId = useId();
   const [email, setEmail] = useState("");
   const request = useMutation({
     mutationFn: (address: string) => unwrap(sendResetLink(address)),
@@ -33,7 +34,25 @@ export default function ForgotPasswordEmailPage() {
   }
 
   return (
-    <Page width="narrow" title={t(texts.title)} backFallback={RECOVERY_PATHS.hub}>
+    <Page
+      width="narrow"
+      title={t(texts.title)}
+      backFallback={RECOVERY_PATHS.hub}
+      footer={
+        !request.isSuccess && (
+          <Button
+            type="submit"
+            form={formId}
+            size="lg"
+            icon={Mail}
+            loading={request.isPending}
+            disabled={!email}
+          >
+            {t(texts.send)}
+          </Button>
+        )
+      }
+    >
       <p className="text-muted">{t(texts.line)}</p>
       {request.isSuccess ? (
         <Card padding="none" className="animate-pop-in">
@@ -46,7 +65,7 @@ export default function ForgotPasswordEmailPage() {
           />
         </Card>
       ) : (
-        <Form onSubmit={send}>
+        <Form id={formId} onSubmit={send}>
           <Input
             icon={AtSign}
             inputMode="email"
@@ -58,9 +77,6 @@ export default function ForgotPasswordEmailPage() {
             value={email}
             onChange={(event) => setEmail(event.target.value)}
           />
-          <Button type="submit" size="lg" block icon={Mail} loading={request.isPending} disabled={!email}>
-            {t(texts.send)}
-          </Button>
         </Form>
       )}
     </Page>

@@ -6,6 +6,7 @@ import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import { Spinner } from "@/ui/frame/Spinner";
 import { CardStep } from "../../frame/CardStep";
+import { EmojiTile } from "../../frame/EmojiTile";
 import { texts } from "../texts";
 import type { EmailCode } from "../useEmailCode";
 import type { Registration } from "../useRegistration";
@@ -67,12 +68,7 @@ function Choice({ emoji, text, recommended, busy, ...props }: ChoiceProps) {
   const t = useText();
   return (
     <CardButton variant={recommended ? "accent" : "default"} className="flex items-center gap-3.5" {...props}>
-      <span
-        aria-hidden
-        className="flex size-11 shrink-0 items-center justify-center rounded-control bg-fill text-xl"
-      >
-        {emoji}
-      </span>
+      <EmojiTile>{emoji}</EmojiTile>
       <span className="flex-1">
         <span className="flex flex-wrap items-center gap-x-2 font-semibold">
           {t(text.name)}

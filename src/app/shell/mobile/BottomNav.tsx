@@ -37,7 +37,12 @@ export function BottomNav() {
 
   return (
     // The floating call button finds the bar by this marker, to stay above it.
-    <nav data-bottom-nav aria-label={t(texts.navigation)} className="shrink-0 border-t bg-surface pb-safe">
+    <nav
+      data-bottom-nav
+      aria-label={t(texts.navigation)}
+      // So little height is what an open keyboard leaves.
+      className="shrink-0 border-t bg-surface pb-safe max-sm:[@media(height<28rem)]:*:hidden"
+    >
       <div className="mx-auto grid max-w-[430px] grid-cols-5 px-1">
         {ITEMS.map(({ key, icon: Icon }) => (
           <NavLink
