@@ -75,6 +75,7 @@ function Console() {
         title={`🏛️ ${t(texts.title)}`}
         alwaysBackTo="/home/profile"
         width="wide"
+        tallToolbar
         actions={
           <ButtonLink to="/admin/feedback-alerts" size="sm" variant="danger-soft" icon={Siren}>
             {t(texts.alerts)}
@@ -123,7 +124,7 @@ function ConsoleTabTrigger({ tab, current }: { tab: ConsoleTab; current: boolean
     <TabsTrigger
       ref={current ? centreInRow : null}
       value={tab.key}
-      className={clsx("text-sm", isPlanned && "font-normal! text-subtle! after:bg-line-strong!")}
+      className={clsx("text-sm", isPlanned && "font-normal! text-subtle! *:after:bg-line-strong!")}
     >
       <span aria-hidden className="relative">
         <tab.icon className="size-4" />

@@ -3,7 +3,14 @@ import type { ReactNode, Ref } from "react";
 import { PageHeader, type PageHeaderProps } from "./PageHeader";
 import { useResizingKeyboard } from "./useResizingKeyboard";
 
-const widths = { narrow: "max-w-narrow", normal: "max-w-page", wide: "max-w-wide", full: "" };
+/** The desktop's frame has a column of its own, which a page fills from its left edge. */
+const filled = "in-data-frame-has-back:max-w-none";
+const widths = {
+  narrow: "max-w-narrow in-data-frame-has-back:mx-0",
+  normal: clsx("max-w-page", filled),
+  wide: clsx("max-w-wide", filled),
+  full: "",
+};
 
 interface PageProps extends PageHeaderProps {
   /** Stays under the header while the body scrolls: a search box, tabs, filters. */
@@ -11,6 +18,8 @@ interface PageProps extends PageHeaderProps {
   /** Stays at the bottom: the page's main action. */
   footer?: ReactNode;
   width?: keyof typeof widths;
+  /** A toolbar of several rows. In the desktop's frame it scrolls with the body, as every one does in a low window. */
+  tallToolbar?: boolean;
   /** Drops the body's padding and gaps, for lists that run from edge to edge. */
   bleed?: boolean;
   scrollRef?: Ref<HTMLDivElement>;
@@ -23,6 +32,7 @@ export function Page({
   toolbar,
   footer,
   width = "normal",
+  tallToolbar,
   bleed,
   scrollRef,
   className,
@@ -34,27 +44,32 @@ export function Page({
   const column = clsx("mx-auto w-full", widths[width]);
   const hasHeader = !header.topLevel || Boolean(header.title || header.actions);
   return (
-    <div className={clsx("flex h-full min-h-0 min-w-0 flex-1 flex-col weak:bg-canvas pt-safe", className)}>
-      <div className={clsx("shrink-0", header.title && "border-b")}>
-        {hasHeader && <PageHeader {...header} className={column} />}
-        {toolbar && <div className={clsx(column, "flex flex-col gap-3 px-4 pt-1 pb-3")}>{toolbar}</div>}
-      </div>
-      <div
-        ref={scrollRef}
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: a page of plain text must scroll by keyboard too
-        tabIndex={0}
-        className="relative min-h-0 flex-1 overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2"
-      >
+    <div
+      data-tall-toolbar={tallToolbar || undefined}
+      className={clsx("flex h-full min-h-0 min-w-0 flex-1 flex-col weak:bg-canvas pt-safe", className)}
+    >
+      <div className="flex min-h-0 flex-1 flex-col scrolls-whole:overflow-y-auto scrolls-whole:overflow-x-hidden">
+        <div className={clsx("shrink-0", header.title && "border-b")}>
+          {hasHeader && <PageHeader {...header} className={clsx(column, filled)} />}
+          {toolbar && <div className={clsx(column, "flex flex-col gap-3 px-4 pt-1 pb-3")}>{toolbar}</div>}
+        </div>
         <div
-          className={clsx(
-            column,
-            "flex min-h-full flex-col",
-            !bleed && "weak:gap-5 weak:px-4 weak:pt-5",
-            bleed ? !footer && "weak:pb-clear-0" : footer ? "weak:pb-8" : "weak:pb-clear-8",
-            bodyClassName,
-          )}
+          ref={scrollRef}
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: a page of plain text must scroll by keyboard too
+          tabIndex={0}
+          className="relative min-h-0 flex-1 overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2 scrolls-whole:flex-[1_0_auto] scrolls-whole:overflow-visible"
         >
-          {children}
+          <div
+            className={clsx(
+              column,
+              "flex min-h-full flex-col",
+              !bleed && "weak:gap-5 weak:px-4 weak:pt-5",
+              bleed ? !footer && "weak:pb-clear-0" : footer ? "weak:pb-8" : "weak:pb-clear-8",
+              bodyClassName,
+            )}
+          >
+            {children}
+          </div>
         </div>
       </div>
       {footer && (

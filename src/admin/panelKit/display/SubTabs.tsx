@@ -19,7 +19,7 @@ export function SubTabs<TabKey extends string>({ labels, panels, ...choice }: Su
     <Tabs defaultValue={Object.keys(labels)[0]} {...choice}>
       <TabsList>
         {Object.entries<Text>(labels).map(([key, label]) => (
-          <TabsTrigger key={key} value={key} className="text-sm max-md:px-1.5! max-md:after:inset-x-1">
+          <TabsTrigger key={key} value={key} className="text-sm max-md:px-1.5!">
             {t(label)}
           </TabsTrigger>
         ))}

@@ -34,7 +34,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
         className={
           fillsColumn(pathname)
             ? "contents"
-            : "mx-auto flex size-full max-w-190 flex-col @5xl:border-x [&>.bg-aurora]:bg-none"
+            : "mx-auto flex size-full flex-col @5xl:max-w-190 @5xl:border-x [&>.bg-aurora]:bg-none"
         }
       >
         <Outlet />
@@ -47,7 +47,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
-          <div className="mx-auto max-w-190 py-1">
+          <div className="mx-auto py-1 @5xl:max-w-190">
             <Suspense>{pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}</Suspense>
             <MyAIComposer onSend={homeChat.send} />
           </div>
