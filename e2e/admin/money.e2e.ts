@@ -78,7 +78,7 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await expectToast(page, "Fiat settlement requires payment reference");
   await page.getByLabel("Payment reference").fill("TX-1");
   await press(page, "Confirm settled");
-  await expect(page.getByRole("cell", { name: "8999990.0000" })).toBeVisible();
+  await expect(page.getByRole("cell", { name: "8,999,990.0000" })).toBeVisible();
 
   const history = await open("/home/wallet/main/history", { user: recipient });
   await expect(history.getByText("Settlement payout").first()).toBeVisible();

@@ -62,7 +62,7 @@ test("a transfer from the page reaches the recipient's open wallet, and a refuse
   await page.getByLabel("Note (optional)").fill("Lunch");
   await pressTwice(submit);
   await expect(page.getByText("Successfully sent 12.5 Quon to Bo")).toBeVisible();
-  await expect(mainWallet(page)).toContainText("1987.50 Quon");
+  await expect(mainWallet(page)).toContainText("1,987.50 Quon");
 
   await expect(mainWallet(watching)).toContainText("12.50 Quon");
   await expect(entries(watching)).toHaveText([/Transfer in.*\+12\.50 Quon/]);
@@ -113,7 +113,7 @@ test("the dialog sends only with its own code, in time, and opens empty again", 
   await code.fill(token);
   await button(dialog, "Confirm").click();
 
-  await expect(mainWallet(page)).toContainText("1470.00 Quon");
+  await expect(mainWallet(page)).toContainText("1,470.00 Quon");
   await expect(mainWallet(watching)).toContainText("30.00 Quon");
   await expect(entries(watching)).toHaveText([/Received transfer.*\+30\.00 Quon/]);
   expect((await callFunction(sender.client, "myai-action-confirm", { token })).body.ok).toBe(false);

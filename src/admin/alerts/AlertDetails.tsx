@@ -26,7 +26,7 @@ export function AlertDetails({ alert, onClose }: { alert: FeedbackAlert; onClose
     <Sheet
       open
       title={alert.severity ?? "P3"}
-      description={formatDate(alert.created_at, "dateTime")}
+      description={formatDate(alert.created_at, "timestamp")}
       className="w-[min(94vw,32rem)]"
       onOpenChange={onClose}
     >

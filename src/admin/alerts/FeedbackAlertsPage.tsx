@@ -66,7 +66,7 @@ function AlertRow({ alert, onOpen }: { alert: FeedbackAlert; onOpen(): void }) {
     <CardButton className={clsx("space-y-1.5 border-l-4", rowStyleOf(severity))} onClick={onOpen}>
       <span className="flex items-baseline justify-between gap-3">
         <strong>{severity ?? "P3"}</strong>
-        <span className="text-muted text-xs tabular-nums">{formatDate(created_at, "dateTime")}</span>
+        <span className="text-muted text-xs tabular-nums">{formatDate(created_at, "timestamp")}</span>
       </span>
       <span className="wrap-anywhere line-clamp-2 text-sm">{content}</span>
       <span className="block text-muted text-xs">

@@ -66,7 +66,7 @@ function AnnouncementCard({ announcement }: { announcement: Announcement }) {
       <MetaLine>
         <SeverityBadge severity={severity} />
         <Badge variant={status === "live" ? "success" : "outline"}>{status}</Badge>
-        {date(announcement.created_at, "dateTime")}
+        {date(announcement.created_at, "timestamp")}
       </MetaLine>
     </RecordCard>
   );

@@ -42,7 +42,7 @@ function RequestCard({ request }: { request: ModuleRequest }) {
       aside={<IconTile icon={type?.icon ?? Boxes} />}
       actions={
         <>
-          <p className="mr-auto text-muted text-xs">{date(request.created_at, "dateTime")}</p>
+          <p className="mr-auto text-muted text-xs">{date(request.created_at, "timestamp")}</p>
           <DecisionButtons busy={decide.isPending} onDecide={decide.mutate} />
         </>
       }

@@ -58,7 +58,7 @@ function ComplianceLogTab() {
         {(hit) => (
           <ListRow
             key={hit.id}
-            title={date(hit.created_at, "dateTime")}
+            title={date(hit.created_at, "timestamp")}
             value={hit.region && <Badge variant="outline">{hit.region}</Badge>}
             description={
               <MetaLine>

@@ -51,7 +51,7 @@ function ApplicationCard({ application }: { application: Application }) {
           {status}
         </Badge>
       }
-      aside={<MetaLine>{date(application.created_at, "dateTime")}</MetaLine>}
+      aside={<MetaLine>{date(application.created_at, "timestamp")}</MetaLine>}
       actions={
         isPending && (
           <DecisionButtons busy={decide.isPending} approve={texts.approve} onDecide={decide.mutate} />

@@ -68,7 +68,7 @@ function AbuseRow({ event }: { event: AbuseEvent }) {
       title={event.event_type}
       description={
         <>
-          <span className="block">{date(event.created_at, "dateTime")}</span>
+          <span className="block">{date(event.created_at, "timestamp")}</span>
           sev {event.severity} · {event.action_taken} · uid {shortId(event.user_id)} · ip {event.ip ?? "-"}
           {payload !== "{}" && (
             <span className="block truncate font-mono text-subtle text-xs">{payload}</span>

@@ -87,7 +87,7 @@ export default function ReconciliationPanel() {
       {latest && (
         <RecordCard
           title={t(texts.latest)}
-          description={`${date(latest.run_at, "dateTime")} · ${latest.triggered_by}`}
+          description={`${date(latest.run_at, "timestamp")} · ${latest.triggered_by}`}
           aside={<RunStatus status={latest.status} />}
         >
           <div className="grid @2xl:grid-cols-4 grid-cols-2 gap-2">
@@ -106,7 +106,7 @@ export default function ReconciliationPanel() {
           {(each) => (
             <ListRow
               key={each.id}
-              title={date(each.run_at, "dateTime")}
+              title={date(each.run_at, "timestamp")}
               description={`USD $${each.discrepancy_usd} · Quon ${each.discrepancy_quon} · ${each.wallet_mismatch_count} mismatches`}
               value={<RunStatus status={each.status} />}
             />

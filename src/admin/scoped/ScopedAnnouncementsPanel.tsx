@@ -18,7 +18,7 @@ export function ScopedAnnouncementsPanel() {
           <RecordCard
             key={id}
             title={title}
-            description={starts_at && date(starts_at, "dateTime")}
+            description={starts_at && date(starts_at, "timestamp")}
             aside={<SeverityBadge severity={severity} />}
           >
             <p className="wrap-anywhere line-clamp-3 text-sm">{body}</p>

@@ -83,7 +83,7 @@ export function PoolLedgerSheet({ pool, onClose }: { pool: Pool; onClose(): void
             title={entry.type}
             description={
               <>
-                {date(entry.created_at, "dateTime")}
+                {date(entry.created_at, "timestamp")}
                 <span className="block">{entry.note}</span>
               </>
             }

@@ -61,7 +61,7 @@ function NominationCard({ nomination }: { nomination: Nomination }) {
               {t(nominationTexts.member)}
             </Badge>
           )}
-          <span className="font-normal">{date(nomination.created_at, "dateTime")}</span>
+          <span className="font-normal">{date(nomination.created_at, "timestamp")}</span>
         </MetaLine>
       }
       actions={

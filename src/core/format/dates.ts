@@ -10,8 +10,10 @@ const MINUTE = { hour: "2-digit", minute: "2-digit" } as const;
 const DATE_FORMS = {
   /** 3/1/2026 */
   date: DAY,
-  /** 3/1/2026, 8:05:00 PM */
-  dateTime: { ...DAY, hour: "numeric", minute: "numeric", second: "numeric" },
+  /** 3/1/2026, 8:05 PM */
+  dateTime: { ...DAY, hour: "numeric", minute: "numeric" },
+  /** 3/1/2026, 8:05:00 PM, for the consoles. */
+  timestamp: { ...DAY, hour: "numeric", minute: "numeric", second: "numeric" },
   /** Mar 1, 2026 */
   mediumDate: { dateStyle: "medium" },
   /** Mar 1, 2026, 8:05 PM */

@@ -1,11 +1,13 @@
-const grouped = (maximumFractionDigits: number) => (amount: number) =>
-  amount.toLocaleString(undefined, { maximumFractionDigits });
+const grouped =
+  (maximumFractionDigits: number, minimumFractionDigits = 0) =>
+  (amount: number) =>
+    amount.toLocaleString(undefined, { maximumFractionDigits, minimumFractionDigits });
 
 const QUON_FORMS = {
-  /** 1234.50 */
-  balance: (amount: number) => amount.toFixed(2),
-  /** 1234.5000, the ledger's full precision. */
-  exact: (amount: number) => amount.toFixed(4),
+  /** 1,234.50 */
+  balance: grouped(2, 2),
+  /** 1,234.5000, the ledger's full precision. */
+  exact: grouped(4, 4),
   /** 1,234.5, with no decimal lost. */
   price: grouped(4),
   /** 1,234.5, with at most two decimals. */

@@ -47,7 +47,7 @@ export function ProfileMenu({ standing: { numbers, ladder, figures, kycStatus } 
         description="Quon"
         value={
           <span className="font-semibold text-body text-success">
-            {wallet.isLoading || wallet.error ? UNKNOWN : formatQuon(wallet.quonBalance, "total")}
+            {wallet.isLoading || wallet.error ? UNKNOWN : formatQuon(wallet.quonBalance)}
           </span>
         }
         to="/home/wallet"
