@@ -51,48 +51,50 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   return (
     <RoomFrame className="relative overflow-hidden">
       <LivePicture track={picture} />
-      <LiveHeader room={room} isHost={isHost}>
-        {isHost && (
+      <div className="relative mx-auto flex min-h-0 w-full max-w-page flex-1 flex-col">
+        <LiveHeader room={room} isHost={isHost}>
+          {isHost && (
+            <Button
+              variant="danger"
+              size="sm"
+              className="rounded-full"
+              loading={end.isPending}
+              onClick={() => end.mutate("summary")}
+            >
+              结束
+            </Button>
+          )}
+          {isViewer && contestant.data && <VoteButton roomId={room.id} contestant={contestant.data} />}
+        </LiveHeader>
+
+        <div className="relative grid flex-1 place-items-center p-3">
+          {!picture && <NoPicture broadcast={broadcast} />}
+          <TipBanner roomId={room.id} />
+        </div>
+
+        <div className="relative flex min-h-0 items-end justify-between gap-3 px-3">
+          <CommentStream roomId={room.id} />
+          {takesTips && <LiveTipButton roomId={room.id} hostName={host.name} isCn />}
+        </div>
+        <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">
+          <CommentField room={room} userId={userId} />
+          {isHost ? (
+            <DeviceSwitches rtc={broadcast.phase === "live" ? broadcast.rtc : null} />
+          ) : (
+            <>
+              <IconButton label="点赞" icon={Heart} variant="secondary" disabled />
+              <IconButton label="消息" icon={MessageCircle} variant="secondary" disabled />
+            </>
+          )}
           <Button
-            variant="danger"
-            size="sm"
-            className="rounded-full"
-            loading={end.isPending}
-            onClick={() => end.mutate("summary")}
+            variant="brand"
+            className="rounded-full px-3.5 text-sm"
+            onClick={() => (isHost ? end.mutate("clip") : leaveForClip())}
           >
-            结束
+            一键出片
           </Button>
-        )}
-        {isViewer && contestant.data && <VoteButton roomId={room.id} contestant={contestant.data} />}
-      </LiveHeader>
-
-      <div className="relative grid flex-1 place-items-center p-3">
-        {!picture && <NoPicture broadcast={broadcast} />}
-        <TipBanner roomId={room.id} />
+        </footer>
       </div>
-
-      <div className="relative flex min-h-0 items-end justify-between gap-3 px-3">
-        <CommentStream roomId={room.id} />
-        {takesTips && <LiveTipButton roomId={room.id} hostName={host.name} isCn />}
-      </div>
-      <footer className="relative flex items-center gap-2 px-3 pt-3 pb-safe-3">
-        <CommentField room={room} userId={userId} />
-        {isHost ? (
-          <DeviceSwitches rtc={broadcast.phase === "live" ? broadcast.rtc : null} />
-        ) : (
-          <>
-            <IconButton label="点赞" icon={Heart} variant="secondary" disabled />
-            <IconButton label="消息" icon={MessageCircle} variant="secondary" disabled />
-          </>
-        )}
-        <Button
-          variant="brand"
-          className="rounded-full px-3.5 text-sm"
-          onClick={() => (isHost ? end.mutate("clip") : leaveForClip())}
-        >
-          一键出片
-        </Button>
-      </footer>
     </RoomFrame>
   );
 }

@@ -1,3 +1,4 @@
+import { Plus } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { PublishChooser } from "./PublishChooser";
@@ -20,7 +21,14 @@ export default function DesktopPublishBar() {
           onClick={() => setPicked(type)}
           className="flex flex-col @3xl:flex-row items-center justify-center gap-x-2 gap-y-1 rounded-control p-1.5 font-medium text-muted text-sm transition hover:bg-fill hover:text-fg active:scale-95"
         >
-          <TypeIcon type={type} className="size-9 text-lg" />
+          <span className="relative">
+            <TypeIcon type={type} className="size-9 text-lg" />
+            {/* The menu beside it opens the feeds of the same names. */}
+            <Plus
+              aria-hidden
+              className="absolute -right-1.5 -bottom-1.5 size-4.5 rounded-full border-2 border-canvas bg-accent stroke-3 text-white"
+            />
+          </span>
           {t(type.label)}
         </button>
       ))}

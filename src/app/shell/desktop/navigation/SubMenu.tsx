@@ -8,6 +8,12 @@ import type { NavEntry } from "./navTree";
 import type { Selection } from "./selection";
 import { textRule, texts } from "./texts";
 
+/** The rail marks the section in the same tint. */
+const CHOSEN = {
+  core: "aria-[current]:bg-accent-soft aria-[current]:text-accent",
+  tools: "aria-[current]:bg-info-soft aria-[current]:text-info",
+};
+
 const WIDTH = { start: 200, min: 150, max: 360, collapsed: 14 };
 
 interface SubMenuProps {
@@ -40,7 +46,10 @@ export function SubMenu({ selection, expanded, onToggle, onPick }: SubMenuProps)
                     type="button"
                     aria-current={item === selection.item || undefined}
                     onClick={() => onPick(item)}
-                    className="block h-9.5 w-full truncate rounded-control px-3 text-left font-medium text-muted text-sm -outline-offset-2 transition-colors hover:bg-fill hover:text-fg aria-[current]:bg-fill-strong aria-[current]:text-fg"
+                    className={clsx(
+                      "block h-9.5 w-full truncate rounded-control px-3 text-left font-medium text-muted text-sm -outline-offset-2 transition-colors hover:bg-fill hover:text-fg",
+                      CHOSEN[selection.section.group],
+                    )}
                     {...helpAttributes(label, texts.itemHelp(sectionLabel, label))}
                   >
                     {label}
