@@ -62,7 +62,7 @@ export default function AuthVerifiedPage() {
           emblem={<Check aria-hidden strokeWidth={2.5} className="size-10 animate-pop-in" />}
           title={t(texts.ready.title)}
           actions={
-            <Button variant="brand" size="lg" onClick={continueHere}>
+            <Button size="lg" onClick={continueHere}>
               {t(texts.ready.continue)}
             </Button>
           }

@@ -56,7 +56,7 @@ export function ContestantPicker({
         />
       }
       footer={
-        <Button block size="lg" variant="brand" disabled={!selectedId} onClick={onConfirm}>
+        <Button block size="lg" disabled={!selectedId} onClick={onConfirm}>
           {t(texts.confirm)}
         </Button>
       }

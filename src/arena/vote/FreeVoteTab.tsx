@@ -35,14 +35,7 @@ export function FreeVoteTab({ lang, season, left, busy, onVote }: FreeVoteTabPro
           </p>
         </Card>
       )}
-      <Button
-        block
-        size="lg"
-        variant="brand"
-        disabled={!unlimited && left <= 0}
-        loading={busy}
-        onClick={onVote}
-      >
+      <Button block size="lg" disabled={!unlimited && left <= 0} loading={busy} onClick={onVote}>
         {texts.voteFree[lang]}
       </Button>
     </>

@@ -44,14 +44,7 @@ export function VotingPanel({ lang, order, currency, busy, requireAuth, onSucces
   return (
     <>
       <CardForm lang={lang} onFields={setCard} />
-      <Button
-        block
-        size="lg"
-        variant="brand"
-        disabled={!card}
-        loading={busy}
-        onClick={() => requireAuth(pay)}
-      >
+      <Button block size="lg" disabled={!card} loading={busy} onClick={() => requireAuth(pay)}>
         {(busy ? texts.processing : texts.pay[order.voteType](formatMoney(order.price, currency)))[lang]}
       </Button>
       {failure && (

@@ -60,7 +60,6 @@ export function LuckySpinWheel({ season, onClose }: { season: Season; onClose():
       <Button
         block
         size="lg"
-        variant="brand"
         disabled={spin.isPending || usedUp || wheel.prizes.length === 0}
         onClick={() => (accountId ? spin.mutate(wheel.rotation) : toast.error(t(texts.logIn)))}
       >

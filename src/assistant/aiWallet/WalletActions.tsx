@@ -11,16 +11,17 @@ import { textRule, texts } from "./texts";
 
 type Step = MyAIReadiness["nextStep"];
 
-/** The three steps that make My AI ready, each with its dialog. The one that is due stands out. */
+/** The three steps that make My AI ready, each with its dialog. The one that is due stands out, and then topping up. */
 export function WalletActions({ readiness: { checks, wallet, nextStep } }: { readiness: MyAIReadiness }) {
   const t = useText(textRule);
   const [openStep, setOpenStep] = useState<Step | null>(null);
+  const due = nextStep === "ready" ? "topup_wallet" : nextStep;
   const locked = !checks.contractSigned || wallet.isKilled;
 
   const buttonFor = (step: Step) =>
     ({
       size: "lg",
-      variant: step === nextStep ? "primary" : "secondary",
+      variant: step === due ? "primary" : "secondary",
       onClick: () => setOpenStep(step),
     }) as const;
   const dialogFor = (step: Step) => ({

@@ -21,7 +21,7 @@ export function GoLiveSheet({ open, onOpenChange }: { open: boolean; onOpenChang
       onOpenChange={onOpenChange}
       title="🎭 开始直播"
       footer={
-        <Button type="submit" form={formId} variant="brand" loading={isCreating}>
+        <Button type="submit" form={formId} loading={isCreating}>
           {isCreating ? "创建中…" : "开始直播"}
         </Button>
       }

@@ -64,7 +64,7 @@ export function ActivityGuestEntry({ sessionId, onLeave }: { sessionId: string; 
               onChange={(event) => setNickname(event.target.value)}
             />
           </Field>
-          <Button type="submit" variant="brand" size="lg">
+          <Button type="submit" size="lg">
             {t(texts.join)}
           </Button>
           <OrGetAppLink />

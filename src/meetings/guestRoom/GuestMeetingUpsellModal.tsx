@@ -19,7 +19,7 @@ export function GuestMeetingUpsellModal({ onClose }: { onClose: () => void }) {
           <Button variant="secondary" onClick={onClose}>
             {t(texts.later)}
           </Button>
-          <PublicSiteLink variant="brand">{t(texts.getApp)}</PublicSiteLink>
+          <PublicSiteLink>{t(texts.getApp)}</PublicSiteLink>
         </>
       }
     />

@@ -3,7 +3,8 @@ import { clsx } from "clsx";
 export const buttonVariants = {
   primary: "weak:bg-accent weak:text-white weak:shadow-glow hover:brightness-95",
   brand: "bg-brand text-white shadow-glow hover:brightness-95",
-  secondary: "weak:bg-fill-strong weak:text-fg hover:inset-ring hover:inset-ring-line-strong",
+  secondary:
+    "weak:bg-fill-strong weak:text-fg light:weak:bg-surface light:inset-ring light:inset-ring-line-strong hover:inset-ring hover:inset-ring-line-strong light:hover:bg-fill",
   soft: "weak:bg-accent-soft weak:text-accent hover:inset-ring hover:inset-ring-accent/40",
   outline: "border weak:border-line-strong weak:text-fg weak:hover:bg-fill",
   ghost: "weak:text-muted weak:hover:bg-fill weak:hover:text-fg",

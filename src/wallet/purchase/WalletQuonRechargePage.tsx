@@ -95,7 +95,6 @@ function Purchase({ userId }: { userId: string }) {
             <Button
               block
               size="lg"
-              variant="brand"
               loading={checkout.submitting}
               disabled={!isReady || checkout.isPaused}
               onClick={() => checkout.pay(order)}

@@ -90,7 +90,7 @@ export function BiometricStep({ registration, footer }: { registration: Registra
           className="[&_::placeholder]:text-sm"
           {...field("optionalPassword")}
         />
-        <Button type="submit" variant="brand" size="lg" className="mt-1" loading={busy}>
+        <Button type="submit" size="lg" className="mt-1" loading={busy}>
           {t(biometric.submit)}
         </Button>
       </Form>

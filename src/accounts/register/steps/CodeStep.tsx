@@ -31,7 +31,7 @@ export function CodeStep({ registration, emailCode }: { registration: Registrati
           value={code}
           onValueChange={setCode}
         />
-        <Button type="submit" variant="brand" size="lg" disabled={code.length < 6} loading={verifying}>
+        <Button type="submit" size="lg" disabled={code.length < 6} loading={verifying}>
           {t(texts.code.verify)}
         </Button>
       </Form>

@@ -52,7 +52,7 @@ export function EmailStep({ registration, onBack, footer }: EmailStepProps) {
         <h3 className="text-title">{t(texts.start.withEmail)}</h3>
         <EmailField registration={registration} />
         <InviteField registration={registration} />
-        <Button type="submit" variant="brand" size="lg" className="mt-1">
+        <Button type="submit" size="lg" className="mt-1">
           {t(texts.start.continue)}
         </Button>
       </Form>

@@ -75,7 +75,7 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
           {...field("displayName")}
         />
         <InviteField registration={registration} />
-        <Button type="submit" variant="brand" size="lg" className="mt-1" loading={busy}>
+        <Button type="submit" size="lg" className="mt-1" loading={busy}>
           {t(texts.form.submit)}
         </Button>
       </Form>
