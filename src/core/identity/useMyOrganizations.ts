@@ -61,6 +61,7 @@ export function useMyOrganizations() {
   const query = useQuery(myOrganizationsQuery);
   return {
     ...(query.data ?? NONE),
+    isKnown: query.data !== undefined,
     loading: query.isFetching,
     failed: query.isError,
     refresh: query.refetch,

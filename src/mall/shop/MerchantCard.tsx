@@ -6,6 +6,7 @@ import { Button } from "@/ui/actions/Button";
 import { Avatar } from "@/ui/content/Avatar";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
+import { Skeleton } from "@/ui/frame/Skeleton";
 import { followerCountQuery, productCountQuery, shopQuery } from "./api";
 import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
 import { texts } from "./texts";
@@ -16,6 +17,7 @@ export function MerchantCard({ merchantId }: { merchantId: string }) {
   const { data: shop } = useQuery(shopQuery(merchantId));
   const { data: products = "–" } = useQuery(productCountQuery(merchantId));
   const { data: followers = "–" } = useQuery(followerCountQuery(merchantId));
+  if (shop === undefined) return <Skeleton className="h-22 rounded-card" />;
   if (!shop) return null;
 
   const path = shopPath(shop);

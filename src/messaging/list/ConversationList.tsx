@@ -1,7 +1,5 @@
-import { useQuery } from "@tanstack/react-query";
 import { MessagesSquare, SearchX } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -9,7 +7,7 @@ import { useUnsentTexts } from "../send/useOutgoing";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
-import { platformSummariesQuery } from "./platformSummaries";
+import { summaryName, usePlatformSummaries } from "./platformSummaries";
 import { ItemRow } from "./rows/ItemRow";
 import { PinnedMyAIRow } from "./rows/PinnedMyAIRow";
 import { SummaryRow } from "./rows/SummaryRow";
@@ -27,11 +25,7 @@ interface ConversationListProps {
 export function ConversationList({ userId, threads, search, filter, onOpenThread }: ConversationListProps) {
   const t = useText();
   const chats = useChatRows(userId);
-  // The summaries never hold up the list.
-  const { data: summaries = [] } = useQuery({
-    ...platformSummariesQuery(userId),
-    enabled: useFirstScreenShown(),
-  });
+  const summaries = usePlatformSummaries(userId);
   const rows = chats.data ?? [];
   const unsent = new Set(useUnsentTexts(userId).map(({ message }) => message.conversation_id));
   const myAI = rows.find((row) => row.kind === "my_ai");
@@ -56,12 +50,7 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
         {!search && filter.showsMyAI && <PinnedMyAIRow chat={myAI} unsent={unsent.has(myAI?.id ?? "")} />}
         {!search &&
           filter.showsSummaries &&
-          summaries.map((summary) => (
-            <SummaryRow
-              key={summary.platform === "email" ? "email" : summary.platform.name}
-              summary={summary}
-            />
-          ))}
+          summaries.map((summary) => <SummaryRow key={summaryName(summary)} summary={summary} />)}
         {items.map((item) => (
           <ItemRow
             key={item.id}

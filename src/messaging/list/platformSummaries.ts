@@ -1,4 +1,6 @@
-import { queryOptions, skipToken } from "@tanstack/react-query";
+import { queryOptions, skipToken, useQuery } from "@tanstack/react-query";
+import { useExpectedRows } from "@/core/cache/useExpectedRows";
+import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { OUTSIDE_PLATFORMS, type OutsidePlatform, readNotification } from "../outside/platforms";
 import { shortened } from "../outside/shortened";
 import { listEmailThreads, listLinkedPlatforms, listNotifications } from "./api";
@@ -56,9 +58,28 @@ async function loadSummaries(userId: string): Promise<PlatformSummary[]> {
   ]);
 }
 
-/** One summary for each outside platform that the user has linked. */
-export const platformSummariesQuery = (userId: string | undefined) =>
+const platformSummariesQuery = (userId: string | undefined) =>
   queryOptions({
     queryKey: ["platform_summaries", userId],
     queryFn: userId ? () => loadSummaries(userId) : skipToken,
   });
+
+export const summaryName = ({ platform }: Pick<PlatformSummary, "platform">) =>
+  platform === "email" ? platform : platform.name;
+
+const PLATFORMS = [...OUTSIDE_PLATFORMS, "email"] as const;
+
+/** One summary for each outside platform that the user has linked. They never hold up the list, nor push it down. */
+export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
+  const { data } = useQuery({ ...platformSummariesQuery(userId), enabled: useFirstScreenShown() });
+  const names = useExpectedRows("platform_summaries", userId, data?.map(summaryName));
+  return (
+    data ??
+    PLATFORMS.filter((platform) => names.includes(summaryName({ platform }))).map((platform) => ({
+      platform,
+      count: 0,
+      preview: "—",
+      lastAt: null,
+    }))
+  );
+}

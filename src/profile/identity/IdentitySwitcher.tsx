@@ -1,4 +1,5 @@
 import { Building2, ChevronDown, UserRound } from "lucide-react";
+import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { useActiveIdentity } from "@/core/identity/useActiveIdentity";
 import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { useText } from "@/core/language/useText";
@@ -22,10 +23,12 @@ function IdentityLabel({ identity: { type, org_name } }: { identity: ActiveIdent
 }
 
 /** Lets someone who belongs to an organisation act for it. */
-export function IdentitySwitcher() {
+export function IdentitySwitcher({ userId }: { userId: string }) {
   const { identity, setIdentity } = useActiveIdentity();
-  const { owner_orgs, member_orgs } = useMyOrganizations();
-  if (owner_orgs.length + member_orgs.length === 0) return null;
+  const { owner_orgs, member_orgs, isKnown } = useMyOrganizations();
+  const belongs = owner_orgs.length + member_orgs.length > 0;
+  const rows = useExpectedRows("identity", userId, isKnown ? (belongs ? ["switcher"] : []) : undefined);
+  if (rows.length === 0) return null;
 
   const choices: ActiveIdentity[] = [
     { type: "personal" },
@@ -37,7 +40,13 @@ export function IdentitySwitcher() {
     <Menu
       className="w-(--radix-popper-anchor-width)"
       trigger={
-        <Button block variant="secondary" icon={iconOf(identity)} className="group justify-start">
+        <Button
+          block
+          disabled={!isKnown}
+          variant="secondary"
+          icon={iconOf(identity)}
+          className="group justify-start"
+        >
           <IdentityLabel identity={identity} />
           <ChevronDown aria-hidden className="ml-auto transition-transform group-aria-expanded:rotate-180" />
         </Button>

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { Link } from "react-router";
 import { KYC_PATHS } from "@/accounts/identity/paths";
+import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
@@ -37,11 +38,17 @@ const PROMPTS = {
   },
 } as const;
 
-export function KycPrompt({ standing: { kycStatus, biometricBound } }: { standing: Standing }) {
-  const t = useText(textRule);
-  if (!kycStatus || !needsKycPrompt(kycStatus)) return null;
+function promptOf({ kycStatus, biometricBound }: Standing): (keyof typeof PROMPTS)[] | undefined {
+  if (!kycStatus) return undefined;
+  return needsKycPrompt(kycStatus) ? [biometricBound ? "creator" : "biometric"] : [];
+}
 
-  const { emoji, title, note, action, tone, colours } = biometricBound ? PROMPTS.creator : PROMPTS.biometric;
+export function KycPrompt({ userId, standing }: { userId: string; standing: Standing }) {
+  const t = useText(textRule);
+  const [name] = useExpectedRows("kyc_prompt", userId, promptOf(standing));
+  if (!name) return null;
+
+  const { emoji, title, note, action, tone, colours } = PROMPTS[name === "creator" ? name : "biometric"];
   return (
     <Link
       to={KYC_PATHS.hub}

@@ -40,7 +40,7 @@ function Profile() {
         <IconButton label={t(texts.settings)} icon={Settings} onClick={() => navigate("/home/settings")} />
       }
     >
-      {accountId && <IdentitySwitcher />}
+      {accountId && <IdentitySwitcher userId={accountId} />}
       <ProfileCard standing={standing} />
       {standing.hasFailed && (
         <Alert
@@ -56,7 +56,7 @@ function Profile() {
       )}
       {accountId ? (
         <>
-          <KycPrompt standing={standing} />
+          <KycPrompt userId={accountId} standing={standing} />
           <AssistantTiles />
         </>
       ) : (

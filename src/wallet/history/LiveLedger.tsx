@@ -5,6 +5,7 @@ import { ListGroup } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { PagedList, type PagedRead } from "@/ui/frame/PagedList";
+import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { LedgerDetailDrawer } from "./LedgerDetailDrawer";
 import { LedgerList } from "./LedgerList";
 import type { WalletLedgerRow } from "./ledgerRow";
@@ -25,7 +26,8 @@ export function LiveLedger({ query, compact }: LiveLedgerProps) {
     <>
       <PagedList
         query={compact ? { ...query, hasNextPage: false } : query}
-        loading={<LoadingState label={t(texts.loading)} />}
+        // Whatever follows a short history must not sink as the entries arrive.
+        loading={compact ? <SkeletonRows /> : <LoadingState label={t(texts.loading)} />}
         empty={<EmptyState icon={ReceiptText} title={t(texts.empty)} />}
         frame={(state) => <ListGroup>{state}</ListGroup>}
         moreLabel={t(texts.loadMore)}

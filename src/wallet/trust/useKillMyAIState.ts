@@ -3,7 +3,12 @@ import { useAIAuthorization } from "./useAIAuthorization";
 
 /** Whether the stop switch would have an authorization to revoke or money to return. */
 export function useKillMyAIState() {
-  const { hasActive } = useAIAuthorization();
-  const { balance, isKilled } = useAIExecutionWallet();
-  return { hasSomethingToKill: !isKilled && (hasActive || balance > 0), isKilled };
+  const authorization = useAIAuthorization();
+  const wallet = useAIExecutionWallet();
+  const { isKilled } = wallet;
+  return {
+    hasSomethingToKill: !isKilled && (authorization.hasActive || wallet.balance > 0),
+    isKilled,
+    isKnown: [authorization, wallet].every(({ isLoading, error }) => !isLoading && !error),
+  };
 }

@@ -48,7 +48,10 @@ export function MainColumn({ children }: { children: ReactNode }) {
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
           <div className="mx-auto py-1 @5xl:max-w-190">
-            <Suspense>{pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}</Suspense>
+            {/* As tall as the bar, which else would push the feed's end up. */}
+            <Suspense fallback={<div className="@3xl:h-14 h-20" />}>
+              {pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}
+            </Suspense>
             <MyAIComposer onSend={homeChat.send} />
           </div>
         </div>
