@@ -2,12 +2,12 @@ import { clsx } from "clsx";
 import { History, X } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
-import { confirm } from "@/ui/overlays/confirm";
 import type { ChatTask } from "./chatTask";
 import { useTaskMode } from "./TaskModeProvider";
 import { TaskTypeTile } from "./TaskTypeTile";
 import { taskBarAppearance } from "./taskBarAppearance";
 import { texts } from "./texts";
+import { useCloseTask } from "./useCloseTask";
 
 function StepDots({ task: { current_step, total_steps }, tint }: { task: ChatTask; tint: string }) {
   const steps = Array.from({ length: total_steps }, (_, index) => index + 1);
@@ -39,18 +39,10 @@ function StepDots({ task: { current_step, total_steps }, tint }: { task: ChatTas
 /** Says which creation task the chat is in, since that changes what texts and files do, and offers the way out. */
 export function ChatTaskBar({ onShowHistory }: { onShowHistory: () => void }) {
   const t = useText();
-  const { currentTask, exitTask } = useTaskMode();
+  const { currentTask } = useTaskMode();
+  const exit = useCloseTask({ alwaysAsks: true });
   if (!currentTask) return null;
   const { label, tint, showsSteps } = taskBarAppearance(currentTask);
-
-  async function exit() {
-    const question = {
-      title: t(texts.exitQuestion),
-      confirmLabel: t(texts.exit),
-      cancelLabel: t(texts.stay),
-    };
-    if (await confirm({ ...question, danger: true })) await exitTask();
-  }
 
   return (
     <div className="flex shrink-0 animate-fade-in items-center border-b bg-surface py-0.5 pr-1 pl-3 md:pr-2">

@@ -29,4 +29,6 @@ export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "d
 /** A picture's task is in review from when the picture is there. */
 export const isWorkDone = (task: ChatTask) => task.status === "review" || phaseOf(task) === "done";
 
+export const isBeingMade = (task: ChatTask) => ["generating", "assembling"].includes(phaseOf(task));
+
 export const phaseLabel = (phase: string): Text => PHASE_LABELS.get(phase) ?? untranslated(phase);

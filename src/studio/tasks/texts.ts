@@ -17,11 +17,8 @@ export const texts = {
   exit: { en: "Exit task", zh: "退出任务" },
   stay: { en: "Keep it", zh: "保留" },
   exitQuestion: { en: "Exit current task? Draft will be cancelled.", zh: "退出当前任务？草稿会被取消。" },
-  stopQuestion: { en: "Stop making this?", zh: "要停止制作吗？" },
   stopHint: {
     en: "If you only leave the chat, it goes on and will be here when you come back.",
     zh: "如果只是离开聊天，作品会继续制作，回来就能看到。",
   },
-  stop: { en: "Stop it", zh: "停止" },
-  goOn: { en: "Keep going", zh: "继续制作" },
 };

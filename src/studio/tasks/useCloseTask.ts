@@ -1,22 +1,23 @@
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
-import { phaseOf } from "./phases";
+import { isBeingMade } from "./phases";
 import { useTaskMode } from "./TaskModeProvider";
 import { texts } from "./texts";
 
-/** Closes the current task. That stops work which is under way, so it asks first then. */
-export function useCloseTask() {
+/** Closes the current task. That stops what is being made, so it asks first then, and otherwise only if told to. */
+export function useCloseTask({ alwaysAsks = false } = {}) {
   const t = useText();
   const { getCurrentTask, exitTask } = useTaskMode();
   return async () => {
     const task = getCurrentTask();
+    const stopsWork = task !== null && isBeingMade(task);
     const question = {
-      title: t(texts.stopQuestion),
-      description: t(texts.stopHint),
-      confirmLabel: t(texts.stop),
-      cancelLabel: t(texts.goOn),
+      title: t(texts.exitQuestion),
+      description: stopsWork && t(texts.stopHint),
+      confirmLabel: t(texts.exit),
+      cancelLabel: t(texts.stay),
+      danger: true,
     };
-    if (!task || phaseOf(task) !== "generating" || (await confirm({ ...question, danger: true })))
-      await exitTask();
+    if ((!stopsWork && !alwaysAsks) || (await confirm(question))) await exitTask();
   };
 }
