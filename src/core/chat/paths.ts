@@ -24,3 +24,8 @@ export function newChatPath(type?: string): string {
 export function platformChatPath(platformNumber: string | number, contactId: string): string {
   return inLayout(`/platform-chat/${platformNumber}/${encodeURIComponent(contactId)}`);
 }
+
+const CHATS_IN_SHELL = ["/home/messages/chat/", "/home/messages/platform-chat/"];
+
+/** Whether a conversation is open there, inside the shell. */
+export const isChatPath = (path: string) => CHATS_IN_SHELL.some((prefix) => path.startsWith(prefix));

@@ -1,7 +1,11 @@
-import { Link } from "react-router";
+import { clsx } from "clsx";
+import { useState } from "react";
+import { Link, useLocation } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { isChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { AnnouncementCard } from "./AnnouncementCard";
+import { AnnouncementsLine } from "./AnnouncementsLine";
 import { type Reader, readerOf } from "./targeting";
 import { texts } from "./texts";
 import { useAnnouncements } from "./useAnnouncements";
@@ -16,20 +20,37 @@ export function AnnouncementsBanner() {
 function Announcements(reader: Reader) {
   const t = useText();
   const { shown, hasHistory, dismiss } = useAnnouncements(reader);
+  const { pathname } = useLocation();
+  const inChat = isChatPath(pathname);
+  const [openedOn, setOpenedOn] = useState<string | null>(null);
+  const isOpen = !inChat || openedOn === pathname;
 
-  if (shown.length > 0) {
+  const [newest] = shown;
+  if (newest) {
     return (
       <section
         aria-label={t(texts.announcements)}
-        className="mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3 py-2"
+        className={clsx(
+          "mx-auto flex w-full max-w-page shrink-0 flex-col gap-2 px-3",
+          isOpen && (inChat ? "pb-2" : "py-2"),
+        )}
       >
-        {shown.map((announcement) => (
-          <AnnouncementCard
-            key={announcement.id}
-            announcement={announcement}
-            onDismiss={() => dismiss(announcement.id)}
+        {inChat && (
+          <AnnouncementsLine
+            title={newest.title}
+            count={shown.length}
+            isOpen={isOpen}
+            onToggle={() => setOpenedOn(isOpen ? null : pathname)}
           />
-        ))}
+        )}
+        {isOpen &&
+          shown.map((announcement) => (
+            <AnnouncementCard
+              key={announcement.id}
+              announcement={announcement}
+              onDismiss={() => dismiss(announcement.id)}
+            />
+          ))}
       </section>
     );
   }

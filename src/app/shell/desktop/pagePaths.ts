@@ -1,13 +1,10 @@
+import { isChatPath } from "@/core/chat/paths";
+
 const FULLSCREEN_PATHS = ["/home/meeting", "/home/livestream", "/home/live", "/guest-meeting/"];
-const CHAT_PATHS = ["/home/messages/chat/", "/home/messages/platform-chat/"];
 
 /** Pages that are offered in a tab of their own. */
 export function isFullscreenPath(path: string): boolean {
   return FULLSCREEN_PATHS.some((prefix) => path.startsWith(prefix));
-}
-
-function isChatPath(path: string): boolean {
-  return CHAT_PATHS.some((prefix) => path.startsWith(prefix));
 }
 
 /** Chats and activities take the whole main column, without My AI's composer. */
