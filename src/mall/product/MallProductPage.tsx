@@ -8,11 +8,13 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card, CardDescription, CardHeader, CardTitle } from "@/ui/content/Card";
 import { Page } from "@/ui/frame/Page";
+import type { Read } from "@/ui/frame/QueryView";
+import type { ProductSummary } from "../catalog/api";
 import { Cover } from "../catalog/Cover";
 import { MallItemView } from "../catalog/MallItemView";
 import { Price } from "../catalog/Price";
-import { MerchantCard } from "../shop/MerchantCard";
-import { type Product, productQuery } from "./api";
+import { MerchantCard, MerchantCardSpace } from "../shop/MerchantCard";
+import { findListedProduct, type Product, productQuery } from "./api";
 import { BuyButton } from "./BuyButton";
 import { RevenueSplit } from "./RevenueSplit";
 import { texts } from "./texts";
@@ -22,19 +24,27 @@ export default function MallProductPage() {
   const userId = useAuthReady().accountId;
   const query = useQuery(productQuery(id));
   useHideBottomNav();
+  const shown: Read<Product | ProductSummary | null> = query.isPending
+    ? { ...query, data: findListedProduct(id) }
+    : query;
 
   return (
     <MallItemView
-      query={query}
+      query={shown}
       notFound={texts.notFound}
-      isEmpty={({ status, shop }) => status !== "active" && shop.user_id !== userId}
+      isEmpty={(product) =>
+        isWhole(product) && product.status !== "active" && product.shop.user_id !== userId
+      }
     >
-      {(product) => <ProductDetails product={product} />}
+      {(product) => <ProductDetails product={product} whole={isWhole(product) ? product : null} />}
     </MallItemView>
   );
 }
 
-function ProductDetails({ product }: { product: Product }) {
+const isWhole = (product: Product | ProductSummary): product is Product => "shop" in product;
+
+/** What a list has shown of a product stands there at once. The rest, the button first of all, waits for the product. */
+function ProductDetails({ product, whole }: { product: ProductSummary; whole: Product | null }) {
   const t = useText();
   return (
     <Page
@@ -43,7 +53,7 @@ function ProductDetails({ product }: { product: Product }) {
       width="wide"
       className="@container"
       bodyClassName="gap-4 pt-4"
-      footer={<BuyButton key={product.id} product={product} />}
+      footer={whole && <BuyButton key={whole.id} product={whole} />}
     >
       <div className="grid grid-cols-1 items-start gap-4 @xl:grid-cols-2 @xl:gap-6">
         <Cover
@@ -67,18 +77,18 @@ function ProductDetails({ product }: { product: Product }) {
             </div>
             <Price quon={product.price_quon} className="text-display" />
           </div>
-          <MerchantCard merchantId={product.merchant_id} />
-          {product.description && (
-            <p className="wrap-anywhere whitespace-pre-line text-muted">{product.description}</p>
+          {whole ? <MerchantCard merchantId={whole.merchant_id} /> : <MerchantCardSpace />}
+          {whole?.description && (
+            <p className="wrap-anywhere whitespace-pre-line text-muted">{whole.description}</p>
           )}
         </div>
       </div>
-      <RevenueSplit product={product} />
-      {product.bonus_points > 0 && (
+      {whole && <RevenueSplit product={whole} />}
+      {whole && whole.bonus_points > 0 && (
         <Card variant="accent">
           <CardHeader>
-            <CardTitle>{t(texts.bonus(product.bonus_points))}</CardTitle>
-            <CardDescription>{product.bonus_points_disclaimer || t(texts.bonusDisclaimer)}</CardDescription>
+            <CardTitle>{t(texts.bonus(whole.bonus_points))}</CardTitle>
+            <CardDescription>{whole.bonus_points_disclaimer || t(texts.bonusDisclaimer)}</CardDescription>
           </CardHeader>
         </Card>
       )}

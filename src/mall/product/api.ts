@@ -2,7 +2,9 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
+import type { ProductSummary } from "../catalog/api";
 import { mallKey } from "../queries";
 import { splitOf } from "../shares";
 
@@ -24,6 +26,16 @@ export const productQuery = (id: string) =>
   });
 
 export type Product = NonNullable<Awaited<ReturnType<typeof fetchProduct>>>;
+
+/** The product as a list of the mall or of its shop has just shown it. */
+export function findListedProduct(id: string): ProductSummary | undefined {
+  const latest = queryClient.getQueriesData<ProductSummary[]>({ queryKey: mallKey("latest") });
+  const shops = queryClient.getQueriesData<{ products: ProductSummary[] }>({
+    queryKey: mallKey("storefront"),
+  });
+  const listed = [...latest.map(([, products]) => products), ...shops.map(([, shop]) => shop?.products)];
+  return listed.flatMap((products) => products ?? []).find((product) => product.id === id);
+}
 
 interface Buyer {
   id: string;

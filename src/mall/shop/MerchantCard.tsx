@@ -11,13 +11,16 @@ import { followerCountQuery, productCountQuery, shopQuery } from "./api";
 import { isCreatorShop, shopMark, shopName, shopPath } from "./shop";
 import { texts } from "./texts";
 
+/** Keeps the card's room while the shop is read. */
+export const MerchantCardSpace = () => <Skeleton className="h-22 rounded-card" />;
+
 export function MerchantCard({ merchantId }: { merchantId: string }) {
   const t = useText();
   const navigate = useNavigate();
   const { data: shop } = useQuery(shopQuery(merchantId));
   const { data: products = "–" } = useQuery(productCountQuery(merchantId));
   const { data: followers = "–" } = useQuery(followerCountQuery(merchantId));
-  if (shop === undefined) return <Skeleton className="h-22 rounded-card" />;
+  if (shop === undefined) return <MerchantCardSpace />;
   if (!shop) return null;
 
   const path = shopPath(shop);

@@ -8,6 +8,7 @@ import { useGoBack } from "@/ui/frame/useGoBack";
 import { unsentTextOf } from "../composer/unsentText";
 import { ChatDetail } from "./ChatDetail";
 import { ChatPlaceholder } from "./ChatPlaceholder";
+import { ListedChat } from "./ListedChat";
 import { takeForwardedShare } from "./takeForwardedShare";
 import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";
 import { useOpenChat } from "./useOpenChat";
@@ -38,6 +39,6 @@ function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
   // The composer reads its text as it is first drawn, which a chat known to the device is at once.
   useState(() => takeForwardedShare(unsentTextOf(me, conversationId)));
   const { store, chat } = useOpenChat(conversationId, me, goBack);
-  if (!chat) return <ChatPlaceholder />;
+  if (!chat) return <ListedChat conversationId={conversationId} me={me} onBack={goBack} />;
   return <ChatDetail store={store} chat={chat} switches={switches} onBack={goBack} />;
 }
