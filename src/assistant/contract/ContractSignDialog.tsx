@@ -98,7 +98,6 @@ function OpenedContract({ open, onOpenChange, onSigned, contract }: OpenedContra
         slackPx={32}
         read={read}
         onRead={() => setRead(true)}
-        className="max-h-[34dvh] sm:max-h-[42dvh]"
       >
         <pre lang="zh" className="wrap-anywhere whitespace-pre-wrap font-sans text-sm leading-relaxed">
           {MYAI_CONTRACT_TEXT}

@@ -7,19 +7,17 @@ const SETTLE_DELAYS_MS = [100, 500];
 
 interface ReadingBoxProps {
   label: string;
-  /** Floats over the lower edge until the text has been read. */
+  /** Stands under the text until it has been read. */
   hint: string;
   /** How far from the end still counts as the end. */
   slackPx: number;
   read: boolean;
   onRead: () => void;
-  /** Gives the box its greatest height. */
-  className?: string;
   children: ReactNode;
 }
 
 /** A scrolling text that reports when its end has been seen; one that fits counts as seen at once. */
-export function ReadingBox({ label, hint, slackPx, read, onRead, className, children }: ReadingBoxProps) {
+export function ReadingBox({ label, hint, slackPx, read, onRead, children }: ReadingBoxProps) {
   const boxRef = useRef<HTMLElement>(null);
   const reportRead = useEffectEvent(onRead);
 
@@ -45,22 +43,26 @@ export function ReadingBox({ label, hint, slackPx, read, onRead, className, chil
   }, [read, slackPx]);
 
   return (
-    <div className="relative">
+    <div className="flex flex-col gap-2">
       <section
         ref={boxRef}
         aria-label={label}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: the end must be reachable by keyboard too
         tabIndex={0}
-        className={clsx("overflow-y-auto rounded-control border bg-canvas -outline-offset-2", className)}
+        className="max-h-[50dvh] overflow-y-auto rounded-control border bg-canvas -outline-offset-2 sm:max-h-[55dvh]"
       >
         <div className="px-4 pt-4 pb-6">{children}</div>
       </section>
-      {!read && (
-        <p className="pointer-events-none absolute inset-x-2 bottom-2 mx-auto flex w-fit items-center gap-1.5 rounded-full bg-accent px-3 py-1.5 font-medium text-white text-xs shadow-float motion-safe:animate-bounce">
-          <ArrowDown aria-hidden className="size-3.5 shrink-0" />
-          {hint}
-        </p>
-      )}
+      {/* It keeps its room, so that what follows does not move as the text's end is reached. */}
+      <p
+        className={clsx(
+          "mx-auto flex w-fit items-center gap-1.5 rounded-full bg-accent px-3 py-1.5 font-medium text-white text-xs",
+          read && "invisible",
+        )}
+      >
+        <ArrowDown aria-hidden className="size-3.5 shrink-0 motion-safe:animate-bounce" />
+        {hint}
+      </p>
     </div>
   );
 }

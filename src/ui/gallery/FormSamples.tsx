@@ -75,9 +75,8 @@ export function FormSamples() {
           slackPx={8}
           read={termsRead}
           onRead={() => setTermsRead(true)}
-          className="max-h-32 text-sm"
         >
-          {"Be kind to the people you write to, and keep your password to yourself. ".repeat(6)}
+          {"Be kind to the people you write to, and keep your password to yourself. ".repeat(40)}
         </ReadingBox>
         <div>
           <Switch label="Live translation" description="Translate incoming messages" defaultChecked />

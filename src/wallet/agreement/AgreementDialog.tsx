@@ -60,31 +60,14 @@ function AgreementReading({
       title={agreement.title}
       description={`${texts.version[language]} ${agreement.version} · ${texts.effective[language]} ${localDate(agreement.effective_date)}`}
       footer={
-        <div className="flex w-full flex-col gap-1">
-          <p role="status" className="min-h-4 text-success text-xs">
-            {read && texts.scrolledHint[language]}
-          </p>
-          <Checkbox
-            className="text-sm"
-            label={texts.checkbox[language]}
-            disabled={!read}
-            checked={ticked}
-            onCheckedChange={setTicked}
-          />
-          <div className="flex justify-end gap-2">
-            <Button variant="secondary" disabled={accepting} onClick={onCancel}>
-              {texts.cancel[language]}
-            </Button>
-            <Button
-              className="max-sm:flex-1"
-              loading={accepting}
-              disabled={!read || !ticked}
-              onClick={accept}
-            >
-              {(accepting ? texts.accepting : texts.accept)[language]}
-            </Button>
-          </div>
-        </div>
+        <>
+          <Button variant="secondary" disabled={accepting} onClick={onCancel}>
+            {texts.cancel[language]}
+          </Button>
+          <Button loading={accepting} disabled={!read || !ticked} onClick={accept}>
+            {(accepting ? texts.accepting : texts.accept)[language]}
+          </Button>
+        </>
       }
     >
       <ReadingBox
@@ -93,7 +76,6 @@ function AgreementReading({
         slackPx={24}
         read={read}
         onRead={() => setRead(true)}
-        className="max-h-[29dvh] sm:max-h-[40dvh]"
       >
         <AgreementText content={agreement.content} />
       </ReadingBox>
@@ -110,6 +92,18 @@ function AgreementReading({
           </ul>
         </Alert>
       )}
+      <div>
+        <p role="status" className="min-h-4 text-success text-xs">
+          {read && texts.scrolledHint[language]}
+        </p>
+        <Checkbox
+          className="text-sm"
+          label={texts.checkbox[language]}
+          disabled={!read}
+          checked={ticked}
+          onCheckedChange={setTicked}
+        />
+      </div>
     </Dialog>
   );
 }
