@@ -1,4 +1,5 @@
 import { Mic, RotateCcw, Square, X } from "lucide-react";
+import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -10,14 +11,22 @@ import type { ChatTask } from "../tasks/chatTask";
 import { texts } from "./texts";
 import { useVoiceover } from "./useVoiceover";
 
+const reveal = (card: HTMLElement | null) => card?.scrollIntoView({ block: "nearest" });
+
 export function VoiceoverBlock({ task }: { task: ChatTask }) {
   const t = useText();
   const { url, script, isEdited, edit, dictation, busy, generate, rerecord, close } = useVoiceover(task);
   const { isListening, isRequesting, error } = dictation;
+  const [askedFor, setAskedFor] = useState(false);
+
+  function add() {
+    setAskedFor(true);
+    void generate();
+  }
 
   if (!url && !isEdited && !isListening && !isRequesting && !error) {
     return (
-      <Button block size="sm" variant="soft" icon={Mic} loading={busy} onClick={generate}>
+      <Button block size="sm" variant="soft" icon={Mic} loading={busy} onClick={add}>
         {t(busy ? texts.addingVoiceover : texts.addVoiceover)}
       </Button>
     );
@@ -25,7 +34,8 @@ export function VoiceoverBlock({ task }: { task: ChatTask }) {
 
   const regenerate = isEdited ? texts.regenerateEdited : texts.regenerate;
   return (
-    <Card variant="inset" padding="sm" className="flex flex-col gap-2">
+    // What was just asked for opens below the panel's edge.
+    <Card ref={askedFor ? reveal : null} variant="inset" padding="sm" className="flex flex-col gap-2">
       <div className="-my-1 flex items-center gap-2">
         <Mic aria-hidden className="size-4 text-accent" />
         <h3 className="flex-1 font-medium text-sm">{t(texts.voiceover)}</h3>

@@ -3,6 +3,7 @@ import { TypingBubble } from "@/assistant/bubble/TypingBubble";
 import { useObservable } from "@/core/async/useObservable";
 import { isAssistantMessage, isHiddenMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
+import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
@@ -46,11 +47,7 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
       endsWithOwn={newest?.sender_id === chat.me && !isAssistantMessage(newest)}
     >
       {drawn.length === 0 && !aiThinking ? (
-        <EmptyState
-          icon={chat.isMyAI ? Sparkles : MessageCircle}
-          title={t(texts.empty)}
-          description={chat.isMyAI && t(texts.askMyAI)}
-        />
+        <NoMessages inMyAI={chat.isMyAI} />
       ) : (
         <div className="mx-auto flex w-full max-w-wide shrink-0 flex-col gap-2.5 px-3 py-4">
           {drawn.map((message, index) => (
@@ -72,5 +69,20 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
         </div>
       )}
     </MessageScroller>
+  );
+}
+
+/** An open task's panel leaves too little room for it, and says what to do. */
+function NoMessages({ inMyAI }: { inMyAI: boolean }) {
+  const t = useText();
+  const { currentTask } = useTaskMode();
+  return (
+    !currentTask && (
+      <EmptyState
+        icon={inMyAI ? Sparkles : MessageCircle}
+        title={t(texts.empty)}
+        description={inMyAI && t(texts.askMyAI)}
+      />
+    )
   );
 }
