@@ -1,7 +1,8 @@
-import { clsx } from "clsx";
 import { Children, type ReactNode } from "react";
 import { VideoView } from "@/calls/screen/VideoView";
 import type { VideoTrack } from "@/platform/rtc/port";
+
+const GAP_REM = 0.5;
 
 function roomGridColumns(tiles: number): number {
   if (tiles <= 1) return 1;
@@ -9,22 +10,32 @@ function roomGridColumns(tiles: number): number {
   return tiles <= 9 ? 3 : 4;
 }
 
+/** The height at which the tiles are half as tall again as they are wide: beyond it they would become slivers. */
+function greatestHeight(tiles: number, columns: number): string | undefined {
+  if (tiles < 2) return undefined;
+  const rows = Math.ceil(tiles / columns);
+  const tileWidth = `(100cqw - ${(columns - 1) * GAP_REM}rem) / ${columns}`;
+  return `calc(${rows} * 1.5 * ${tileWidth} + ${(rows - 1) * GAP_REM}rem)`;
+}
+
 /** Shares its room evenly among its tiles, and scrolls once they would get too small. */
 export function VideoGrid({ children }: { children: ReactNode }) {
   const tiles = Children.toArray(children).length;
+  const columns = roomGridColumns(tiles);
   return (
-    <ul
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: a full room must scroll by keyboard too
-      tabIndex={0}
-      className={clsx(
-        "grid min-h-0 min-w-0 flex-1 gap-2 overflow-y-auto px-3 -outline-offset-2",
-        // Two pictures at an upright phone's full height would be slivers.
-        tiles === 2 ? "auto-rows-[min(100%,70vw)] content-center" : "auto-rows-[minmax(6.5rem,1fr)]",
-      )}
-      style={{ gridTemplateColumns: `repeat(${roomGridColumns(tiles)}, minmax(0, 1fr))` }}
-    >
-      {children}
-    </ul>
+    <div className="@container flex min-h-0 min-w-0 flex-1 flex-col px-3">
+      <ul
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: a full room must scroll by keyboard too
+        tabIndex={0}
+        className="my-auto grid min-h-0 flex-1 auto-rows-[minmax(6.5rem,1fr)] gap-2 overflow-y-auto -outline-offset-2"
+        style={{
+          gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))`,
+          maxHeight: greatestHeight(tiles, columns),
+        }}
+      >
+        {children}
+      </ul>
+    </div>
   );
 }
 

@@ -63,7 +63,7 @@ export function VideoActions({ post, isTranslated, onTranslate }: VideoActionsPr
       <Action icon={Share2} onClick={() => setSharing(true)}>
         {t(feedTexts.share)}
       </Action>
-      <PostMoreMenu postId={post.id} postUserId={post.user_id} triggerClassName="text-white" />
+      <PostMoreMenu postId={post.id} postUserId={post.user_id} triggerClassName="bg-black/40 text-white" />
       <ShareSheet
         open={sharing}
         onOpenChange={setSharing}
@@ -82,7 +82,7 @@ function Action({ icon: Icon, iconClassName, children, ...props }: ActionProps) 
   return (
     <button
       type="button"
-      className="flex size-13 flex-col items-center justify-center gap-0.5 rounded-control font-medium text-xs tabular-nums transition active:scale-90"
+      className="flex size-13 flex-col items-center justify-center gap-0.5 rounded-control bg-black/40 font-medium text-xs tabular-nums transition active:scale-90"
       {...props}
     >
       <Icon aria-hidden className={clsx("size-7", iconClassName)} />
