@@ -1,6 +1,7 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { announce } from "../../local-backend/testing/features/announcements.ts";
+import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { holdUpQrCode } from "../fixtures/camera.ts";
 import { test } from "../fixtures/test.ts";
@@ -46,6 +47,16 @@ test("the banner shows what is live and meant for the user, and remembers their 
   await expect(notice).toBeHidden();
   await body.evaluate((element) => element.scrollTo(0, 0));
   await expect(notice).toBeVisible();
+
+  // In a chat they are one line.
+  await neighbourPage.goto(`/home/messages/chat/${await createDirectChat(user, neighbour)}`);
+  const line = neighbourPage
+    .getByRole("region", { name: "Announcements" })
+    .getByRole("button", { name: /2$/ });
+  await expect(line).toBeVisible();
+  await expect(neighbourPage.getByRole("article")).toHaveCount(0);
+  await line.click();
+  await expect(neighbourPage.getByRole("article")).toHaveCount(2);
 });
 
 test("a scanned code adds a friend, asks before a link, and never runs a script", async ({ open }) => {

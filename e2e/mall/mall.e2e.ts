@@ -135,7 +135,7 @@ test("a user follows a shop across a reload, keeps it when unfollowing fails, an
   const [seller, fan] = await Promise.all([createSeller(), createUser()]);
   const page = await open(`/home/mall/shop/${seller.zumiNumber}`, { user: fan });
   await button(page, "Follow").click();
-  await expect(page.getByText("1 followers")).toBeVisible();
+  await expect(page.getByText("1 follower")).toBeVisible();
   await page.reload();
 
   let refusing = true;
@@ -144,7 +144,7 @@ test("a user follows a shop across a reload, keeps it when unfollowing fails, an
   );
   await button(page, "Following").click();
   await expect(page.getByText("Try again later")).toBeVisible();
-  await expect(page.getByText("1 followers")).toBeVisible();
+  await expect(page.getByText("1 follower")).toBeVisible();
   refusing = false;
   await button(page, "Following").click();
   await expect(page.getByText("0 followers")).toBeVisible();

@@ -57,3 +57,28 @@ test("what was started goes on with the browser closed, and another device finds
   await press(film, "Done");
   await expect(device.getByRole("region", { name: "Video studio" }).locator("video")).toBeVisible();
 });
+
+test("a form closes at once, and work in progress only after a question", async ({ open }) => {
+  const user = await createUser();
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+  // Without these requests the film is not finished before the test is.
+  await page.route("**/functions/v1/microfilm-orchestrator", (route) => route.abort());
+  const story = page.getByRole("textbox", { name: "Story" });
+
+  await send(page, "make a microfilm");
+  await expect(story).toBeVisible();
+  await press(page, "Close");
+  await expect(story).toBeHidden();
+
+  await send(page, "make a microfilm");
+  await story.fill("A lost puppy");
+  await press(page, "Generate");
+  await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
+  const question = page.getByRole("alertdialog", { name: /^Exit current task/ });
+  await press(page, "Close");
+  await press(question, "Keep it");
+  await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
+  await press(page, "Close");
+  await press(question, "Exit task");
+  await expect(page.getByText(/🎬 Microfilm ·/)).toBeHidden();
+});

@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { ChevronRight, HeartHandshake, Palette, ShoppingBag } from "lucide-react";
+import { Palette, ShoppingBag } from "lucide-react";
 import { useState } from "react";
-import { Link } from "react-router";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -35,14 +34,9 @@ export default function MallPage() {
         </ButtonLink>
       }
     >
-      <Link
-        to="/home/mall/about"
-        className="flex min-h-14 items-center gap-3 rounded-card bg-brand px-4 font-semibold text-white transition hover:brightness-110"
-      >
-        <HeartHandshake aria-hidden className="size-5.5 shrink-0" />
-        <span className="flex-1">{t(texts.aboutSplit)}</span>
-        <ChevronRight aria-hidden className="size-4.5 shrink-0" />
-      </Link>
+      <ButtonLink to="/home/mall/about" variant="link" size="sm" className="self-start">
+        {t(texts.aboutSplit)}
+      </ButtonLink>
       <ChipRow>
         {FILTERS.map((value) => (
           <Chip key={value} selected={value === filter} onClick={() => setFilter(value)}>

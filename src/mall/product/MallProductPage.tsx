@@ -83,18 +83,27 @@ function ProductDetails({ product, whole }: { product: ProductSummary; whole: Pr
           )}
         </div>
       </div>
-      {whole && <RevenueSplit product={whole} />}
-      {whole && whole.bonus_points > 0 && (
+      {whole && <Terms product={whole} />}
+    </Page>
+  );
+}
+
+function Terms({ product }: { product: Product }) {
+  const t = useText();
+  return (
+    <>
+      <RevenueSplit product={product} />
+      {product.bonus_points > 0 && (
         <Card variant="accent">
           <CardHeader>
-            <CardTitle>{t(texts.bonus(whole.bonus_points))}</CardTitle>
-            <CardDescription>{whole.bonus_points_disclaimer || t(texts.bonusDisclaimer)}</CardDescription>
+            <CardTitle>{t(texts.bonus(product.bonus_points))}</CardTitle>
+            <CardDescription>{product.bonus_points_disclaimer || t(texts.bonusDisclaimer)}</CardDescription>
           </CardHeader>
         </Card>
       )}
       <ButtonLink to="/home/mall/about" variant="link" size="sm" icon={ShieldCheck} className="self-center">
         {t(texts.compliance)}
       </ButtonLink>
-    </Page>
+    </>
   );
 }

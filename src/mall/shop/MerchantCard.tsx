@@ -41,7 +41,7 @@ export function MerchantCard({ merchantId }: { merchantId: string }) {
           {shop.shop_zumi_number && <span>· @{shop.shop_zumi_number}</span>}
         </p>
         <p>
-          {followers} {t(texts.followers)} · {products} {t(texts.items)}
+          {followers} {t(texts.followers(followers))} · {products} {t(texts.items(products))}
         </p>
       </div>
       <Button variant="soft" size="sm" disabled={!path} onClick={() => path && navigate(path)}>

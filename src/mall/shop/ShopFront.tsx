@@ -21,8 +21,8 @@ export function ShopFront({ shop, itemCount }: { shop: Shop; itemCount: number }
   const { data: followers = "–" } = useQuery(followerCountQuery(shop.id));
   const { data: sold = "–" } = useQuery(soldCountQuery(shop.id));
   const figures = [
-    { count: followers, word: texts.followers },
-    { count: itemCount, word: texts.items },
+    { count: followers, word: texts.followers(followers) },
+    { count: itemCount, word: texts.items(itemCount) },
     { count: sold, word: texts.sold },
   ];
 

@@ -64,7 +64,7 @@ function ArticleCard({ post, gradient, emoji }: Article) {
     >
       <UserAvatar src={post.avatar_url} name={post.display_name} size="xs" />
       <span className="truncate font-medium">{post.display_name}</span>
-      <span className="mr-auto text-subtle">{formatShortDate(post.created_at)}</span>
+      <span className="mr-auto shrink-0 text-subtle">{formatShortDate(post.created_at)}</span>
       <Counter icon={Eye} label={t(texts.views)} count={post.view_count} />
       <Counter icon={Heart} label={t(texts.likes)} count={post.like_count} />
       <ShareButton payload={sharePayloadOf(post, "blog", t(SHARE_TITLE))} className="-mx-1.5" />

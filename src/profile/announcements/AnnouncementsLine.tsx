@@ -15,7 +15,7 @@ export function AnnouncementsLine({ title, count, isOpen, onToggle }: Announceme
       type="button"
       aria-expanded={isOpen}
       onClick={onToggle}
-      className="group flex h-9 items-center gap-2 px-1 text-left text-muted text-sm -outline-offset-2 transition-colors hover:text-fg"
+      className="group touch-target relative flex h-9 items-center gap-2 px-1 text-left text-muted text-sm -outline-offset-2 transition-colors hover:text-fg"
     >
       <Megaphone aria-hidden className="size-4 shrink-0 text-accent" />
       <span className="min-w-0 flex-1 truncate">{title}</span>

@@ -56,9 +56,10 @@ export function ProfileCard({ standing }: { standing: Standing }) {
         </div>
         <div className="min-w-0 flex-1">
           <DisplayName />
-          <div className="flex min-h-9 items-center">
-            <p className="min-w-0 truncate text-muted text-sm tabular-nums">
-              <span className="mr-1.5 font-semibold text-success">Zumi</span>
+          <div className="flex min-h-9 flex-wrap items-center">
+            <p className="whitespace-nowrap text-muted text-sm tabular-nums">
+              {/* On a narrow phone there is room for the number alone. */}
+              <span className="mr-1.5 font-semibold text-success max-[24rem]:sr-only">Zumi</span>
               {number ?? (accountId ? "—" : t(texts.guest))}
             </p>
             {number && (

@@ -88,7 +88,9 @@ export function RecordStep({
           )}
         />
       </button>
-      <p className="text-muted text-sm">{t(recording ? texts.tapToStop : texts.tapToStart)}</p>
+      <p className="min-h-lh text-muted text-sm">
+        {camera && t(recording ? texts.tapToStop : texts.tapToStart)}
+      </p>
     </div>
   );
 }
