@@ -17,10 +17,10 @@ export const MerchantCardSpace = () => <Skeleton className="h-22 rounded-card" /
 export function MerchantCard({ merchantId }: { merchantId: string }) {
   const t = useText();
   const navigate = useNavigate();
-  const { data: shop } = useQuery(shopQuery(merchantId));
+  const { data: shop, isPending } = useQuery(shopQuery(merchantId));
   const { data: products = "–" } = useQuery(productCountQuery(merchantId));
   const { data: followers = "–" } = useQuery(followerCountQuery(merchantId));
-  if (shop === undefined) return <MerchantCardSpace />;
+  if (isPending) return <MerchantCardSpace />;
   if (!shop) return null;
 
   const path = shopPath(shop);
