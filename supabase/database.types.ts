@@ -37,13 +37,6 @@ export type Database = {
             foreignKeyName: "act_invitations_invitee_id_fkey"
             columns: ["invitee_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "act_invitations_invitee_id_fkey"
-            columns: ["invitee_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -73,13 +66,6 @@ export type Database = {
           owner_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "act_knowledge_bases_owner_id_fkey"
-            columns: ["owner_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "act_knowledge_bases_owner_id_fkey"
             columns: ["owner_id"]
@@ -150,13 +136,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "act_sessions"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "act_participants_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "act_participants_user_id_fkey"
@@ -237,13 +216,6 @@ export type Database = {
           session_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "act_qa_pool_asker_id_fkey"
-            columns: ["asker_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "act_qa_pool_asker_id_fkey"
             columns: ["asker_id"]
@@ -335,13 +307,6 @@ export type Database = {
           vendor_room_id?: string | null
         }
         Relationships: [
-          {
-            foreignKeyName: "act_sessions_host_id_fkey"
-            columns: ["host_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "act_sessions_host_id_fkey"
             columns: ["host_id"]
@@ -456,21 +421,7 @@ export type Database = {
             foreignKeyName: "active_calls_callee_id_fkey"
             columns: ["callee_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "active_calls_callee_id_fkey"
-            columns: ["callee_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "active_calls_caller_id_fkey"
-            columns: ["caller_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -629,13 +580,6 @@ export type Database = {
             foreignKeyName: "admin_secondary_passwords_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "admin_secondary_passwords_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -725,13 +669,6 @@ export type Database = {
             foreignKeyName: "ai_authorizations_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "ai_authorizations_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -796,13 +733,6 @@ export type Database = {
           version?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "ai_contracts_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "ai_contracts_user_id_fkey"
             columns: ["user_id"]
@@ -907,13 +837,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "ai_execution_wallets_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "ai_execution_wallets_user_id_fkey"
             columns: ["user_id"]
@@ -1026,13 +949,6 @@ export type Database = {
             foreignKeyName: "ai_wallet_charges_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "ai_wallet_charges_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1070,13 +986,6 @@ export type Database = {
           user_id?: string | null
         }
         Relationships: [
-          {
-            foreignKeyName: "anti_abuse_log_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "anti_abuse_log_user_id_fkey"
             columns: ["user_id"]
@@ -1303,13 +1212,6 @@ export type Database = {
             foreignKeyName: "async_tasks_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "async_tasks_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1396,13 +1298,6 @@ export type Database = {
             foreignKeyName: "business_settlements_recipient_user_id_fkey"
             columns: ["recipient_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "business_settlements_recipient_user_id_fkey"
-            columns: ["recipient_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1465,13 +1360,6 @@ export type Database = {
             foreignKeyName: "chat_conversations_created_by_fkey"
             columns: ["created_by"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "chat_conversations_created_by_fkey"
-            columns: ["created_by"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1522,13 +1410,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "chat_members_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_members_user_id_fkey"
@@ -1596,13 +1477,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "chat_messages_sender_id_fkey"
-            columns: ["sender_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_messages_sender_id_fkey"
@@ -1676,13 +1550,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_list"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "chat_tasks_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "chat_tasks_user_id_fkey"
@@ -1835,13 +1702,6 @@ export type Database = {
             foreignKeyName: "contestants_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "contestants_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1920,13 +1780,6 @@ export type Database = {
             foreignKeyName: "conversation_messages_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "conversation_messages_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -1984,13 +1837,6 @@ export type Database = {
             foreignKeyName: "conversations_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "conversations_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2019,13 +1865,6 @@ export type Database = {
           owner_zumi_number?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "country_division_owners_owner_user_id_owner_zumi_number_fkey"
-            columns: ["owner_user_id", "owner_zumi_number"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id", "zumi_number"]
-          },
           {
             foreignKeyName: "country_division_owners_owner_user_id_owner_zumi_number_fkey"
             columns: ["owner_user_id", "owner_zumi_number"]
@@ -2089,21 +1928,7 @@ export type Database = {
             foreignKeyName: "creator_films_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_films_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_films_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2169,21 +1994,7 @@ export type Database = {
             foreignKeyName: "creator_images_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_images_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_images_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2249,21 +2060,7 @@ export type Database = {
             foreignKeyName: "creator_music_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_music_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_music_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2329,21 +2126,7 @@ export type Database = {
             foreignKeyName: "creator_novels_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_novels_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_novels_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2409,21 +2192,7 @@ export type Database = {
             foreignKeyName: "creator_patents_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_patents_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_patents_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2489,21 +2258,7 @@ export type Database = {
             foreignKeyName: "creator_videos_buyer_id_fkey"
             columns: ["buyer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_videos_buyer_id_fkey"
-            columns: ["buyer_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "creator_videos_creator_id_fkey"
-            columns: ["creator_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -2569,13 +2324,6 @@ export type Database = {
             foreignKeyName: "email_health_metrics_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "email_health_metrics_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2631,13 +2379,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "email_threads"
             referencedColumns: ["id", "user_id"]
-          },
-          {
-            foreignKeyName: "email_messages_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "email_messages_user_id_fkey"
@@ -2724,13 +2465,6 @@ export type Database = {
             foreignKeyName: "email_subscriptions_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "email_subscriptions_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2792,13 +2526,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "user_external_accounts"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "email_threads_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "email_threads_user_id_fkey"
@@ -2923,13 +2650,6 @@ export type Database = {
             foreignKeyName: "express_memories_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "express_memories_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -2988,13 +2708,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "organizations"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "external_partners_partner_user_id_fkey"
-            columns: ["partner_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "external_partners_partner_user_id_fkey"
@@ -3136,13 +2849,6 @@ export type Database = {
             foreignKeyName: "institutional_kyc_applications_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "institutional_kyc_applications_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3214,13 +2920,6 @@ export type Database = {
             foreignKeyName: "kyc_documents_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "kyc_documents_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3261,13 +2960,6 @@ export type Database = {
           user_id?: string | null
         }
         Relationships: [
-          {
-            foreignKeyName: "kyc_review_queue_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "kyc_review_queue_user_id_fkey"
             columns: ["user_id"]
@@ -3591,13 +3283,6 @@ export type Database = {
             foreignKeyName: "lottery_entries_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "lottery_entries_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3607,13 +3292,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "votes"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "lottery_entries_voter_user_id_fkey"
-            columns: ["voter_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "lottery_entries_voter_user_id_fkey"
@@ -3676,13 +3354,6 @@ export type Database = {
             foreignKeyName: "lucky_draw_results_winner_user_id_fkey"
             columns: ["winner_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "lucky_draw_results_winner_user_id_fkey"
-            columns: ["winner_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -3738,13 +3409,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "mall_merchants_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "mall_merchants_user_id_fkey"
             columns: ["user_id"]
@@ -3834,13 +3498,6 @@ export type Database = {
           total_quon?: number
         }
         Relationships: [
-          {
-            foreignKeyName: "mall_orders_buyer_user_id_fkey"
-            columns: ["buyer_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "mall_orders_buyer_user_id_fkey"
             columns: ["buyer_user_id"]
@@ -3956,13 +3613,6 @@ export type Database = {
             foreignKeyName: "mall_shop_followers_follower_user_id_fkey"
             columns: ["follower_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "mall_shop_followers_follower_user_id_fkey"
-            columns: ["follower_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4031,13 +3681,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "chat_tasks"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "microfilm_projects_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "microfilm_projects_user_id_fkey"
@@ -4173,13 +3816,6 @@ export type Database = {
             foreignKeyName: "my_ai_avatars_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "my_ai_avatars_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4224,13 +3860,6 @@ export type Database = {
             foreignKeyName: "my_ai_generated_assets_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "my_ai_generated_assets_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4241,6 +3870,7 @@ export type Database = {
           auction_id: string
           bid_amount_usd: number
           bidder_id: string
+          bidder_label: string
           created_at: string
           deposit_usd: number
           id: string
@@ -4250,6 +3880,7 @@ export type Database = {
           auction_id: string
           bid_amount_usd: number
           bidder_id: string
+          bidder_label?: never
           created_at?: string
           deposit_usd: number
           id?: string
@@ -4259,6 +3890,7 @@ export type Database = {
           auction_id?: string
           bid_amount_usd?: number
           bidder_id?: string
+          bidder_label?: never
           created_at?: string
           deposit_usd?: number
           id?: string
@@ -4271,13 +3903,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "number_auctions"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "number_auction_bids_bidder_id_fkey"
-            columns: ["bidder_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "number_auction_bids_bidder_id_fkey"
@@ -4381,21 +4006,7 @@ export type Database = {
             foreignKeyName: "number_heirs_heir_id_fkey"
             columns: ["heir_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_heirs_heir_id_fkey"
-            columns: ["heir_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_heirs_holder_id_fkey"
-            columns: ["holder_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4450,13 +4061,6 @@ export type Database = {
             foreignKeyName: "number_holding_fees_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_holding_fees_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4502,13 +4106,6 @@ export type Database = {
             foreignKeyName: "number_loans_borrower_id_fkey"
             columns: ["borrower_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_loans_borrower_id_fkey"
-            columns: ["borrower_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4542,6 +4139,7 @@ export type Database = {
           tier_level: number | null
           valuation_cache: Json | null
           zumi_number: string
+          seller_number: string | null
         }
         Insert: {
           created_at?: string | null
@@ -4586,13 +4184,6 @@ export type Database = {
           zumi_number?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "number_marketplace_holder_user_id_fkey"
-            columns: ["holder_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "number_marketplace_holder_user_id_fkey"
             columns: ["holder_user_id"]
@@ -4642,21 +4233,7 @@ export type Database = {
             foreignKeyName: "number_ownership_history_from_user_id_fkey"
             columns: ["from_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_ownership_history_from_user_id_fkey"
-            columns: ["from_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_ownership_history_to_user_id_fkey"
-            columns: ["to_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4711,21 +4288,7 @@ export type Database = {
             foreignKeyName: "number_purchase_requests_holder_id_fkey"
             columns: ["holder_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_purchase_requests_holder_id_fkey"
-            columns: ["holder_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_purchase_requests_requester_id_fkey"
-            columns: ["requester_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4809,21 +4372,7 @@ export type Database = {
             foreignKeyName: "number_subgrants_grantee_id_fkey"
             columns: ["grantee_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_subgrants_grantee_id_fkey"
-            columns: ["grantee_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "number_subgrants_holder_id_fkey"
-            columns: ["holder_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -4906,13 +4455,6 @@ export type Database = {
             foreignKeyName: "organization_members_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "organization_members_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -4947,13 +4489,6 @@ export type Database = {
           owner_user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "organizations_owner_user_id_fkey"
-            columns: ["owner_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "organizations_owner_user_id_fkey"
             columns: ["owner_user_id"]
@@ -5050,13 +4585,6 @@ export type Database = {
             foreignKeyName: "pageant_contestants_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "pageant_contestants_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -5121,13 +4649,6 @@ export type Database = {
           voting_starts_at?: string | null
         }
         Relationships: [
-          {
-            foreignKeyName: "pageant_events_organizer_user_id_fkey"
-            columns: ["organizer_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "pageant_events_organizer_user_id_fkey"
             columns: ["organizer_user_id"]
@@ -5240,13 +4761,6 @@ export type Database = {
             foreignKeyName: "payment_orders_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "payment_orders_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -5312,13 +4826,6 @@ export type Database = {
             foreignKeyName: "points_accounts_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "points_accounts_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -5353,13 +4860,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "points_ledger_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "points_ledger_user_id_fkey"
             columns: ["user_id"]
@@ -5468,13 +4968,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "posts"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "post_view_subscriptions_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "post_view_subscriptions_user_id_fkey"
@@ -5848,13 +5341,6 @@ export type Database = {
             foreignKeyName: "quon_wallets_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "quon_wallets_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -5944,13 +5430,6 @@ export type Database = {
             foreignKeyName: "referral_relationships_referrer_id_fkey"
             columns: ["referrer_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "referral_relationships_referrer_id_fkey"
-            columns: ["referrer_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6012,13 +5491,6 @@ export type Database = {
             isOneToOne: false
             referencedRelation: "arena_config"
             referencedColumns: ["id"]
-          },
-          {
-            foreignKeyName: "spin_results_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
           },
           {
             foreignKeyName: "spin_results_user_id_fkey"
@@ -6100,13 +5572,6 @@ export type Database = {
             foreignKeyName: "treasury_pools_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "treasury_pools_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6153,13 +5618,6 @@ export type Database = {
           version?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "user_agreement_acceptances_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "user_agreement_acceptances_user_id_fkey"
             columns: ["user_id"]
@@ -6225,21 +5683,7 @@ export type Database = {
             foreignKeyName: "user_blocks_blocked_user_id_fkey"
             columns: ["blocked_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_blocks_blocked_user_id_fkey"
-            columns: ["blocked_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_blocks_blocker_user_id_fkey"
-            columns: ["blocker_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -6284,13 +5728,6 @@ export type Database = {
             foreignKeyName: "user_email_delegate_rules_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_email_delegate_rules_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6325,13 +5762,6 @@ export type Database = {
           weekend_mode?: boolean
         }
         Relationships: [
-          {
-            foreignKeyName: "user_email_preferences_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "user_email_preferences_user_id_fkey"
             columns: ["user_id"]
@@ -6386,13 +5816,6 @@ export type Database = {
             foreignKeyName: "user_external_accounts_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_external_accounts_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6412,13 +5835,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "user_preferences_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "user_preferences_user_id_fkey"
             columns: ["user_id"]
@@ -6491,13 +5907,6 @@ export type Database = {
             foreignKeyName: "user_profiles_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_profiles_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6535,13 +5944,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "user_trade_freezes_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "user_trade_freezes_user_id_fkey"
             columns: ["user_id"]
@@ -6585,13 +5987,6 @@ export type Database = {
             foreignKeyName: "user_vip_memberships_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "user_vip_memberships_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6623,13 +6018,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "user_wallets_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: true
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "user_wallets_user_id_fkey"
             columns: ["user_id"]
@@ -6823,21 +6211,7 @@ export type Database = {
             foreignKeyName: "vip_authorizations_authorized_user_id_fkey"
             columns: ["authorized_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "vip_authorizations_authorized_user_id_fkey"
-            columns: ["authorized_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "vip_authorizations_authorizer_user_id_fkey"
-            columns: ["authorizer_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -6891,21 +6265,7 @@ export type Database = {
             foreignKeyName: "vip_nominations_nominator_user_id_fkey"
             columns: ["nominator_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "vip_nominations_nominator_user_id_fkey"
-            columns: ["nominator_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "vip_nominations_nominee_user_id_fkey"
-            columns: ["nominee_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -6943,13 +6303,6 @@ export type Database = {
           user_id?: string
         }
         Relationships: [
-          {
-            foreignKeyName: "vip_promotion_log_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "vip_promotion_log_user_id_fkey"
             columns: ["user_id"]
@@ -7126,13 +6479,6 @@ export type Database = {
             foreignKeyName: "votes_voter_id_fkey"
             columns: ["voter_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "votes_voter_id_fkey"
-            columns: ["voter_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -7170,13 +6516,6 @@ export type Database = {
           wallet_balance?: number
         }
         Relationships: [
-          {
-            foreignKeyName: "wallet_balance_mismatches_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "wallet_balance_mismatches_user_id_fkey"
             columns: ["user_id"]
@@ -7231,21 +6570,7 @@ export type Database = {
             foreignKeyName: "wallet_transfers_from_user_id_fkey"
             columns: ["from_user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "wallet_transfers_from_user_id_fkey"
-            columns: ["from_user_id"]
-            isOneToOne: false
             referencedRelation: "users"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "wallet_transfers_to_user_id_fkey"
-            columns: ["to_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
             referencedColumns: ["user_id"]
           },
           {
@@ -7293,9 +6618,12 @@ export type Database = {
           created_at: string | null
           display_name: string | null
           is_valid: boolean | null
+          kyc_level: number | null
+          kyc_status: string | null
           referred_id: string | null
           status: string | null
           via_name: string | null
+          vip_level: string | null
           zumi_number: string | null
         }
         Relationships: [
@@ -7354,13 +6682,6 @@ export type Database = {
           user_id: string | null
         }
         Relationships: [
-          {
-            foreignKeyName: "chat_messages_sender_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "chat_messages_sender_id_fkey"
             columns: ["user_id"]
@@ -7424,13 +6745,6 @@ export type Database = {
           status?: never
         }
         Relationships: [
-          {
-            foreignKeyName: "referral_relationships_referrer_id_fkey"
-            columns: ["recipient_user_id"]
-            isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
           {
             foreignKeyName: "referral_relationships_referrer_id_fkey"
             columns: ["recipient_user_id"]
@@ -7601,6 +6915,15 @@ export type Database = {
         }
         Returns: string
       }
+      call_speakers: {
+        Args: { p_call_id: string }
+        Returns: {
+          gender: string
+          language: string
+          user_id: string
+          voice_id: string
+        }[]
+      }
       cancel_pseudo_vip: {
         Args: {
           p_authorization_id: string
@@ -7678,13 +7001,17 @@ export type Database = {
           waiting_points: number
         }[]
       }
-      my_vip_standing: {
-        Args: Record<PropertyKey, never>
+      numbers_held_by_others: {
+        Args: {
+          p_highest_tier?: number
+          p_lowest_tier?: number
+          p_patterns: string[]
+        }
         Returns: {
-          level: string
-          members: number
-          needed: number
-          next_level: string
+          id: string
+          price: number
+          tier_level: number
+          zumi_number: string
         }[]
       }
       offered_vote_packages: {
@@ -7719,6 +7046,15 @@ export type Database = {
           inflow_total: number
           kyc_status: string
           user_id: string
+        }[]
+      }
+      people_by_id: {
+        Args: { p_user_ids: string[] }
+        Returns: {
+          avatar_url: string
+          display_name: string
+          user_id: string
+          zumi_number: string
         }[]
       }
       phone: {
@@ -7771,6 +7107,12 @@ export type Database = {
         Returns: number
       }
       sell_reserved_number: { Args: { p_number: string }; Returns: number }
+      seller_number: {
+        Args: { "": Database["public"]["Tables"]["number_marketplace"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.seller_number with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
       send_feedback_message: {
         Args: {
           p_content: string

@@ -1,7 +1,6 @@
 -- The account behind each sign-in: its Zumi number and what the platform has verified about it.
 -- A feature that needs one row per user creates it in an AFTER INSERT trigger on this table.
--- Neither this table nor the profile has a timestamp: everyone reads them, and the recovery quiz asks
--- for the date of the sign-up.
+-- Only its owner and platform administrators read the row; what others learn of a person is `private.people`.
 
 create table public.users (
   user_id uuid primary key references auth.users on delete cascade,
@@ -25,12 +24,11 @@ create index on public.users (benefit_zumi_number);
 
 alter table public.users enable row level security;
 
--- Signed-out visitors only resolve an invitation's number to its owner.
-grant select (user_id, zumi_number) on public.users to anon;
 grant select, update (country_code, kyc_status) on public.users to authenticated;
 
-create policy "Everyone looks accounts up" on public.users
-  for select to anon, authenticated using (true);
+create policy "Owners and platform administrators read an account" on public.users
+  for select to authenticated
+  using (user_id = (select auth.uid()) or (select private.administers_platform()));
 
 create policy "Owners and platform administrators update an account" on public.users
   for update to authenticated
@@ -47,7 +45,7 @@ create trigger guard_country_code before update of country_code on public.users
   for each row when (current_user = 'authenticated' and old.user_id <> auth.uid())
   execute function private.refuse_write('Only the account''s owner sets country_code');
 
--- Every signed-in user reads every account, so the phone number is kept apart, under its own rule.
+-- A row stands only for a number that was proved.
 create table private.user_phones (
   user_id uuid primary key references public.users on delete cascade,
   phone text not null unique

@@ -35,8 +35,6 @@ create table public.user_profiles (
 alter table public.user_profiles enable row level security;
 call private.limit_inserts('public.user_profiles', 20, '1 day');
 
-grant select (user_id, display_name, avatar_url) on public.user_profiles to anon;
-
 -- An upsert also updates the key it sends; the policies keep that key the caller's own.
 grant
   select,
@@ -46,8 +44,9 @@ grant
           nav_always_visible, interest_primary, webauthn_credential)
 on public.user_profiles to authenticated;
 
-create policy "Everyone reads profiles" on public.user_profiles
-  for select to anon, authenticated using (true);
+create policy "Owners and platform administrators read a profile" on public.user_profiles
+  for select to authenticated
+  using (user_id = (select auth.uid()) or (select private.administers_platform()));
 
 create policy "Users upsert their own profile" on public.user_profiles
   for insert to authenticated with check (user_id = (select auth.uid()));
@@ -55,8 +54,8 @@ create policy "Users upsert their own profile" on public.user_profiles
 create policy "Users update their own profile" on public.user_profiles
   for update to authenticated using (user_id = (select auth.uid()));
 
--- Other users can read the row. The device keeps its own copy of the address, and the day of a binding
--- is mostly that of a sign-up or a sign-in, which the recovery quiz asks for.
+-- The device keeps its own copy of the address, and the day of a binding is mostly that of a sign-up or a
+-- sign-in, which the recovery quiz asks for.
 create function private.drop_credential_secrets() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -82,3 +81,25 @@ $$;
 
 create trigger mirror_to_profile after update of zumi_number, kyc_status on public.users
   for each row execute function private.mirror_account_to_profile();
+
+-- What others may learn of a person. Clients cannot list it, since the REST interface does not serve its schema:
+-- a view or row rule that runs with their rights joins it to rows that they may read.
+create view private.people as
+select
+  profile.user_id, profile.zumi_number, profile.display_name, profile.avatar_url,
+  profile.vip_level, account.kyc_status, account.kyc_level, account.account_status
+from public.user_profiles as profile left join public.users as account on account.user_id = profile.user_id;
+
+grant select (user_id, zumi_number, display_name, avatar_url) on private.people to anon;
+grant select on private.people to authenticated;
+
+-- For whoever has come across them: an id cannot be guessed. A visitor gets no number to call.
+create function public.people_by_id(p_user_ids uuid[]) returns table (
+  user_id uuid, zumi_number text, display_name text, avatar_url text
+)
+language sql stable set search_path = '' as $$
+  select user_id, case when (select auth.uid()) is not null then zumi_number end, display_name, avatar_url
+  from private.people where user_id = any (p_user_ids);
+$$;
+
+grant execute on function public.people_by_id to anon, authenticated;

@@ -25,7 +25,7 @@ left join lateral (
 ) as last (preview, written_at, writer_id) on true
 left join lateral (
   select coalesce(nullif(profile.display_name, ''), profile.zumi_number, 'User') as name, profile.avatar_url
-  from public.user_profiles as profile
+  from private.people as profile
   -- By the pair, so that someone who has deleted the chat keeps their name in it.
   where profile.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 ) as peer on true

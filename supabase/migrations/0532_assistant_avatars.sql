@@ -22,14 +22,11 @@ create trigger touch_updated_at before update on public.my_ai_avatars
 alter table public.my_ai_avatars enable row level security;
 call private.limit_inserts('public.my_ai_avatars', 100, '1 hour');
 
-grant select on public.my_ai_avatars to anon, authenticated;
 grant
+  select,
   insert (user_id, head_url, half_url, full_url, source, template_id, is_active),
   update (head_url, half_url, full_url, source, template_id, is_active)
 on public.my_ai_avatars to authenticated;
-
-create policy "Everyone reads active avatars" on public.my_ai_avatars
-  for select to anon, authenticated using (is_active);
 
 create policy "Avatars are written by their owner" on public.my_ai_avatars
   for all to authenticated using (user_id = (select auth.uid()));

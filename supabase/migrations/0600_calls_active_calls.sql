@@ -61,7 +61,7 @@ create policy "The two parties update a call" on public.active_calls
 create function private.record_callee() returns trigger
 language plpgsql set search_path = '' as $$
 begin
-  new.callee_id := (select user_id from public.users where zumi_number = new.callee_zumi_number);
+  new.callee_id := (select user_id from private.people where zumi_number = new.callee_zumi_number);
   return new;
 end;
 $$;

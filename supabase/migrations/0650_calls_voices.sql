@@ -81,3 +81,18 @@ language sql stable set search_path = '' as $$
           and speaker.voice_id = p_voice_id and private.hears_speaker(p_user_id, line.speaker_id, line.place_id)
       );
 $$;
+
+-- In which language and voice each party of a translated call speaks, for as long as it rings or lasts.
+create function public.call_speakers(p_call_id uuid) returns table (
+  user_id uuid, language text, gender text, voice_id text
+)
+language sql stable security definer set search_path = '' as $$
+  select account.user_id, profile.language, profile.gender, account.voice_id
+  from public.active_calls as call
+  join public.users as account on account.user_id in (call.caller_id, call.callee_id)
+  join public.user_profiles as profile on profile.user_id = account.user_id
+  where call.id = p_call_id and (select auth.uid()) in (call.caller_id, call.callee_id)
+    and call.call_type <> 'normal' and call.status in ('ringing', 'answered') and not private.has_rung_out(call);
+$$;
+
+grant execute on function public.call_speakers to authenticated;

@@ -42,8 +42,36 @@ alter table public.number_marketplace enable row level security;
 
 grant select on public.number_marketplace to anon, authenticated;
 
+-- A sign-up's number is no offer, and its row would list every member.
 create policy "Everyone reads the market" on public.number_marketplace
-  for select to anon, authenticated using (true);
+  for select to anon, authenticated using (status <> 'OWNED');
+
+create policy "Holders and platform administrators read every number" on public.number_marketplace
+  for select to authenticated
+  using (holder_user_id = (select auth.uid()) or (select private.administers_platform()));
+
+-- The computed column `number_marketplace.seller_number`.
+create function public.seller_number(public.number_marketplace) returns text
+language sql stable set search_path = '' as $$
+  select zumi_number from private.people where user_id = $1.holder_user_id;
+$$;
+
+grant execute on function public.seller_number(public.number_marketplace) to anon, authenticated;
+
+-- A few of the numbers that others hold, without who that is. Each must match all patterns.
+create function public.numbers_held_by_others(
+  p_patterns text[], p_lowest_tier integer default null, p_highest_tier integer default null
+) returns table (id uuid, zumi_number text, price numeric, tier_level integer)
+language sql stable security definer set search_path = '' as $$
+  select id, zumi_number, price, tier_level from public.number_marketplace
+  where status = 'OWNED' and holder_user_id is distinct from (select auth.uid())
+    and zumi_number like all (p_patterns)
+    and (p_lowest_tier is null or tier_level >= p_lowest_tier)
+    and (p_highest_tier is null or tier_level <= p_highest_tier)
+  limit 10;
+$$;
+
+grant execute on function public.numbers_held_by_others to anon, authenticated;
 
 create function private.fill_number_valuation() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -26,6 +26,8 @@ create table public.number_auction_bids (
   id uuid primary key default gen_random_uuid(),
   auction_id uuid not null references public.number_auctions on delete cascade,
   bidder_id uuid not null references public.users,
+  -- Tells the bidders of an auction apart.
+  bidder_label text not null generated always as (left(bidder_id::text, 8)) stored,
   bid_amount_usd numeric(12, 2) not null,
   -- In the bidder's "held" account for as long as the bid is active.
   deposit_usd numeric(12, 2) not null,
@@ -41,7 +43,9 @@ create index on public.number_auction_bids (bidder_id);
 alter table public.number_auctions enable row level security;
 alter table public.number_auction_bids enable row level security;
 
-grant select on public.number_auctions, public.number_auction_bids to anon, authenticated;
+grant select on public.number_auctions to anon, authenticated;
+grant select (id, auction_id, bidder_label, bid_amount_usd, status, created_at)
+on public.number_auction_bids to anon, authenticated;
 
 create policy "Everyone reads auctions" on public.number_auctions for select to anon, authenticated using (true);
 create policy "Everyone reads bids" on public.number_auction_bids for select to anon, authenticated using (true);

@@ -72,11 +72,10 @@ grant select on public.external_contacts to authenticated;
 
 -- The other person of each of the caller's direct chats.
 create view public.direct_chat_contacts with (security_invoker) as
-select account.user_id, account.zumi_number, profile.display_name, profile.avatar_url, chat.last_message_at
+select person.user_id, person.zumi_number, person.display_name, person.avatar_url, chat.last_message_at
 from public.chat_members as mine
 join public.chat_conversations as chat on chat.id = mine.conversation_id
-join public.users as account on account.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
-left join public.user_profiles as profile on profile.user_id = account.user_id
+join private.people as person on person.user_id = (array_remove(chat.direct_pair, mine.user_id))[1]
 where mine.user_id = (select auth.uid());
 
 grant select on public.direct_chat_contacts to authenticated;

@@ -3,7 +3,6 @@
 create table public.referral_relationships (
   id uuid primary key default gen_random_uuid(),
   referrer_id uuid not null references public.users on delete cascade,
-  -- Points at the profile, so that a reader can embed the member's name and level.
   referred_id uuid not null references public.user_profiles on delete cascade,
   circle_level smallint not null check (circle_level in (1, 2)),
   status text not null default 'pending'
@@ -42,15 +41,15 @@ create policy "An owner reads through whom a second-circle member came" on publi
 create view public.circle_members with (security_invoker) as
 select
   referral.referred_id, referral.circle_level, referral.status, referral.is_valid, referral.created_at,
-  member.display_name, member.avatar_url, member.zumi_number,
+  member.display_name, member.avatar_url, member.zumi_number, member.vip_level, member.kyc_status, member.kyc_level,
   (
     select inviter.display_name
     from public.referral_relationships direct
-    join public.user_profiles inviter on inviter.user_id = direct.referrer_id
+    join private.people inviter on inviter.user_id = direct.referrer_id
     where referral.circle_level = 2 and direct.referred_id = referral.referred_id and direct.circle_level = 1
   ) as via_name
 from public.referral_relationships referral
-join public.user_profiles member on member.user_id = referral.referred_id
+join private.people member on member.user_id = referral.referred_id
 where referral.referrer_id = (select auth.uid());
 
 -- The caller's circles under their Zumi number of today, since numbers change hands.

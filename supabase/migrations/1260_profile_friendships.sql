@@ -33,7 +33,7 @@ create policy "Users ask another person to be friends" on public.friendships
   for insert to authenticated
   with check (
     (select auth.uid()) in (user_a_id, user_b_id)
-    and (select count(*) from public.users where user_id in (user_a_id, user_b_id) and account_status <> 'system') = 2
+    and (select count(*) from private.people where user_id in (user_a_id, user_b_id) and account_status <> 'system') = 2
   );
 
 create policy "The two users answer for their friendship" on public.friendships
@@ -100,6 +100,6 @@ with friend as (
 select
   user_id, profile.display_name, profile.avatar_url, profile.zumi_number,
   case when friend.user_id is null then 'recent' else 'friend' end as source, recent.last_message_at as last_at
-from friend full join recent using (user_id) join public.user_profiles as profile using (user_id);
+from friend full join recent using (user_id) join private.people as profile using (user_id);
 
 grant select on public.my_contacts to authenticated;

@@ -21,7 +21,11 @@ create index on public.contestants (contest_id);
 alter table public.contestants enable row level security;
 call private.limit_inserts('public.contestants', 500, '1 hour');
 
-grant select on public.contestants to anon, authenticated;
+grant select on public.contestants to authenticated;
+-- Everything but the user's id.
+grant select (
+  id, contest_id, name, country_code, photo_url, total_votes, rank, avatar_bio, avatar_personality, created_at
+) on public.contestants to anon;
 grant
   insert (contest_id, name, country_code, photo_url, rank, avatar_bio, avatar_personality),
   update (photo_url, avatar_bio, avatar_personality),

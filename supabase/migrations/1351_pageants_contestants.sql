@@ -31,7 +31,12 @@ create index on public.pageant_contestants (knowledge_base_id);
 
 alter table public.pageant_contestants enable row level security;
 
-grant select on public.pageant_contestants to anon, authenticated;
+grant select on public.pageant_contestants to authenticated;
+-- Everything but the user's id.
+grant select (
+  id, event_id, display_name, country_code, contestant_number, bio, status, avatar_id, free_votes, paid_votes,
+  package_votes, lottery_votes, total_engagement_points, engagement_votes, total_votes, created_at
+) on public.pageant_contestants to anon;
 
 create policy "Anyone reads contestants past review, and users their own registrations" on public.pageant_contestants
   for select using (status <> 'pending' or user_id = (select auth.uid()));
@@ -46,6 +51,11 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 grant execute on function public.pageant_number_is_taken to authenticated;
+
+grant select (id, head_url) on public.my_ai_avatars to anon;
+
+create policy "Anyone sees contestants' avatars" on public.my_ai_avatars
+  for select using (id in (select avatar_id from public.pageant_contestants where status <> 'pending'));
 
 create function private.count_engagement_votes() returns trigger
 language plpgsql set search_path = '' as $$

@@ -1,23 +1,19 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { readAllRows } from "@/core/backend/rows";
+import { readPeople } from "@/core/identity/people";
 
 async function readBlocks(userId: string) {
   const blocks = await readAllRows(() =>
     supabase
       .from("user_blocks")
-      .select(
-        "blocked_user_id, created_at, users!blocked_user_id(zumi_number, user_profiles(display_name, avatar_url))",
-      )
+      .select("blocked_user_id, created_at")
       .eq("blocker_user_id", userId)
       .order("created_at", { ascending: false })
       .order("id"),
   );
-  return blocks.map(({ users: { zumi_number, user_profiles }, ...block }) => ({
-    ...block,
-    ...user_profiles,
-    zumi_number,
-  }));
+  const people = await readPeople(blocks.map((block) => block.blocked_user_id));
+  return blocks.map((block) => ({ ...block, ...people.get(block.blocked_user_id) }));
 }
 
 export type Block = Awaited<ReturnType<typeof readBlocks>>[number];

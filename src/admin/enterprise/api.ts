@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { readPerson } from "@/core/identity/people";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { modulesOf } from "./modules";
 
@@ -27,10 +28,8 @@ async function readEnterprise(): Promise<Enterprise | null> {
       .maybeSingle(),
   );
   if (!grant?.scope_id) return null;
-  const profile = await unwrap(
-    supabase.from("user_profiles").select("display_name").eq("user_id", grant.scope_id).maybeSingle(),
-  );
-  return { id: grant.scope_id, name: profile?.display_name ?? null };
+  const account = await readPerson(grant.scope_id);
+  return { id: grant.scope_id, name: account?.display_name ?? null };
 }
 
 /** The enterprise that the user administers, or null. */

@@ -5,6 +5,7 @@ import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { readAllRows } from "@/core/backend/rows";
+import { readPeople } from "@/core/identity/people";
 import type { Permissions } from "./permissions";
 
 export type Organization = Row<"organizations">;
@@ -16,16 +17,17 @@ async function readMembers(orgId: string) {
   const rows = await readAllRows(() =>
     supabase
       .from("organization_members")
-      .select("user_id, permissions, users(zumi_number, user_profiles(display_name))")
+      .select("user_id, permissions")
       .eq("org_id", orgId)
       .order("added_at", { ascending: false })
       .order("id"),
   );
-  return rows.map(({ user_id, permissions, users }) => ({
+  const people = await readPeople(rows.map((row) => row.user_id));
+  return rows.map(({ user_id, permissions }) => ({
     userId: user_id,
     permissions: permissionsSchema.parse(permissions),
-    zumiNumber: users.zumi_number,
-    displayName: users.user_profiles?.display_name,
+    zumiNumber: people.get(user_id)?.zumi_number ?? "",
+    displayName: people.get(user_id)?.display_name,
   }));
 }
 

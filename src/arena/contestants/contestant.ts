@@ -1,7 +1,8 @@
 import type { Row } from "@/core/backend/client";
 import { regionalIndicatorFlag } from "@/core/identity/countries";
 
-export type Contestant = Row<"contestants">;
+/** Who a contestant is as a user is not for visitors. */
+export type Contestant = Omit<Row<"contestants">, "user_id">;
 
 export type Contest = Pick<Row<"contests">, "id" | "title_en" | "title_cn" | "end_at">;
 

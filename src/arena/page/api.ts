@@ -22,7 +22,9 @@ export const standingsQuery = queryOptions({
     const contestants = await unwrap(
       supabase
         .from("contestants")
-        .select()
+        .select(
+          "id, contest_id, name, country_code, photo_url, total_votes, rank, avatar_bio, avatar_personality, created_at",
+        )
         .match(contest ? { contest_id: contest.id } : {})
         .order("total_votes", { ascending: false })
         .order("rank"),

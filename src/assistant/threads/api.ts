@@ -1,5 +1,6 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { readPeople } from "@/core/identity/people";
 
 const SHOWN_MESSAGES = 200;
 
@@ -17,15 +18,13 @@ const threads = () => supabase.from("conversations");
 /** The thread of a translated call goes by the other person's name. */
 export async function listThreads(userId: string) {
   const rows = await unwrap(
-    threads()
-      .select("*, peer:user_profiles(display_name, zumi_number)")
-      .eq("user_id", userId)
-      .order("last_message_at", { ascending: false }),
+    threads().select().eq("user_id", userId).order("last_message_at", { ascending: false }),
   );
-  return rows.map(({ peer, ...thread }) => ({
-    ...thread,
-    title: peer?.display_name || peer?.zumi_number || thread.title,
-  }));
+  const peers = await readPeople(rows.flatMap(({ peer_id }) => peer_id ?? []));
+  return rows.map((thread) => {
+    const peer = peers.get(thread.peer_id ?? "");
+    return { ...thread, title: peer?.display_name || peer?.zumi_number || thread.title };
+  });
 }
 
 async function findThread(userId: string, type: string, contestantId: string | null) {

@@ -10,7 +10,7 @@ import {
   logPhrase,
   type OverrideColumn,
   openTranslationThread,
-  readSpeaker,
+  readSpeakers,
   type Speaker,
   saveOverride,
 } from "./api";
@@ -93,9 +93,8 @@ export class CallTranslation {
     const userId = await currentUserId();
     if (!userId) return;
     const peerId = peerOf(row, userId).userId;
-    const [own, peer, threadId] = await Promise.all([
-      readSpeaker(userId),
-      readSpeaker(peerId),
+    const [{ own, peer }, threadId] = await Promise.all([
+      readSpeakers(row.id, userId),
       peerId && openTranslationThread(userId, peerId, row, this.#variant),
     ]);
     if (this.#stopped) return;

@@ -11,17 +11,18 @@ export interface Speaker {
   voiceId: string | null;
 }
 
-export async function readSpeaker(userId: string | null): Promise<Speaker> {
-  if (!userId) return { language: "", gender: "male", voiceId: null };
-  const [{ data: profile }, { data: account }] = await Promise.all([
-    supabase.from("user_profiles").select("language, gender").eq("user_id", userId).maybeSingle(),
-    supabase.from("users").select("voice_id").eq("user_id", userId).maybeSingle(),
-  ]);
-  return {
-    language: profile?.language ?? "",
-    gender: profile?.gender || "male",
-    voiceId: account?.voice_id ?? null,
+/** Both sides of a call. */
+export async function readSpeakers(callId: string, userId: string): Promise<Record<"own" | "peer", Speaker>> {
+  const { data } = await supabase.rpc("call_speakers", { p_call_id: callId });
+  const speakerOf = (isOwn: boolean) => {
+    const found = data?.find((speaker) => (speaker.user_id === userId) === isOwn);
+    return {
+      language: found?.language ?? "",
+      gender: found?.gender || "male",
+      voiceId: found?.voice_id ?? null,
+    };
   };
+  return { own: speakerOf(true), peer: speakerOf(false) };
 }
 
 export async function saveOverride(callId: string, column: OverrideColumn, code: string | null) {

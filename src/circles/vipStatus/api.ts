@@ -2,6 +2,8 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { findByNumber } from "@/core/identity/findByNumber";
+import { readPeople } from "@/core/identity/people";
 import { readVipLevel } from "../vip/api";
 
 const DEFAULT_CAP = 15;
@@ -11,9 +13,6 @@ const activeAuthorizations = () =>
     .from("vip_authorizations")
     .select("id, authorized_user_id, authorized_pseudo_level, authorized_at, expires_at")
     .eq("status", "active");
-
-const profiles = () =>
-  supabase.from("user_profiles").select("user_id, display_name, avatar_url, zumi_number");
 
 async function readStatus(userId: string) {
   const setting = supabase
@@ -43,12 +42,8 @@ export const protegesQuery = (authorizerId: string) =>
           .eq("authorizer_user_id", authorizerId)
           .order("authorized_at", { ascending: false }),
       );
-      const ids = grants.map((grant) => grant.authorized_user_id);
-      const people = ids.length > 0 ? await unwrap(profiles().in("user_id", ids)) : [];
-      return grants.map((grant) => ({
-        ...grant,
-        protege: people.find((person) => person.user_id === grant.authorized_user_id),
-      }));
+      const people = await readPeople(grants.map((grant) => grant.authorized_user_id));
+      return grants.map((grant) => ({ ...grant, protege: people.get(grant.authorized_user_id) }));
     },
   });
 
@@ -69,23 +64,18 @@ export const evaluationQuery = (p_user_id: string, p_pseudo_level: string, p_mil
     },
   });
 
+/** `standing` is null for someone who is not in the user's first circle. */
 export async function findCandidate(number: string) {
-  const account = await unwrap(
+  const person = await findByNumber(number);
+  if (!person) return null;
+  const standing = await unwrap(
     supabase
-      .from("users")
-      .select("user_id, zumi_number, referrer_id, kyc_status")
-      .eq("zumi_number", number)
+      .from("circle_members")
+      .select("kyc_status, vip_level")
+      .match({ referred_id: person.user_id, circle_level: 1 })
       .maybeSingle(),
   );
-  if (!account) return null;
-  const profile = await unwrap(
-    supabase
-      .from("user_profiles")
-      .select("display_name, avatar_url, vip_level")
-      .eq("user_id", account.user_id)
-      .single(),
-  );
-  return { ...account, ...profile };
+  return { ...person, standing };
 }
 
 export type Candidate = NonNullable<Awaited<ReturnType<typeof findCandidate>>>;

@@ -20,10 +20,10 @@ export interface Authorizer {
 function objectionTo(candidate: Candidate | null, authorizerId: string) {
   if (!candidate) return texts.notFound;
   if (candidate.user_id === authorizerId) return texts.yourself;
-  if (candidate.referrer_id !== authorizerId) return texts.notInCircle;
-  if (candidate.kyc_status !== "verified") return texts.notVerified;
-  const level = candidate.vip_level;
-  return level === "none" || level === "qualified" || isPseudo(level) ? null : texts.alreadyVip;
+  if (!candidate.standing) return texts.notInCircle;
+  const { kyc_status, vip_level: level } = candidate.standing;
+  if (kyc_status !== "verified") return texts.notVerified;
+  return !level || level === "none" || level === "qualified" || isPseudo(level) ? null : texts.alreadyVip;
 }
 
 export function useAuthorizeProtege({ userId, cap, grantLevel }: Authorizer, onAuthorized: () => void) {

@@ -1,26 +1,10 @@
-import { supabase } from "../backend/client";
+import { callApi } from "../backend/callApi";
 import { unwrap } from "../backend/outcome";
+import type { ReplyOf } from "../backend/serverFunctions";
 
-export interface FoundUser {
-  user_id: string;
-  zumi_number: string;
-  display_name: string | null;
-  avatar_url: string | null;
-}
+export type FoundUser = NonNullable<ReplyOf<"find-person">["person"]>;
 
-/** The user who goes by a Zumi number, as anyone may see them. */
+/** The user who goes by a Zumi number, as any other user may see them. */
 export async function findByNumber(zumiNumber: string): Promise<FoundUser | null> {
-  const account = await unwrap(
-    supabase.from("users").select("user_id, zumi_number").eq("zumi_number", zumiNumber).maybeSingle(),
-  );
-  if (!account) return null;
-
-  const profile = await unwrap(
-    supabase
-      .from("user_profiles")
-      .select("display_name, avatar_url")
-      .eq("user_id", account.user_id)
-      .maybeSingle(),
-  );
-  return { ...account, display_name: profile?.display_name ?? null, avatar_url: profile?.avatar_url ?? null };
+  return (await unwrap(callApi("find-person", { zumi_number: zumiNumber }))).person;
 }

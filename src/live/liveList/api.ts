@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
-import { readNames } from "@/core/identity/readNames";
+import { readNames } from "@/core/identity/people";
 
 const LISTED_ROOMS = 50;
 

@@ -5,6 +5,7 @@ import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 import { performDeed } from "@/core/deeds/performDeed";
+import { readPerson } from "@/core/identity/people";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
 
 export const KEPT_COMMENTS = 100;
@@ -31,10 +32,7 @@ export async function endLiveRoom(roomId: string) {
 export const appearanceQuery = (userId: string) =>
   queryOptions({
     queryKey: ["live_appearance", userId],
-    queryFn: () =>
-      unwrap(
-        supabase.from("user_profiles").select("display_name, avatar_url").eq("user_id", userId).maybeSingle(),
-      ),
+    queryFn: () => readPerson(userId),
     staleTime: 60_000,
   });
 

@@ -6,7 +6,7 @@ import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import type { Tone } from "@/ui/tone";
-import type { Auction } from "./api";
+import { type Auction, isBidder } from "./api";
 import { BID_STATUS_LABELS, textRule, texts } from "./texts";
 
 const STATUS_TONES: Partial<Record<string, Tone>> = { active: "success", won: "accent" };
@@ -28,10 +28,10 @@ export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
     <Section title={t(texts.history)} action={leading && lead}>
       <ListGroup>
         {bids.length === 0 && <p className="py-8 text-center text-muted text-sm">{t(texts.noBids)}</p>}
-        {bids.map(({ id, bidder_id, bid_amount_usd, status }) => (
+        {bids.map(({ id, bidder_label, bid_amount_usd, status }) => (
           <ListRow
             key={id}
-            title={bidder_id === userId ? t(texts.you) : `${bidder_id.slice(0, 6)}…`}
+            title={isBidder(userId, bidder_label) ? t(texts.you) : `${bidder_label.slice(0, 6)}…`}
             value={<span className="font-semibold text-fg">{formatUsd(bid_amount_usd)}</span>}
             trailing={
               <Badge variant={STATUS_TONES[status] ?? "neutral"}>

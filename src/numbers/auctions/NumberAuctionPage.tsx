@@ -17,7 +17,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AUCTIONS_PATH } from "../listings/paths";
 import { AuctionBadges } from "./AuctionBadges";
-import { type Auction, auctionQuery } from "./api";
+import { type Auction, auctionQuery, isBidder } from "./api";
 import { BidDialog, nextMinimumBid } from "./BidDialog";
 import { BidHistory } from "./BidHistory";
 import { useAuctionEndClock } from "./countdown";
@@ -60,9 +60,9 @@ function LiveAuction({ auction }: { auction: Auction }) {
 
   const clock = useAuctionEndClock(auction.ends_at);
   const isOpen = auction.status === "active" && clock !== null;
-  const leading = bids[0]?.status === "active" && bids[0].bidder_id === userId;
+  const leading = bids[0]?.status === "active" && isBidder(userId, bids[0].bidder_label);
   const unpaid = bids.filter(({ status }) => status === "unpaid");
-  const excluded = unpaid.some(({ bidder_id }) => bidder_id === userId);
+  const excluded = unpaid.some(({ bidder_label }) => isBidder(userId, bidder_label));
 
   function bidLabel() {
     if (excluded) return texts.excluded;

@@ -40,13 +40,18 @@ async function fetchAuction(id: string) {
   return unwrap(
     supabase
       .from("number_auctions")
-      .select("*, tier:number_tiers(name_cn, name_en, required_kyc_level), bids:number_auction_bids(*)")
+      .select(
+        "*, tier:number_tiers(name_cn, name_en, required_kyc_level), bids:number_auction_bids(id, bidder_label, bid_amount_usd, status)",
+      )
       .eq("id", id)
       .order("created_at", { referencedTable: "bids", ascending: false })
       .limit(SHOWN_BIDS, { referencedTable: "bids" })
       .maybeSingle(),
   );
 }
+
+/** Other bidders' ids are not told. */
+export const isBidder = (userId: string | undefined, label: string) => userId?.startsWith(label) === true;
 
 export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
 

@@ -5,7 +5,8 @@ import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { TRANSFER_WINDOW_MS } from "./rules";
 
-export type NumberRow = Row<"number_marketplace">;
+/** `seller_number` is computed, and read only where it is asked for. */
+export type NumberRow = Omit<Row<"number_marketplace">, "seller_number">;
 
 /** Every read that a trade can change is named below this key. */
 export const NUMBERS = "numbers";

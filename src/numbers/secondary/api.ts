@@ -1,6 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { countRecentTransfers, NUMBERS, selectNumbers } from "../listings/api";
 import { ON_SALE } from "../listings/rules";
@@ -16,15 +15,13 @@ export const resalesQuery = queryOptions({
 /** Null for a listing that is sold, withdrawn or unknown. */
 async function fetchResale(listingId: string) {
   if (!z.guid().safeParse(listingId).success) return null;
-  const row = await unwrap(selectResales().eq("id", listingId).maybeSingle());
-  if (!row) return null;
+  const found = await unwrap(selectResales().select("*, seller_number").eq("id", listingId).maybeSingle());
+  if (!found) return null;
 
-  const [seller, transfers] = await Promise.all([
-    supabase.from("users").select("zumi_number").eq("user_id", row.seller_id).maybeSingle(),
-    countRecentTransfers(row.zumi_number),
-  ]);
+  const { seller_number: sellerNumber, ...row } = found;
+  const transfers = await countRecentTransfers(row.zumi_number);
   const score = z.object({ score: z.number() }).safeParse(row.valuation_cache).data?.score;
-  return { row, score, transfers, sellerNumber: seller.data?.zumi_number };
+  return { row, score, transfers, sellerNumber };
 }
 
 export type Resale = NonNullable<Awaited<ReturnType<typeof fetchResale>>>;

@@ -4,7 +4,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { performDeed } from "@/core/deeds/performDeed";
-import { readNames } from "@/core/identity/readNames";
+import { readNames } from "@/core/identity/people";
 import { translateText } from "@/core/language/api";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";

@@ -1,14 +1,13 @@
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { findByNumber } from "@/core/identity/findByNumber";
 import { buildFeedbackReport, type Feedback } from "./report";
 
 const FEEDBACK_CENTER_NUMBER = "21150002001";
 
 /** Gives the id of the ticket: for a repeated key, the first one's. */
 export async function sendFeedback(senderId: string, feedback: Feedback, key: string) {
-  const centre = await unwrap(
-    supabase.from("users").select("user_id").eq("zumi_number", FEEDBACK_CENTER_NUMBER).maybeSingle(),
-  );
+  const centre = await findByNumber(FEEDBACK_CENTER_NUMBER);
   if (!centre) throw new BackendError({ code: "no_feedback_centre", message: "反馈中心账号不存在" });
 
   const { ticketId, type, severity, source, path } = feedback;

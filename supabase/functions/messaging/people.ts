@@ -40,7 +40,8 @@ const withoutAccents = (name: string) =>
 export const searchUsers = userFunction({
   name: "search-users",
   input: z.object({ q: z.string().trim().max(100) }),
-  rateLimit: { calls: 120, seconds: 60 },
+  // A day of searches must not add up to a list of all members.
+  rateLimit: { calls: 300, seconds: 86_400 },
   async handle({ input: { q }, user, sql }) {
     if (q.length < 2) return { data: { users: [] } };
 

@@ -5,7 +5,7 @@ export default {
     // Settings, which belong to nobody.
     app_config: "visitor",
     intent_registry: "user",
-    // What a user publishes.
+    // Only those of pageant contestants.
     my_ai_avatars: "visitor",
   },
 } satisfies Reviewed;

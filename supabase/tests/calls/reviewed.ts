@@ -8,5 +8,7 @@ export default {
     "private.has_rung_out": "user",
     // Answers only yes or no, as a busy tone does.
     "public.is_callee_busy": "user",
+    // Tells a translated call's parties in which language and voice each other speaks.
+    "public.call_speakers": "user",
   },
 } satisfies Reviewed;

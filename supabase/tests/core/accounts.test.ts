@@ -115,17 +115,38 @@ describe("access", () => {
     expect(await storedRows(other)).toEqual(untouched);
   });
 
-  test("a visitor finds an inviter's name by number, and nothing more", async () => {
+  test("nobody lists the members, and whoever knows an id or a number learns only how the person appears", async () => {
     const visitor = visitorClient();
-    const inviter = await visitor
-      .from("users")
-      .select("user_profiles(display_name)")
-      .eq("zumi_number", user.zumiNumber);
-    expect(inviter.data).toEqual([{ user_profiles: { display_name: user.displayName } }]);
+    for (const table of ["users", "user_profiles"]) {
+      expect((await visitor.from(table).select("user_id")).error?.code).toBe(DENIED);
+      expect((await other.client.from(table).select("user_id")).data).toEqual([{ user_id: other.id }]);
+    }
+    for (const client of [visitor, other.client]) {
+      const numbers = client.from("number_marketplace").select("id").eq("holder_user_id", user.id);
+      expect((await numbers).data).toEqual([]);
+      expect((await client.from("my_ai_avatars").select("id").eq("id", user.id)).data).toEqual([]);
+    }
 
-    expect((await visitor.from("users").select("kyc_status")).error?.code).toBe(DENIED);
-    expect((await visitor.from("users").select("phone")).error?.code).toBe(DENIED);
-    expect((await visitor.from("user_profiles").select("webauthn_credential")).error?.code).toBe(DENIED);
+    const seen = { user_id: user.id, display_name: user.displayName, avatar_url: null };
+    const byId = (client: typeof visitor) => client.rpc("people_by_id", { p_user_ids: [user.id] });
+    expect((await byId(visitor)).data).toEqual([{ ...seen, zumi_number: null }]);
+    expect((await byId(other.client)).data).toEqual([{ ...seen, zumi_number: user.zumiNumber }]);
+
+    const body = { zumi_number: user.zumiNumber };
+    expect((await visitor.functions.invoke("inviter-name", { body })).data).toEqual({
+      inviter: { display_name: user.displayName },
+    });
+    expect((await visitor.functions.invoke("find-person", { body })).error?.context.status).toBe(401);
+    expect((await other.client.functions.invoke("find-person", { body })).data).toEqual({
+      person: { ...seen, ...body },
+    });
+  });
+
+  test("numbers are tried only so often", async () => {
+    const { id, client } = await createUser();
+    await sql`select private.count_call(${`find-person:${id}`}, '1 day', 300)`;
+    const tried = await client.functions.invoke("find-person", { body: { zumi_number: user.zumiNumber } });
+    expect(tried.error?.context.status).toBe(429);
   });
 
   test("only its owner and administrators in session can read a phone number or search by it", async () => {
@@ -141,7 +162,7 @@ describe("access", () => {
       [other, false],
     ] as const) {
       const read = await reader.client.from("users").select("zumi_number, phone").eq("user_id", user.id);
-      expect(read.data).toEqual([{ zumi_number: user.zumiNumber, phone: visible ? phone : null }]);
+      expect(read.data).toEqual(visible ? [{ zumi_number: user.zumiNumber, phone }] : []);
       const search = await reader.client.from("users").select("user_id").eq("phone", phone);
       expect(search.data).toHaveLength(visible ? 1 : 0);
     }

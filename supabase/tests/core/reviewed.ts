@@ -13,6 +13,8 @@ export default {
     "private.changed_since": "user",
     // Run under the caller's own row rules.
     "public.is_platform_admin": "user",
+    // Names and pictures by ids that cannot be guessed.
+    "public.people_by_id": "visitor",
     "public.phone": "user",
     "public.referrer_id": "user",
     "public.save_edits": "user",
@@ -25,9 +27,8 @@ export default {
     admin_config: "visitor",
     runtime_translations: "visitor",
     ui_translations: "visitor",
-    // How people find each other. A visitor gets only the number, the name and the picture; a user also the
-    // levels and the country, but no address, phone number, inviter or date of joining.
-    users: "visitor",
-    user_profiles: "visitor",
+    // Joined to rows that the reader sees anyway; the REST interface does not serve its schema.
+    "private.people": "visitor",
   },
+  ownerRightsViews: ["private.people"],
 } satisfies Reviewed;

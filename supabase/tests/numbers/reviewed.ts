@@ -4,12 +4,16 @@ export default {
   clientFunctions: {
     // Changes nothing, and tells only what the public market and the settings do.
     "public.rodeve_first_hand_quote": "visitor",
+    // Gives ten numbers, and nothing of who holds them.
+    "public.numbers_held_by_others": "visitor",
+    // Of a row that the caller reads.
+    "public.seller_number": "visitor",
   },
   readableTables: {
     // The market is public, and a sign-up's row carries no date.
     number_marketplace: "visitor",
     number_tiers: "visitor",
-    // An auction is held in the open: with its operator's notes, and with the bidders' ids, which its history shows.
+    // An auction is held in the open, with its operator's notes, but without the bidders' ids.
     number_auctions: "visitor",
     number_auction_bids: "visitor",
     // Only the number, the kind of change and its time.

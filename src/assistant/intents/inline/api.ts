@@ -29,17 +29,16 @@ export function readNaturalLevel(userId: string) {
 }
 
 /** One level for each activated member of the user's first circle. */
-export async function readDirectMemberLevels(userId: string): Promise<string[]> {
+export async function readDirectMemberLevels(): Promise<string[]> {
   const members = await readAllRows(() =>
     supabase
-      .from("referral_relationships")
-      .select("referred_id, user_profiles!inner(vip_level)")
-      .eq("referrer_id", userId)
+      .from("circle_members")
+      .select("vip_level")
       .eq("circle_level", 1)
       .eq("status", "activated")
       .order("referred_id"),
   );
-  return members.map((member) => member.user_profiles.vip_level);
+  return members.flatMap((member) => member.vip_level ?? []);
 }
 
 export function readNominations(userId: string, role: string | undefined) {

@@ -71,7 +71,7 @@ function vipQuery(
   };
 }
 
-const readCircle = (userId: string) => Promise.all([readStanding(userId), readDirectMemberLevels(userId)]);
+const readCircle = (userId: string) => Promise.all([readStanding(userId), readDirectMemberLevels()]);
 
 const queryStatus = vipQuery(async (userId) => {
   const [[standing, members], naturalLevel] = await Promise.all([

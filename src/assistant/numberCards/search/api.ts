@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { BackendError } from "@/core/backend/outcome";
 import { isZumiNumber } from "@/core/identity/zumiNumber";
@@ -42,13 +41,16 @@ function narrowed<Read extends Filterable<Read>>(
 }
 
 async function searchPools(conditions: Conditions) {
-  const userId = await currentUserId();
   const numbers = () => supabase.from("number_marketplace").select("id, zumi_number, price, tier_level");
   const resales = numbers().in("status", ON_SALE).eq("sale_type", "user_transfer");
   const auctions = supabase
     .from("number_auctions")
     .select("id, zumi_number, price:current_price_usd, tier_level");
-  const held = numbers().eq("status", "OWNED");
+  const held = supabase.rpc("numbers_held_by_others", {
+    p_patterns: numberPatterns(conditions),
+    p_lowest_tier: conditions.tier_level_min,
+    p_highest_tier: conditions.tier_level_max,
+  });
 
   const pools = [
     ["user_transfer", narrowed(resales, conditions, "price")],
@@ -57,7 +59,7 @@ async function searchPools(conditions: Conditions) {
       "auction",
       narrowed(auctions.eq("status", "active").order("current_price_usd"), conditions, "current_price_usd"),
     ],
-    ["owned", narrowed(userId ? held.neq("holder_user_id", userId) : held, conditions)],
+    ["owned", held],
   ] as const;
   const replies = await Promise.all(pools.map(async ([source, read]) => ({ source, ...(await read) })));
 

@@ -7,12 +7,19 @@ export const memberStandingQuery = (memberId: string) =>
   queryOptions({
     queryKey: ["circle-member", memberId],
     async queryFn() {
-      const [account, block] = await Promise.all([
-        unwrap(supabase.from("users").select("kyc_level").eq("user_id", memberId).maybeSingle()),
+      const [member, block] = await Promise.all([
+        unwrap(
+          supabase
+            .from("circle_members")
+            .select("kyc_level")
+            .eq("referred_id", memberId)
+            .limit(1)
+            .maybeSingle(),
+        ),
         // The row rule shows only the reader's own blocks.
         unwrap(supabase.from("user_blocks").select("id").eq("blocked_user_id", memberId).maybeSingle()),
       ]);
-      return { kycLevel: account?.kyc_level ?? 0, blocked: block !== null };
+      return { kycLevel: member?.kyc_level ?? 0, blocked: block !== null };
     },
     gcTime: 0,
   });
