@@ -67,7 +67,7 @@ $$;
 
 grant execute on function public.phone(public.users) to authenticated;
 
--- Who invited whom is kept apart too: it lists a user's first circle. A row enters the member into the circles.
+-- Who invited whom. A row enters the member into the circles.
 create table private.user_referrers (
   user_id uuid primary key references public.users on delete cascade,
   referrer_id uuid not null references public.users on delete cascade check (referrer_id <> user_id)
@@ -76,19 +76,6 @@ create table private.user_referrers (
 create index on private.user_referrers (referrer_id);
 
 alter table private.user_referrers enable row level security;
-
-grant select on private.user_referrers to authenticated;
-
-create policy "The member and the referrer read an invitation" on private.user_referrers
-  for select to authenticated using ((select auth.uid()) in (user_id, referrer_id));
-
--- The computed column `users.referrer_id`, likewise.
-create function public.referrer_id(public.users) returns uuid
-language sql stable set search_path = '' as $$
-  select referrer_id from private.user_referrers where user_id = $1.user_id;
-$$;
-
-grant execute on function public.referrer_id(public.users) to authenticated;
 
 -- For the server function that has checked the code sent to the number.
 create function private.record_verified_phone(p_user_id uuid, p_phone text) returns void

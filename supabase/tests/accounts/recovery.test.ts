@@ -174,7 +174,7 @@ test("the platform's own accounts, whose answers anyone knows, give no quiz", as
 });
 
 test("the binding in a one-tap account's profile answers none of its quiz", async () => {
-  const [phone, email, stranger] = [visitorClient(), newAddress(), await createUser()];
+  const [phone, email] = [visitorClient(), newAddress()];
   const options = { data: { signup_method: "biometric" } };
   const { data } = await phone.auth.signUp({ email, password: crypto.randomUUID(), options });
   const user_id = data.user?.id ?? "";
@@ -187,8 +187,8 @@ test("the binding in a one-tap account's profile answers none of its quiz", asyn
     update private.sign_in_facts set last_user_agent = 'Mozilla/5.0 (Linux; Android 15; wv) Chrome/140'
     where user_id = ${user_id}`;
 
-  const seen = await stranger.client.from("user_profiles").select().eq("user_id", user_id).single();
-  expect.soft(seen.data?.webauthn_credential).toEqual(binding);
+  const stored = await phone.from("user_profiles").select().eq("user_id", user_id).single();
+  expect.soft(stored.data?.webauthn_credential).toEqual(binding);
   const { questions } = await startQuiz(email);
   expect(questions.map(({ id }) => id)).toEqual(["sign_up_date", "sign_in_date", "device", "own_password"]);
 });

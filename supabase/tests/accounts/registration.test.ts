@@ -29,16 +29,6 @@ describe("register-user", () => {
       expect((await register(top, code)).body).toMatchObject({ data: { zumi_number: top.zumiNumber } });
     }
     expect(await Promise.all([top, middle, bottom].map(referrerOf))).toEqual([null, top.id, middle.id]);
-
-    // Only the two of them know, or anyone could list a user's first circle.
-    const invitedBy = ({ client }: TestUser) =>
-      client.from("users").select("user_id, referrer_id").eq("referrer_id", top.id);
-    const known = [{ user_id: middle.id, referrer_id: top.id }];
-    expect((await Promise.all([top, middle, bottom].map(invitedBy))).map(({ data }) => data)).toEqual([
-      known,
-      known,
-      [],
-    ]);
   });
 
   test("an invitation holds where the mail is opened, but an old account names no referrer", async () => {

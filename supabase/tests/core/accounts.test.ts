@@ -117,7 +117,7 @@ describe("access", () => {
 
   test("nobody lists the members, and whoever knows an id or a number learns only how the person appears", async () => {
     const visitor = visitorClient();
-    for (const table of ["users", "user_profiles"]) {
+    for (const table of ["users", "user_profiles"] as const) {
       expect((await visitor.from(table).select("user_id")).error?.code).toBe(DENIED);
       expect((await other.client.from(table).select("user_id")).data).toEqual([{ user_id: other.id }]);
     }

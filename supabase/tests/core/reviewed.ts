@@ -16,7 +16,6 @@ export default {
     // Names and pictures by ids that cannot be guessed.
     "public.people_by_id": "visitor",
     "public.phone": "user",
-    "public.referrer_id": "user",
     "public.save_edits": "user",
     "public.starting_translations": "visitor",
     // Tells the caller about a deed of their own.

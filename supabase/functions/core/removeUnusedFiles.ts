@@ -1,0 +1,19 @@
+import { jobFunction } from "../_shared/serverFunction.ts";
+
+/** The most that the storage service removes at once. */
+const FILES_PER_CALL = 1000;
+
+export const removeUnusedFiles = jobFunction({
+  name: "remove-unused-files",
+  async run({ admin, sql }) {
+    const buckets = await sql<{ bucket_id: string; names: string[] }[]>`
+      select bucket_id, (array_agg(name))[:${FILES_PER_CALL}] as names
+      from private.file_uses where uses <= 0 group by bucket_id`;
+    for (const { bucket_id, names } of buckets) {
+      const { error } = await admin.storage.from(bucket_id).remove(names);
+      if (error) throw error;
+      await sql`
+        delete from private.file_uses where bucket_id = ${bucket_id} and name in ${sql(names)} and uses <= 0`;
+    }
+  },
+});

@@ -1,0 +1,77 @@
+-- The last migration, because it watches every table: a stored file goes once no row holds its address.
+
+-- How many rows hold a public file's address.
+create table private.file_uses (
+  bucket_id text not null,
+  name text not null,
+  uses integer not null,
+  primary key (bucket_id, name)
+);
+
+create index on private.file_uses (bucket_id) where uses <= 0;
+
+alter table private.file_uses enable row level security;
+
+-- The public files that a row holds: anywhere in its texts, as the messages of a chat do. Not those that the platform
+-- keeps for everybody, or a user could write down such an address and take it back.
+create function private.files_of(p_row jsonb) returns table (bucket_id text, name text)
+language sql stable set search_path = '' as $$
+  select distinct parts[1], parts[2]
+  -- Some texts are Markdown, with the address in brackets.
+  from regexp_matches(p_row::text, '/storage/v1/object/public/([^/"\s]+)/([^"\\\s?#<>)]+)', 'g') as address (parts)
+  where parts[1] in (select id from storage.buckets where public and id <> 'bgm-library')
+    and parts[2] not like 'templates/%'
+    -- A burned message stays as a row.
+    and p_row ->> 'deleted_at' is null;
+$$;
+
+create function private.count_file_uses() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.file_uses as known
+  select bucket_id, name, sum(change) from (
+    select *, 1 as change from private.files_of(to_jsonb(new))
+    union all
+    select *, -1 from private.files_of(to_jsonb(old))
+  ) as changes
+  group by bucket_id, name having sum(change) <> 0
+  -- Always in one order, so that two writers do not wait for each other.
+  order by bucket_id, name
+  on conflict (bucket_id, name) do update set uses = known.uses + excluded.uses;
+  return null;
+end;
+$$;
+
+do $$
+declare
+  v_table regclass;
+begin
+  for v_table in
+    select oid from pg_class where relkind = 'r' and relnamespace in ('public'::regnamespace, 'private'::regnamespace)
+  loop
+    execute format(
+      'create trigger count_new_files after insert on %1$s for each row
+         when (new::text like ''%%/object/public/%%'') execute function private.count_file_uses();
+       create trigger count_changed_files after update on %1$s for each row
+         when (old is distinct from new and (old::text || new::text) like ''%%/object/public/%%'')
+         execute function private.count_file_uses();
+       create trigger count_deleted_files after delete on %1$s for each row
+         when (old::text like ''%%/object/public/%%'') execute function private.count_file_uses()',
+      v_table);
+  end loop;
+end $$;
+
+-- A file belongs to the storage service, so a server function removes it.
+insert into private.jobs (name, every) values ('remove-unused-files', '1 minute');
+
+-- What a user uploaded and then never used, as when the page was closed before the post was sent.
+create function private.find_stray_files() returns void
+language sql set search_path = '' as $$
+  insert into private.file_uses
+  select file.bucket_id, file.name, 0
+  from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id
+  where bucket.public and file.owner_id is not null and file.created_at < now() - interval '7 days'
+  on conflict do nothing;
+$$;
+
+insert into private.jobs (name, at_time, function_name) values ('find-stray-files', '03:40', 'private.find_stray_files');
