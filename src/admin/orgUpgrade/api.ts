@@ -3,7 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { safeExtension, storage } from "@/core/backend/storage";
+import { safeExtension, storage, upload } from "@/core/backend/storage";
 import { findCountry } from "@/core/identity/countries";
 import type { StoredDocument, StoredDocuments } from "./documents";
 
@@ -32,15 +32,15 @@ export type Founder = Awaited<ReturnType<typeof readFounder>>;
 export const founderQuery = (userId: string) =>
   queryOptions({ queryKey: ["org-founder", userId], queryFn: () => readFounder(userId), gcTime: 0 });
 
-const bucket = () => storage.from("kyc-documents");
+const BUCKET = "kyc-documents";
 
 export async function uploadOrgKycDocument(userId: string, key: string, file: File): Promise<StoredDocument> {
   const path = `${userId}/org-kyc/${key}-${Date.now()}.${safeExtension(file.name)}`;
-  await unwrap(bucket().upload(path, file, { upsert: false, contentType: file.type || undefined }));
+  await unwrap(upload(BUCKET, path, file));
   return { path, fileName: file.name };
 }
 
-export const removeOrgKycDocument = ({ path }: StoredDocument) => bucket().remove([path]);
+export const removeOrgKycDocument = ({ path }: StoredDocument) => storage.from(BUCKET).remove([path]);
 
 const ownsOneSchema = z.object({
   error: z.literal("already_owns_active_org"),

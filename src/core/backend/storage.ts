@@ -1,8 +1,29 @@
 import { StorageClient } from "@supabase/storage-js";
+import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
 import { fetchAsCaller, serviceUrl } from "./client";
 
-export const storage = new StorageClient(serviceUrl("storage"), {}, fetchAsCaller);
+const client = new StorageClient(serviceUrl("storage"), {}, fetchAsCaller);
+
+/** The stored files, except for uploading them: that is `upload`. */
+export const storage: { from(bucket: string): Pick<Bucket, "createSignedUrl" | "getPublicUrl" | "remove"> } =
+  client;
+
+type Bucket = ReturnType<StorageClient["from"]>;
+
+/**
+ * The one way for a file to leave the device: a picture or a video goes without the place where it was taken.
+ * Browsers may keep the stored file for `cacheSeconds`.
+ */
+export async function upload(
+  bucketName: string,
+  path: string,
+  file: File,
+  { upsert = false, cacheSeconds = 3600 } = {},
+) {
+  const options = { upsert, contentType: file.type || undefined, cacheControl: String(cacheSeconds) };
+  return client.from(bucketName).upload(path, await withoutMetadata(file), options);
+}
 
 /** Whoever has a public file's address reads it, so every upload's path holds one of these. */
 export const unguessableName = () => `${Date.now()}_${randomHex(16)}`;
@@ -12,16 +33,16 @@ export function freshFilePath(folder: string, file: File): string {
   return `${folder}/${unguessableName()}_${file.name.replace(/[^\w.-]+/g, "_")}`;
 }
 
-/** Stores a new file in a public bucket; `data` is its address. Browsers may keep it for `cacheSeconds`. */
-export async function uploadPublicFile(bucketName: string, path: string, file: File, cacheSeconds = 3600) {
-  const bucket = storage.from(bucketName);
-  const { error } = await bucket.upload(path, file, {
-    upsert: false,
-    contentType: file.type || undefined,
-    cacheControl: String(cacheSeconds),
-  });
+/** Stores a file in a public bucket; `data` is its address. */
+export async function uploadPublicFile(
+  bucketName: string,
+  path: string,
+  file: File,
+  options?: Parameters<typeof upload>[3],
+) {
+  const { error } = await upload(bucketName, path, file, options);
   if (error) return { data: null, error };
-  return { data: bucket.getPublicUrl(path).data.publicUrl, error };
+  return { data: storage.from(bucketName).getPublicUrl(path).data.publicUrl, error };
 }
 
 /** The end of a file's name, if it is safe in a storage path. */

@@ -61,7 +61,7 @@ export async function persistPublishMedia(
     BUCKET,
     `${userId}/${folder}/${name}`,
     new File([media], name, { type: media.type }),
-    CACHE_SECONDS,
+    { cacheSeconds: CACHE_SECONDS },
   );
   if (stored.error) throw new Error(`upload_failed: ${explainFailure(stored.error)}`);
   return stored.data;

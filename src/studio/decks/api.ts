@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
-import { storage } from "@/core/backend/storage";
+import { uploadPublicFile } from "@/core/backend/storage";
 import { hurryProject } from "../tasks/api";
 
 const POLL_MS = 3000;
@@ -49,9 +49,9 @@ export const updateDeck = (id: string, outcome: Outcome) =>
   changeRows(supabase.from("ppt_projects").update(outcome).eq("id", id).select("id"));
 
 /** The file is overwritten and cached for a year, so its address differs from build to build. */
-export async function storeDeckFile({ user_id, id }: Deck, file: Blob) {
-  const bucket = storage.from("published-media");
-  const path = `${user_id}/ppt-projects/${id}.pptx`;
-  await unwrap(bucket.upload(path, file, { upsert: true, cacheControl: "31536000" }));
-  return `${bucket.getPublicUrl(path).data.publicUrl}?v=${Date.now()}`;
+export async function storeDeckFile({ user_id, id }: Deck, deck: Blob) {
+  const file = new File([deck], `${id}.pptx`, { type: deck.type });
+  const path = `${user_id}/ppt-projects/${file.name}`;
+  const options = { upsert: true, cacheSeconds: 31_536_000 };
+  return `${await unwrap(uploadPublicFile("published-media", path, file, options))}?v=${Date.now()}`;
 }

@@ -1,11 +1,11 @@
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
-import { storage } from "@/core/backend/storage";
+import { upload } from "@/core/backend/storage";
 import { type DocumentType, documentPath } from "./documents";
 
 export async function submitDocument(userId: string, type: DocumentType, file: File) {
   const path = documentPath(userId, type, file.name);
-  await unwrap(storage.from("kyc-documents").upload(path, file, { contentType: file.type, upsert: false }));
+  await unwrap(upload("kyc-documents", path, file));
   const reply = await unwrap(callApi("kyc-document-submit", { doc_type: type, storage_path: path }));
   return { path, ...reply };
 }

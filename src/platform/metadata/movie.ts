@@ -1,0 +1,29 @@
+import { type Box, boxesIn } from "./boxes";
+import { type Bytes, textAt } from "./bytes";
+
+const DESCRIBING = ["udta", "meta", "uuid"];
+
+/** Other boxes are found by their place in the file, so nothing may move: what must go becomes free space. */
+export function free(bytes: Bytes, { start, body, end }: Box) {
+  bytes.set(new TextEncoder().encode("free"), start + 4);
+  bytes.fill(0, body, end);
+}
+
+/** Some cameras record the way that they took as a track of its own. */
+function isDataTrack(movie: Bytes, track: Box) {
+  const media = boxesIn(movie, track.body, track.end).find(({ type }) => type === "mdia");
+  const handler = media && boxesIn(movie, media.body, media.end).find(({ type }) => type === "hdlr");
+  return handler !== undefined && textAt(movie, handler.body + 8) === "meta";
+}
+
+/** Clears the description in a movie's header, its place among it. How it is turned stands elsewhere. */
+export function clearMovie(movie: Bytes, from: number) {
+  for (const box of boxesIn(movie, from)) {
+    if (DESCRIBING.includes(box.type)) free(movie, box);
+    if (box.type !== "trak") continue;
+    if (isDataTrack(movie, box)) free(movie, box);
+    else
+      for (const part of boxesIn(movie, box.body, box.end))
+        if (DESCRIBING.includes(part.type)) free(movie, part);
+  }
+}

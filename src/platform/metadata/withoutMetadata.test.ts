@@ -1,0 +1,153 @@
+import { expect, test, vi } from "vitest";
+import { exifOf, orientationOf } from "./orientation";
+import { withoutMetadata } from "./withoutMetadata";
+
+type Part = string | number | Uint8Array | Part[];
+
+const flat = (part: Part): number[] => {
+  if (typeof part === "number") return [part];
+  if (typeof part === "string") return [...part].map((letter) => letter.charCodeAt(0));
+  return [...part].flatMap((inner: Part) => flat(inner));
+};
+
+const bigEndian = (value: number, width: number) =>
+  Array.from({ length: width }, (_, place) => Math.floor(value / 256 ** (width - 1 - place)) & 255);
+
+/** An Exif block as a camera writes it: turned by a quarter, and with a place. */
+const exif = [...exifOf(6), "SECRET place"];
+
+const segment = (marker: number, ...content: Part[]) => {
+  const bytes = flat(content);
+  return [0xff, marker, ...bigEndian(bytes.length + 2, 2), ...bytes];
+};
+const chunk = (type: string, ...content: Part[]) => {
+  const bytes = flat(content);
+  return [...bigEndian(bytes.length, 4), type, bytes, 0, 0, 0, 0];
+};
+const riffChunk = (type: string, ...content: Part[]) => {
+  const bytes = flat(content);
+  return [type, ...bigEndian(bytes.length, 4).reverse(), bytes, bytes.length % 2 ? [0] : []];
+};
+const box = (type: string, ...content: Part[]) => {
+  const bytes = flat(content);
+  return [...bigEndian(bytes.length + 8, 4), type, bytes];
+};
+
+const jpeg = [
+  [0xff, 0xd8],
+  segment(0xe1, "Exif\0\0", exif),
+  segment(0xe1, "http://ns.adobe.com/xap/1.0/\0SECRET"),
+  segment(0xe2, "ICC_PROFILE\0KEPT"),
+  segment(0xed, "Photoshop SECRET"),
+  segment(0xfe, "SECRET"),
+  segment(0xda, 0),
+  ["KEPT", 0xff, 0, "KEPT", 0xff, 0xd0, "KEPT", 0xff, 0xd9],
+  "SECRET clip",
+];
+
+const png = [
+  [0x89, "PNG\r\n", 0x1a, "\n"],
+  chunk("IHDR", "KEPT"),
+  chunk("iCCP", "KEPT"),
+  chunk("eXIf", exif),
+  chunk("iTXt", "SECRET"),
+  chunk("tIME", "SECRET"),
+  chunk("IDAT", "KEPT"),
+  chunk("IEND"),
+];
+
+const webpChunks = flat([
+  riffChunk("VP8X", 0b101100, "KEPT"),
+  riffChunk("ICCP", "KEPT"),
+  riffChunk("VP8 ", "KEPT"),
+  riffChunk("EXIF", exif),
+  riffChunk("XMP ", "SECRET"),
+]);
+const webp = ["RIFF", ...bigEndian(webpChunks.length + 4, 4).reverse(), "WEBP", webpChunks];
+
+const track = (handler: string, text: string) =>
+  box(
+    "trak",
+    box("tkhd", text),
+    box("mdia", box("hdlr", 0, 0, 0, 0, 0, 0, 0, 0, handler, text)),
+    box("udta", "SECRET"),
+  );
+const video = [
+  box("ftyp", "qt  "),
+  box("mdat", "KEPT"),
+  box(
+    "moov",
+    box("mvhd", "KEPT"),
+    track("vide", "KEPT"),
+    track("meta", "SECRET"),
+    box("udta", box("©xyz", "SECRET")),
+  ),
+  box("uuid", "SECRET"),
+];
+
+/** Its second item is the picture, its first the Exif block. */
+function heic() {
+  const meta = (offset: number) =>
+    box(
+      "meta",
+      [0, 0, 0, 0],
+      box(
+        "iinf",
+        [0, 0, 0, 0],
+        [0, 2],
+        ...["Exif", "hvc1"].map((type, n) => box("infe", [2, 0, 0, 0], [0, n + 1], [0, 0], type)),
+      ),
+      box(
+        "iloc",
+        [0, 0, 0, 0],
+        [0x44, 0],
+        [0, 2],
+        ...[0, 6].map((start, n) => [
+          [0, n + 1],
+          [0, 0],
+          [0, 1],
+          bigEndian(offset + start, 4),
+          bigEndian(n ? 4 : 6, 4),
+        ]),
+      ),
+    );
+  const start = flat([box("ftyp", "heic"), meta(0)]).length + 8;
+  return [box("ftyp", "heic"), meta(start), box("mdat", "SECRET", "KEPT")];
+}
+
+async function strip(...content: Part[]) {
+  const file = new File([new Uint8Array(flat(content))], "photo", { type: "image/jpeg" });
+  const stripped = await withoutMetadata(file);
+  expect(stripped).toMatchObject({ name: file.name, type: file.type });
+  const bytes = new Uint8Array(await stripped.arrayBuffer());
+  return { before: flat(content), bytes, text: String.fromCharCode(...bytes) };
+}
+
+const countKept = (text: string) => text.split("KEPT").length;
+
+test.each(Object.entries({ jpeg, png, webp, video, heic: heic() }))(
+  "a %s loses what was noted about it, and nothing else",
+  async (_, content) => {
+    const { before, text } = await strip(...content);
+    expect(text).not.toContain("SECRET");
+    expect(countKept(text)).toBe(countKept(String.fromCharCode(...before)));
+  },
+);
+
+test.each(Object.entries({ jpeg, png, webp }))("a %s stays turned as it was", async (_, content) => {
+  const { bytes, text } = await strip(...content);
+  expect(orientationOf(bytes.subarray(text.indexOf("MM\0*")))).toBe(6);
+});
+
+test("the parts of a video keep their place", async () => {
+  const { before, bytes } = await strip(...video);
+  expect(bytes).toHaveLength(before.length);
+});
+
+test("other files and broken ones come back as they are", async () => {
+  vi.spyOn(console, "warn").mockReturnValue();
+  for (const content of [["%PDF SECRET"], [""], [box("ftyp", "heic"), box("meta", "SECRET")].slice(0, 1)]) {
+    const { before, bytes } = await strip(...content);
+    expect([...bytes]).toEqual(before);
+  }
+});
