@@ -6045,7 +6045,6 @@ export type Database = {
           voice_id: string | null
           zumi_number: string
           phone: string | null
-          referrer_id: string | null
         }
         Insert: {
           account_status?: string
@@ -7080,12 +7079,6 @@ export type Database = {
           pool_total_out: number
           type: string
         }[]
-      }
-      referrer_id: {
-        Args: { "": Database["public"]["Tables"]["users"]["Row"] }
-        Returns: {
-          error: true
-        } & "the function public.referrer_id with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }

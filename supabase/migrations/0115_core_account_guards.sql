@@ -31,6 +31,7 @@ create trigger guard_live_session before update of webauthn_credential on public
 -- An account whose password was reset by quiz, perhaps by a stranger who guessed well.
 create table private.recovery_holds (
   user_id uuid primary key references public.users on delete cascade,
+  held_since timestamptz not null default now(),
   held_until timestamptz not null
 );
 
@@ -49,5 +50,30 @@ begin
   if v_until > now() then
     raise 'account_on_hold' using detail = to_jsonb(v_until) #>> '{}';
   end if;
+end;
+$$;
+
+-- Null for an account that is not held.
+create function private.held_since(p_user_id uuid) returns timestamptz
+language sql stable set search_path = '' as $$
+  select held_since from private.recovery_holds where user_id = p_user_id and held_until > now();
+$$;
+
+-- Whoever took the account must not read its past. What is older than this stays hidden from the caller.
+create function private.my_past_ends() returns timestamptz
+language sql stable security definer set search_path = '' as $$
+  select coalesce(private.held_since((select auth.uid())), '-infinity');
+$$;
+
+grant execute on function private.my_past_ends to authenticated;
+
+-- The column says when a row was made, and is never null.
+create procedure private.hide_past_when_held(p_table regclass, p_column text default 'created_at')
+language plpgsql set search_path = '' as $$
+begin
+  execute format(
+    'create policy "A held account hides its past" on %s as restrictive for all to authenticated
+     using (%I >= (select private.my_past_ends()))',
+    p_table, p_column);
 end;
 $$;

@@ -25,6 +25,9 @@ begin
     select id into chat_id from public.chat_conversations where direct_pair = pair for no key update;
   end loop;
 
+  perform private.refuse_if_held(p_user_id)
+  from public.chat_conversations as chat where id = chat_id and private.is_closed_chat(p_user_id, chat);
+
   if not exists (select from public.chat_members where conversation_id = chat_id and user_id = p_other_id) then
     perform private.refuse_if_blocked(p_user_id, p_other_id);
   end if;

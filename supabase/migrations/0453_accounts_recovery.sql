@@ -45,11 +45,19 @@ create index on private.recovery_tokens (user_id);
 
 alter table private.recovery_tokens enable row level security;
 
+-- The line in the My AI chat also takes the place of its preview, which may quote the past.
 create function private.hold_recovered_account(p_user_id uuid) returns void
-language sql set search_path = '' as $$
-  insert into private.recovery_holds
+language plpgsql set search_path = '' as $$
+begin
+  insert into private.recovery_holds (user_id, held_until)
   values (p_user_id, now() + private.setting_number('account.recovery.hold_hours', 72) * interval '1 hour')
-  on conflict (user_id) do update set held_until = excluded.held_until;
+  on conflict (user_id) do update set held_since = excluded.held_since, held_until = excluded.held_until;
+
+  perform private.tell_as_my_ai(p_user_id,
+    '🔒 The password was reset with the recovery questions. For now, earlier chats, mails and files stay closed. '
+      'Signing in with a code or link sent to your email opens them at once.',
+    '🔒 密码已通过答题重置。之前的聊天、邮件和文件暂时不可查看；使用邮箱验证码或链接登录后即可立即恢复。');
+end;
 $$;
 
 -- Once the password is new, no earlier way into the account may stay open.

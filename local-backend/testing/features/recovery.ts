@@ -18,7 +18,7 @@ export function newcomerAnswers() {
 
 /** As after a reset by quiz: nothing leaves the account for a day. */
 export async function holdAccount(user: { id: string }) {
-  await sql`insert into private.recovery_holds values (${user.id}, now() + interval '1 day')`;
+  await sql`insert into private.recovery_holds (user_id, held_until) values (${user.id}, now() + interval '1 day')`;
 }
 
 /** A client that has signed in with a code mailed to the address. */

@@ -43,13 +43,14 @@ export async function bindMailbox(
   return id;
 }
 
+/** A held account's mail waits. */
 const mailboxesWhere = (sql: ISql, condition: PendingQuery<Row[]>) => sql<Mailbox[]>`
   select account.id, account.user_id, account.email_identity_signature as signature, profile.language,
     token.address, token.sealed_token, token.sync_cursor, token.bound_at
   from user_external_accounts account
   join private.mailbox_tokens token on token.mailbox_id = account.id
   left join user_profiles profile on profile.user_id = account.user_id
-  where account.verified and ${condition}`;
+  where account.verified and private.held_since(account.user_id) is null and ${condition}`;
 
 export const findMailboxes = (sql: ISql, userId: string) =>
   mailboxesWhere(sql, sql`account.user_id = ${userId}`);

@@ -16,6 +16,7 @@ export async function openThread(
   open = (mailbox: Mailbox) => openMailbox(context, mailbox),
 ): Promise<OpenThread> {
   const { sql, port } = context;
+  await sql`select private.refuse_if_held(${userId})`;
   const [thread] = await sql<{ mailbox_id: string | null; gmail_thread_id: string }[]>`
     select mailbox_id, gmail_thread_id from email_threads where id = ${threadId} and user_id = ${userId}`;
   if (!thread) throw noSuchMail();

@@ -93,8 +93,8 @@ export async function releaseHeldMail(backend: Backend, deadline: number, instan
   const { sql, settings } = backend;
   if (localTime(instant, timeZoneOf(settings)).isWeekend) return;
   const held = await sql<{ id: string }[]>`
-    select id from private.email_pushes join email_messages on id = message_id
-    where pushed_on is null order by received_at`;
+    select id from private.email_pushes join email_messages mail on id = message_id
+    where pushed_on is null and private.held_since(mail.user_id) is null order by received_at`;
   await sideBySide({
     atOnce: 5,
     take: takeFrom(held),

@@ -36,7 +36,7 @@ export async function enqueue(
 export const claimWork = (sql: Sql, userId: string | null, count: number) => sql<Work[]>`
   with next as materialized (
     select message_id from email_work
-    where free_at < now() ${userId ? sql`and user_id = ${userId}` : sql``}
+    where free_at < now() and private.held_since(user_id) is null ${userId ? sql`and user_id = ${userId}` : sql``}
     order by turn limit ${count}
     for update skip locked
   )

@@ -83,7 +83,7 @@ export const aiChat = userFunction({
   async handle({ input, user, sql, port }) {
     const { conversation_id, message, dispatch_id } = input;
     const [member] = await sql<{ last_clear_at: Date | null }[]>`
-      select member.last_clear_at
+      select greatest(member.last_clear_at, private.held_since(member.user_id)) as last_clear_at
       from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
       where chat.id = ${conversation_id} and chat.kind = 'my_ai' and member.user_id = ${user.id}`;
     if (!member) throw new Refusal("FORBIDDEN", "This is not your My AI conversation.");

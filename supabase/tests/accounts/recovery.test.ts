@@ -1,7 +1,11 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+} from "../../../local-backend/testing/features/chats.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import {
   canSignIn,
@@ -102,6 +106,57 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   expect((await payFrom(thief)).error?.message).toBe("session_ended");
   expect(await canSignIn(owner.email, "the thief's")).toBe(false);
   expect((await payFrom(back)).error).toBeNull();
+});
+
+test("whoever recovers an account by quiz sees nothing of its past, until the hold ends or the owner returns", async () => {
+  const [owner, friend] = await Promise.all([createUser(), createUser()]);
+  const [chat, myAI] = await Promise.all([createDirectChat(owner, friend), createMyAIChat(owner)]);
+  await Promise.all([addMessage(chat, friend, "the secret"), addMessage(myAI, owner, "the secret")]);
+  await sql`
+    insert into email_threads (user_id, gmail_thread_id, subject) values (${owner.id}, ${owner.id}, 'the secret')`;
+  await owner.client.storage.from("kyc-documents").upload(`${owner.id}/secret.png`, new Blob(["scan"]));
+
+  async function look(client: typeof owner.client) {
+    const texts = await Promise.all([
+      client.from("chat_messages").select("content"),
+      client.from("chat_list").select("last_message_preview"),
+      client.from("chat_conversations").select("last_message_preview"),
+      client.from("email_threads").select("subject"),
+    ]);
+    const file = await client.storage.from("kyc-documents").createSignedUrl(`${owner.id}/secret.png`, 60);
+    return [
+      ...texts.map(({ data }) => JSON.stringify(data).split("the secret").length - 1),
+      file.error === null,
+    ];
+  }
+  const everything = [2, 2, 2, 1, true];
+  expect(await look(owner.client)).toEqual(everything);
+
+  await reset(await earnToken(owner), "the thief's");
+  const thief = visitorClient();
+  await thief.auth.signInWithPassword({ email: owner.email, password: "the thief's" });
+  const write = (client: typeof thief) =>
+    client
+      .from("chat_messages")
+      .insert({ conversation_id: chat, sender_id: owner.id, content: "Lend me 500" });
+  expect(await look(thief)).toEqual([0, 0, 0, 0, false]);
+  expect((await write(thief)).error?.message).toBe("account_on_hold");
+  await thief.from("chat_members").delete().eq("conversation_id", chat);
+  const reopened = await callFunction(thief, "find-or-create-direct-conversation", {
+    otherUserId: friend.id,
+  });
+  expect(reopened.body.error).toMatchObject({ code: "account_on_hold" });
+  await addMessage(chat, friend, "Are you there?");
+  expect(await look(thief)).toEqual([0, 0, 0, 0, false]);
+
+  const newChat = await createDirectChat(owner, await createUser());
+  const greeting = { conversation_id: newChat, sender_id: owner.id, content: "Hello" };
+  await thief.from("chat_messages").insert(greeting).throwOnError();
+
+  const back = await signInByCode(owner.email);
+  // The friend's later line and the notice have replaced the previews.
+  expect(await look(back)).toEqual([2, 0, 0, 1, true]);
+  expect((await write(back)).error).toBeNull();
 });
 
 test("quizzes and tokens expire", async () => {

@@ -7,6 +7,7 @@ export default {
     "private.administers_module": "user",
     "private.administers_platform": "user",
     "private.has_admin_session": "user",
+    "private.my_past_ends": "user",
     // Compares a digest; the REST interface does not serve its schema.
     "private.is_vouched_translation": "user",
     // Compares its arguments.

@@ -2,6 +2,8 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
+    // Tells only about the caller's own chats.
+    "private.my_closed_chat_ids": "user",
     // Predicates of row rules, which tell only about the caller.
     "private.my_ai_chat_id": "user",
     "private.my_chat_ids": "user",

@@ -25,8 +25,8 @@ type FactRow = {
 export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null };
 
 /**
- * What a quiz can ask about the account. Only what the owner did counts: anyone could plant a chat or a
- * transfer that the owner merely received.
+ * What a quiz can ask about the account. Only what the owner began counts: anyone could plant a transfer, or a
+ * chat in which the owner merely answered.
  *
  * Null, as for an unknown account, where no quiz is given: nobody has signed in yet, it is one of the platform's
  * pools, it has an administrator's powers, or it was a one-tap sign-up whose maker may be a stranger.
@@ -43,7 +43,7 @@ export async function readAccountFacts(context: Context, identifier: string): Pr
       select (array_remove(chat.direct_pair, ${account.id}::uuid))[1] as user_id, max(message.created_at) as written_at
       from public.chat_messages message join public.chat_conversations chat on chat.id = message.conversation_id
       where message.sender_id = ${account.id} and message.content_type in ('text', 'image', 'video')
-        and chat.direct_pair is not null
+        and chat.direct_pair is not null and chat.created_by = ${account.id}
       group by 1
     )
     select

@@ -61,8 +61,8 @@ const QUESTIONS: Question[] = [
   {
     id: "chat_partner",
     knownToOthers: true,
-    en: "Who did you last write to in a one-to-one chat? Give their name or Zumi number.",
-    zh: "你最近一次私聊是给谁发消息？请填写对方的昵称或 Zumi 号。",
+    en: "Of the people you contacted first, who did you last write to? Give their name or Zumi number.",
+    zh: "在你主动联系的人中，你最近一次私聊是给谁发消息？请填写对方的昵称或 Zumi 号。",
     read: readName,
     answers: ({ lastChatPartner }) => lastChatPartner ?? [],
   },
@@ -112,8 +112,8 @@ const QUESTIONS: Question[] = [
   {
     id: "chat_count",
     knownToOthers: true,
-    en: "How many people have you written to in one-to-one chats?",
-    zh: "你给多少人发过私聊消息？",
+    en: "How many people have you contacted first in one-to-one chats?",
+    zh: "你主动给多少人发起过私聊？",
     read: readCount,
     answers: ({ chatCount }) => [String(chatCount)],
   },

@@ -42,7 +42,8 @@ const fieldsSchema = z.record(z.string(), z.unknown()).catch({});
 export async function findNotice(sql: ISql, userId: string, id: string): Promise<Notice | null> {
   const [row] = await sql<{ conversation_id: string; content_type: string; content: unknown }[]>`
     select conversation_id, content_type, case when content is json object then content::json end as content
-    from chat_messages where id = ${id} and sender_id = ${userId}`;
+    from chat_messages
+    where id = ${id} and sender_id = ${userId} and (created_at < private.held_since(${userId})) is not true`;
   const platform = MESSENGER_PLATFORMS.find((name) => row?.content_type === `${name}_notification`);
   if (!row || !platform) return null;
 

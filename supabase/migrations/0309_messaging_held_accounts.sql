@@ -1,0 +1,46 @@
+-- Someone who recovered an account by quiz may not be its owner: until the hold ends, the chats with others that
+-- are older than the recovery are closed to them. In the My AI chat only its past is hidden.
+
+create function private.is_closed_chat(p_user_id uuid, p_chat public.chat_conversations) returns boolean
+language sql stable set search_path = '' as $$
+  select coalesce(p_chat.kind, 'direct') in ('direct', 'group') and p_chat.created_at < private.held_since(p_user_id);
+$$;
+
+create function private.my_closed_chat_ids() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select chat.id
+  from private.recovery_holds as hold
+  join public.chat_members as mine on mine.user_id = hold.user_id
+  join public.chat_conversations as chat on chat.id = mine.conversation_id
+  where hold.user_id = (select auth.uid()) and private.is_closed_chat(hold.user_id, chat);
+$$;
+
+grant execute on function private.my_closed_chat_ids to authenticated;
+
+create policy "A held account's earlier chats are closed" on public.chat_conversations
+  as restrictive for all to authenticated using (id not in (select private.my_closed_chat_ids()));
+
+create policy "A held account's earlier chats are closed" on public.chat_members
+  as restrictive for all to authenticated using (conversation_id not in (select private.my_closed_chat_ids()));
+
+create policy "A held account's earlier chats are closed" on public.chat_messages
+  as restrictive for select to authenticated using (conversation_id not in (select private.my_closed_chat_ids()));
+
+call private.hide_past_when_held('public.chat_messages');
+
+-- Server functions write past the row rules, such as an invitation's card.
+create function private.refuse_line_in_closed_chat() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (
+    select from public.chat_conversations as chat
+    where id = new.conversation_id and private.is_closed_chat(new.sender_id, chat)
+  ) then
+    perform private.refuse_if_held(new.sender_id);
+  end if;
+  return new;
+end;
+$$;
+
+create trigger refuse_line_in_closed_chat before insert on public.chat_messages
+  for each row execute function private.refuse_line_in_closed_chat();

@@ -1,0 +1,20 @@
+-- What a held account hides besides its chats: the mails, files and documents from before its recovery.
+
+call private.hide_past_when_held('storage.objects');
+call private.hide_past_when_held('public.kyc_documents', 'uploaded_at');
+call private.hide_past_when_held('public.act_knowledge_items');
+
+call private.hide_past_when_held('public.email_threads');
+call private.hide_past_when_held('public.email_messages', 'received_at');
+call private.hide_past_when_held('public.email_health_metrics', 'week_start');
+
+call private.hide_past_when_held('public.conversations');
+call private.hide_past_when_held('public.conversation_messages');
+
+call private.hide_past_when_held('public.chat_tasks');
+call private.hide_past_when_held('public.task_attachments');
+call private.hide_past_when_held('public.async_tasks');
+call private.hide_past_when_held('public.microfilm_projects');
+call private.hide_past_when_held('public.image_projects');
+call private.hide_past_when_held('public.ppt_projects');
+call private.hide_past_when_held('public.my_ai_generated_assets');
