@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { readFile } from "node:fs/promises";
 import { expect } from "@playwright/test";
 import { serviceClient, sql } from "../../local-backend/testing/backend.ts";
 import { auditedEvents, createOperator } from "../../local-backend/testing/features/admins.ts";
@@ -82,11 +83,13 @@ test("an operator approves an institution and a nomination, and grants a level",
   const [user, applicant, nominator] = await Promise.all([createOperator(), createUser(), createUser()]);
   const company = {
     company_legal_name: applicant.displayName,
-    company_registration_doc_url: `${applicant.id}/licence.txt`,
+    company_registration_doc_url: `${applicant.id}/licence.png`,
   };
   await serviceClient.storage
     .from("kyc-documents")
-    .upload(company.company_registration_doc_url, "Licence no. 7", { contentType: "text/plain" });
+    .upload(company.company_registration_doc_url, await readFile("public/zumi-logo-icon.png"), {
+      contentType: "image/png",
+    });
   await sql`insert into institutional_kyc_applications (user_id, submitted_data) values (${applicant.id}, ${sql.json(company)})`;
   await nominate(nominator, applicant);
 
@@ -96,7 +99,7 @@ test("an operator approves an institution and a nomination, and grants a level",
     page.waitForEvent("popup"),
     press(application, "View Business License"),
   ]);
-  await expect(licence.getByText("Licence no. 7")).toBeVisible();
+  await expect(licence.locator("img")).toBeVisible();
   await press(application, "Approve");
   await expect(application.getByText("approved")).toBeVisible();
 

@@ -1,7 +1,9 @@
 -- Pictures and files sent in chats, and the materials of creation tasks. Whoever has an address reads it.
 
-insert into storage.buckets (id, name, public, file_size_limit)
-values ('task-materials', 'task-materials', true, 50 * 1024 * 1024);
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('task-materials', 'task-materials', true, 50 * 1024 * 1024,
+  -- A chat sends any file, but what is not on the list only to be downloaded.
+  private.media_types() || '{application/pdf,text/plain,application/octet-stream}');
 
 create policy "Users upload chat files under their own id" on storage.objects
   for insert to authenticated

@@ -1,8 +1,8 @@
 -- Identity documents: the files, which their owner uploads, and the record of each submission, which
 -- only the server writes.
 
-insert into storage.buckets (id, name, public, file_size_limit)
-values ('kyc-documents', 'kyc-documents', false, 10485760);
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('kyc-documents', 'kyc-documents', false, 10485760, private.picture_types() || '{application/pdf}');
 
 create policy "Owners and platform administrators read identity documents" on storage.objects
   for select to authenticated

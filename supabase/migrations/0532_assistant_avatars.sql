@@ -32,7 +32,7 @@ create policy "Avatars are written by their owner" on public.my_ai_avatars
   for all to authenticated using (user_id = (select auth.uid()));
 
 insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
-values ('avatars', 'avatars', true, 10 * 1024 * 1024, '{image/*}');
+values ('avatars', 'avatars', true, 10 * 1024 * 1024, private.picture_types());
 
 -- "templates/" matches neither folder, so only the server writes there.
 create policy "Users keep pictures in their own avatar folders" on storage.objects

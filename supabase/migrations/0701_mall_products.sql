@@ -39,8 +39,9 @@ create policy "A work comes only from a message of one's own" on public.my_ai_ge
     )
   );
 
-insert into storage.buckets (id, name, public, file_size_limit)
-values ('creator-assets', 'creator-assets', true, 50 * 1024 * 1024);
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('creator-assets', 'creator-assets', true, 50 * 1024 * 1024,
+  private.media_types() || '{application/pdf,text/plain,application/epub+zip}');
 
 create policy "Creators upload works under their own id" on storage.objects
   for insert to authenticated

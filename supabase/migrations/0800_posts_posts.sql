@@ -95,10 +95,11 @@ grant execute on function public.increment_post_view(uuid), public.increment_pos
 to anon, authenticated;
 
 -- "published-media" holds what is published from inside the app, "posts" what other apps share into it.
-insert into storage.buckets (id, name, public, file_size_limit)
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values
-  ('published-media', 'published-media', true, 100 * 1024 * 1024),
-  ('posts', 'posts', true, 100 * 1024 * 1024);
+  ('published-media', 'published-media', true, 100 * 1024 * 1024,
+    private.media_types() || private.office_types() || '{application/pdf,text/plain}'),
+  ('posts', 'posts', true, 100 * 1024 * 1024, private.media_types() || '{application/pdf,text/plain}');
 
 create policy "Users publish files under their own id" on storage.objects
   for insert to authenticated

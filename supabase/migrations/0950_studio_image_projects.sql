@@ -35,10 +35,11 @@ create policy "Owners plan and follow the pictures of their tasks" on public.ima
   with check (user_id = (select auth.uid()) and status = 'planning' and task_id in (select id from public.chat_tasks));
 
 -- "generated-images" has no policy: only the server writes it, and nobody lists it.
-insert into storage.buckets (id, name, public, file_size_limit)
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
 values
-  ('task-attachments', 'task-attachments', true, 20 * 1024 * 1024),
-  ('generated-images', 'generated-images', true, 20 * 1024 * 1024);
+  ('task-attachments', 'task-attachments', true, 20 * 1024 * 1024,
+    private.picture_types() || private.office_types() || '{application/pdf,text/plain}'),
+  ('generated-images', 'generated-images', true, 20 * 1024 * 1024, private.picture_types());
 
 create policy "Users attach files under their own id" on storage.objects
   for insert to authenticated

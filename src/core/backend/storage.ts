@@ -11,6 +11,23 @@ export const storage: { from(bucket: string): Pick<Bucket, "createSignedUrl" | "
 
 type Bucket = ReturnType<StorageClient["from"]>;
 
+/** For a file whose type the device does not know, as without an office suite. */
+const TYPES_BY_ENDING: Partial<Record<string, string>> = {
+  txt: "text/plain",
+  md: "text/plain",
+  csv: "text/plain",
+  doc: "application/msword",
+  docx: "application/vnd.openxmlformats-officedocument.wordprocessingml.document",
+  xls: "application/vnd.ms-excel",
+  xlsx: "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet",
+  epub: "application/epub+zip",
+  heic: "image/heic",
+};
+
+/** Any text is stored as plain text: a page would run its scripts at the storage's own address. */
+const storedType = ({ type, name }: File) =>
+  type.startsWith("text/") ? "text/plain" : type || TYPES_BY_ENDING[safeExtension(name)] || "";
+
 /**
  * The one way for a file to leave the device: a picture or a video goes without the place where it was taken.
  * Browsers may keep the stored file for `cacheSeconds`.
@@ -21,8 +38,10 @@ export async function upload(
   file: File,
   { upsert = false, cacheSeconds = 3600 } = {},
 ) {
-  const options = { upsert, contentType: file.type || undefined, cacheControl: String(cacheSeconds) };
-  return client.from(bucketName).upload(path, await withoutMetadata(file), options);
+  // The client sends a file under the file's own type, whatever `contentType` says.
+  const typed = new File([file], file.name, { type: storedType(file) });
+  const options = { upsert, cacheControl: String(cacheSeconds) };
+  return client.from(bucketName).upload(path, await withoutMetadata(typed), options);
 }
 
 /** Whoever has a public file's address reads it, so every upload's path holds one of these. */

@@ -33,7 +33,10 @@ export function PublishChooser({ rule, picked, onDismiss, onChosen }: PublishCho
   // The type outlasts its chooser, until a file has been picked for it.
   const [type, setType] = useState(picked);
   if (picked && picked !== type) setType(picked);
-  const picker = useFileChooser({}, (file) => type && upload.mutate({ type, file }));
+  const picker = useFileChooser(
+    { accept: "image/*,video/*,audio/*,.pdf,.txt" },
+    (file) => type && upload.mutate({ type, file }),
+  );
 
   function openPicker() {
     onChosen();

@@ -1,3 +1,4 @@
+import { PDFDocument } from "@cantoo/pdf-lib";
 import type { SeedContext } from "../context.ts";
 import { demoUsers } from "../core.ts";
 
@@ -8,16 +9,21 @@ const company = {
   company_register_number: "0104-01-778899",
   tax_file_number: "T7010401778899",
   company_legal_address: "2-4-1 Shibuya, Tokyo",
-  company_registration_doc_url: `${kenji.id}/business-licence.svg`,
+  company_registration_doc_url: `${kenji.id}/business-licence.pdf`,
 };
 
-const LICENCE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 400" font-family="serif" text-anchor="middle">
-  <rect x="10" y="10" width="580" height="380" fill="#fdfaf0" stroke="#b08d3c" stroke-width="8"/>
-  <text x="300" y="120" font-size="40">Business Licence</text>
-  <text x="300" y="200" font-size="24">${company.company_legal_name}</text>
-  <text x="300" y="240" font-size="18">No. ${company.company_register_number}</text>
-  <text x="300" y="340" font-size="16" fill="#b91c1c">SPECIMEN</text>
-</svg>`;
+async function drawLicence() {
+  const document = await PDFDocument.create();
+  const page = document.addPage([600, 400]);
+  const lines = [
+    "Business Licence",
+    company.company_legal_name,
+    `No. ${company.company_register_number}`,
+    "SPECIMEN",
+  ];
+  for (const [line, text] of lines.entries()) page.drawText(text, { x: 60, y: 300 - line * 60, size: 28 });
+  return new Blob([new Uint8Array(await document.save())], { type: "application/pdf" });
+}
 
 /** What the console lists, above all the records that no screen of it creates. */
 export async function seedPlatformConsole({ sql, admin, settings }: SeedContext) {
@@ -50,7 +56,7 @@ export async function seedPlatformConsole({ sql, admin, settings }: SeedContext)
 
   const { error } = await admin.storage
     .from("kyc-documents")
-    .upload(company.company_registration_doc_url, LICENCE, { contentType: "image/svg+xml", upsert: true });
+    .upload(company.company_registration_doc_url, await drawLicence(), { upsert: true });
   if (error) throw error;
   await sql`
     insert into institutional_kyc_applications (user_id, submitted_data) values (${kenji.id}, ${sql.json(company)})`;

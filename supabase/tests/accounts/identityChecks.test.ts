@@ -106,11 +106,12 @@ describe("phone", () => {
 
 describe("documents", () => {
   const bucket = (user: TestUser) => user.client.storage.from("kyc-documents");
+  const contentType = "image/png";
   const submission = (storage_path: string) => ({ doc_type: "passport", storage_path });
 
   async function upload(user: TestUser) {
     const path = `${user.id}/passport_${crypto.randomUUID()}.png`;
-    const { error } = await bucket(user).upload(path, "a passport");
+    const { error } = await bucket(user).upload(path, "a passport", { contentType });
     if (error) throw error;
     return path;
   }
@@ -120,7 +121,7 @@ describe("documents", () => {
     await makePlatformAdmin(admin);
     const path = await upload(user);
 
-    expect((await bucket(other).upload(`${user.id}/planted.png`, "x")).error).not.toBeNull();
+    expect((await bucket(other).upload(`${user.id}/planted.png`, "x", { contentType })).error).not.toBeNull();
     expect((await bucket(other).remove([path])).data).toEqual([]);
     for (const refused of [path, `${other.id}/../${path}`, `${other.id}/missing.png`]) {
       expect((await callFunction(other.client, "kyc-document-submit", submission(refused))).status).toBe(404);
@@ -145,13 +146,15 @@ describe("documents", () => {
     const path = await upload(user);
     await callFunction(user.client, "kyc-document-submit", submission(path));
 
-    expect((await bucket(user).upload(path, "a forgery", { upsert: true })).error).not.toBeNull();
+    expect(
+      (await bucket(user).upload(path, "a forgery", { contentType, upsert: true })).error,
+    ).not.toBeNull();
     await bucket(user).remove([path]);
     expect(await (await bucket(user).download(path)).data?.text()).toBe("a passport");
 
     await sql`update kyc_documents set status = 'rejected' where storage_path = ${path}`;
     expect((await bucket(user).remove([path])).data).toHaveLength(1);
-    expect((await bucket(user).upload(path, "a forgery")).error).not.toBeNull();
+    expect((await bucket(user).upload(path, "a forgery", { contentType })).error).not.toBeNull();
   });
 
   test("an upload that was begun before the verdict does not replace the file after it", async () => {
@@ -172,7 +175,8 @@ describe("documents", () => {
 
   test("a file may have 10 MB and not a byte more", async () => {
     const user = await createUser();
-    const send = (bytes: number) => bucket(user).upload(`${user.id}/${bytes}.png`, new Uint8Array(bytes));
+    const send = (bytes: number) =>
+      bucket(user).upload(`${user.id}/${bytes}.png`, new Uint8Array(bytes), { contentType });
     expect((await send(10 * 1024 * 1024)).error).toBeNull();
     expect((await send(10 * 1024 * 1024 + 1)).error).not.toBeNull();
   });

@@ -114,7 +114,9 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
   await Promise.all([addMessage(chat, friend, "the secret"), addMessage(myAI, owner, "the secret")]);
   await sql`
     insert into email_threads (user_id, gmail_thread_id, subject) values (${owner.id}, ${owner.id}, 'the secret')`;
-  await owner.client.storage.from("kyc-documents").upload(`${owner.id}/secret.png`, new Blob(["scan"]));
+  await owner.client.storage
+    .from("kyc-documents")
+    .upload(`${owner.id}/secret.png`, new Blob(["scan"], { type: "image/png" }));
 
   async function look(client: typeof owner.client) {
     const texts = await Promise.all([

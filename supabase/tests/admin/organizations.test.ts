@@ -17,7 +17,7 @@ const documentsOf = ({ client }: TestUser) => client.storage.from("kyc-documents
 
 async function applicationOf(user: TestUser) {
   const path = `${user.id}/org-kyc/scan.pdf`;
-  await documentsOf(user).upload(path, "scan");
+  await documentsOf(user).upload(path, "scan", { contentType: "application/pdf" });
   const kyc_documents = {
     company_registration_doc_path: path,
     address_proof_doc_path: path,
@@ -70,7 +70,7 @@ test("of two applications at once one founds, the other learns of it, and the do
   });
   expect(await auditedEvents(founder)).toEqual(["org.upgrade"]);
   await documentsOf(founder).remove([path]);
-  await documentsOf(founder).upload(path, "forged", { upsert: true });
+  await documentsOf(founder).upload(path, "forged", { contentType: "application/pdf", upsert: true });
   expect(await (await documentsOf(founder).download(path)).data?.text()).toBe("scan");
 });
 

@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { visitorClient } from "../../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../../local-backend/testing/features/admins.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
@@ -22,7 +21,7 @@ test("a user stores only images, and only in their own folders", async () => {
   }
 });
 
-test("a user has one active avatar, which anyone sees and nobody else changes", async () => {
+test("a user has one active avatar, which nobody else lists or changes", async () => {
   const [user, other] = await Promise.all([createUser(), createUser()]);
   const add = (is_active: boolean) =>
     user.client.from("my_ai_avatars").insert({ user_id: user.id, is_active });
@@ -33,11 +32,10 @@ test("a user has one active avatar, which anyone sees and nobody else changes", 
   ]);
 
   await other.client.from("my_ai_avatars").update({ head_url: "theirs" }).eq("user_id", user.id);
-  const seen = await visitorClient()
-    .from("my_ai_avatars")
-    .select("is_active, head_url")
-    .eq("user_id", user.id);
-  expect(seen.data).toEqual([{ is_active: true, head_url: null }]);
+  const seenBy = async ({ client }: typeof user) =>
+    (await client.from("my_ai_avatars").select("head_url").match({ user_id: user.id, is_active: true })).data;
+  expect(await seenBy(user)).toEqual([{ head_url: null }]);
+  expect(await seenBy(other)).toEqual([]);
 });
 
 test("templates come from the catalogue, and only an administrator redraws one", async () => {

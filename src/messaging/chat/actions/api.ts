@@ -1,8 +1,13 @@
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
+import { PICTURE_TYPES } from "../../../../supabase/functions/_shared/catalogues/pictureTypes";
 
 const BUCKET = "task-materials";
 
-/** Stores a file under a fresh name in `folder` and gives its public address. */
+const isShown = ({ type }: File) =>
+  PICTURE_TYPES.includes(type) || /^((video|audio|text)\/.+|application\/pdf)$/.test(type);
+
+/** Stores a file under a fresh name in `folder` and gives its public address. One of an unusual kind is downloaded. */
 export function uploadFile(folder: string, file: File) {
-  return uploadPublicFile(BUCKET, freshFilePath(folder, file), file);
+  const typed = isShown(file) ? file : new File([file], file.name, { type: "application/octet-stream" });
+  return uploadPublicFile(BUCKET, freshFilePath(folder, file), typed);
 }

@@ -1,0 +1,36 @@
+-- Which kinds of file a bucket takes. Its list of types refuses what says that it is something else, and the job
+-- "check-new-files" removes what only claims to be on it.
+
+-- As in supabase/functions/_shared/catalogues/pictureTypes.ts.
+create function private.picture_types() returns text[]
+language sql immutable return string_to_array(
+  'image/jpeg image/png image/webp image/gif image/avif image/heic image/heif image/bmp image/tiff', ' ');
+
+create function private.media_types() returns text[]
+language sql immutable return private.picture_types() || '{video/*,audio/*}';
+
+create function private.office_types() returns text[]
+language sql immutable return array[
+  'application/msword', 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  'application/vnd.ms-excel', 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation'
+];
+
+create table private.unchecked_files (
+  file_id uuid primary key references storage.objects on delete cascade
+);
+
+alter table private.unchecked_files enable row level security;
+
+create function private.have_file_checked() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.unchecked_files values (new.id) on conflict do nothing;
+  return null;
+end;
+$$;
+
+create trigger have_file_checked after insert or update of version on storage.objects
+  for each row when (new.owner_id is not null) execute function private.have_file_checked();
+
+insert into private.jobs (name, every) values ('check-new-files', '1 minute');

@@ -1,0 +1,70 @@
+import { readFile } from "node:fs/promises";
+import { afterAll, expect, test } from "vitest";
+import { runJobOn } from "../../../local-backend/jobs.ts";
+import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
+import { PICTURE_TYPES } from "../../functions/_shared/catalogues/pictureTypes.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { demoUsers } from "../../seed/core.ts";
+
+// A host of its own, since other tests store files that are not what they claim to be.
+const host = await startOwnHost();
+const { sql } = host;
+afterAll(host.stop);
+
+const { id, email } = demoUsers.alice;
+const client = createStatelessClient(host.url, host.anonKey);
+await client.auth.signInWithPassword({ email, password: host.settings.DEMO_PASSWORD ?? "" });
+
+const program = new Uint8Array([0x4d, 0x5a, 0x90, 0, 3, 0, 0, 0]);
+const page = "<svg xmlns='http://www.w3.org/2000/svg'><script>alert(1)</script></svg>";
+
+test("no bucket that users upload into takes a program, or a page that runs scripts", async () => {
+  const buckets = await sql<{ id: string }[]>`select id from storage.buckets`;
+  for (const bucket of buckets) {
+    for (const type of [
+      "application/x-msdownload",
+      "image/svg+xml",
+      "application/xhtml+xml",
+      "text/xml",
+      "text/html",
+    ]) {
+      const path = `${id}/${crypto.randomUUID()}`;
+      const { error } = await client.storage.from(bucket.id).upload(path, new Blob([page], { type }));
+      expect(error, `${type} in ${bucket.id}`).not.toBeNull();
+    }
+  }
+});
+
+test("a file that only claims to be of a permitted kind is removed", async () => {
+  const photo = await readFile("public/zumi-logo-icon.png");
+  const files: [bucket: string, type: string, content: BlobPart, stays: boolean][] = [
+    ["published-media", "image/png", new Uint8Array(photo), true],
+    ["published-media", "image/png", program, false],
+    ["published-media", "video/mp4", program, false],
+    ["published-media", "application/pdf", program, false],
+    ["published-media", "text/plain", program, false],
+    ["published-media", "text/plain", "Notes", true],
+    ["avatars", "image/jpeg", page, false],
+    // A chat sends any file, but only to be downloaded.
+    ["task-materials", "application/octet-stream", program, true],
+  ];
+  const paths = await Promise.all(
+    files.map(async ([bucket, type, content]) => {
+      const path = `${id}/${crypto.randomUUID()}`;
+      const { error } = await client.storage.from(bucket).upload(path, new Blob([content], { type }));
+      expect(error).toBeNull();
+      return path;
+    }),
+  );
+
+  await runJobOn(host, "check-new-files");
+  const stored = await sql<{ name: string }[]>`select name from storage.objects where name in ${sql(paths)}`;
+  const names = stored.map(({ name }) => name);
+  expect(files.map(([bucket, type], at) => [bucket, type, names.includes(paths[at] ?? "")])).toEqual(
+    files.map(([bucket, type, , stays]) => [bucket, type, stays]),
+  );
+});
+
+test("the client and the buckets mean the same pictures", async () => {
+  expect(await sql`select private.picture_types() as types`).toEqual([{ types: PICTURE_TYPES }]);
+});
