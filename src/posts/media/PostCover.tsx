@@ -1,5 +1,8 @@
 import { clsx } from "clsx";
+import { Play } from "lucide-react";
 import { type ComponentProps, type ReactNode, useState } from "react";
+import { ownMedia } from "@/core/backend/ownMedia";
+import { useText } from "@/core/language/useText";
 import { AdaptiveVideoPlayer } from "./AdaptiveVideoPlayer";
 import { type PostAddresses, postMedia } from "./postMedia";
 
@@ -32,14 +35,18 @@ export function PostCover({
   className,
   style,
 }: PostCoverProps) {
+  const t = useText();
   const [broken, setBroken] = useState<string | null>(null);
+  const [wanted, setWanted] = useState<string | null>(null);
   const { video, picture } = post ? postMedia(post) : { video: null, picture: null };
   const still = picture === broken ? null : picture;
+  // Another host would learn from the request who reads the feed.
+  const isOutside = video !== null && ownMedia(video) === null;
   const fill = clsx("absolute inset-0 size-full", whole ? "object-contain" : "object-cover");
 
   function content() {
-    if (video && (player || !still)) {
-      const playback = player ?? { muted: true };
+    if (video && (isOutside ? wanted === video : player || !still)) {
+      const playback = { ...(player ?? { muted: true }), ...(isOutside && { autoPlay: true }) };
       return (
         <AdaptiveVideoPlayer
           src={video}
@@ -64,6 +71,19 @@ export function PostCover({
       style={{ backgroundImage: gradient && `linear-gradient(135deg, ${gradient.join(", ")})`, ...style }}
     >
       {content()}
+      {player && isOutside && wanted !== video && (
+        <button
+          type="button"
+          aria-label={t({
+            en: `Play from ${new URL(video).host}`,
+            zh: `播放来自 ${new URL(video).host} 的视频`,
+          })}
+          onClick={() => setWanted(video)}
+          className="absolute flex size-16 items-center justify-center rounded-full bg-black/60 text-white"
+        >
+          <Play aria-hidden className="size-7 fill-current" />
+        </button>
+      )}
     </div>
   );
 }
