@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { contextOptions } from "../fixtures/device.ts";
@@ -75,7 +75,7 @@ test.describe("in a browser", () => {
     open,
   }) => {
     const user = await createUser();
-    await grantAdminRole(user, { scope_module: "wallet" });
+    await makePlatformAdmin(user, { scope_module: "wallet" });
     const page = await open("/admin/arena", { user });
     await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
     await expect(page).toHaveURL("/admin/arena");

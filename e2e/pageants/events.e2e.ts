@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect } from "@playwright/test";
-import { createOperator, grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { createOperator, makeAdminWithPassword } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { tabPath } from "../admin/console.ts";
 import { test } from "../fixtures/test.ts";
@@ -9,10 +9,12 @@ test("an administrator opens a talent show with its preset terms, and a visitor 
   open,
 }) => {
   const admin = await createUser();
-  await grantAdminRole(admin);
+  await makeAdminWithPassword(admin, "second-secret");
   const slug = randomUUID().slice(0, 8);
   const name = `Show ${slug}`;
   const page = await open("/admin/arena/create", { user: admin, screen: "desktop" });
+  await page.getByLabel("请输入您的二级密码").fill("second-secret");
+  await page.getByRole("button", { name: "确认" }).click();
 
   await page.getByLabel("赛事名称").fill(name);
   await page.getByLabel("slug").fill(slug);

@@ -1,10 +1,10 @@
-import { grantAdminRole } from "../../local-backend/testing/features/admins.ts";
+import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
 walkRoutes("pageants", async (user) => {
   const event = await createEvent();
-  await Promise.all([grantAdminRole(user), enterContestant(event, 1, user)]);
+  await Promise.all([makePlatformAdmin(user), enterContestant(event, 1, user)]);
   return [
     "/pageant/voices",
     "/pageant/spotlight/register",

@@ -17,13 +17,8 @@ export const words = {
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
   presentValue: { en: "Present value", zh: "当前值" },
-  sessionExpired: {
-    en: "Your admin session has expired. Your edits are kept.",
-    zh: "Admin 模式已过期，你的修改仍会保留。",
-  },
   sessionNeeded: { en: "Your secondary password opens this page", zh: "请用二级密码进入此页面" },
   enterPassword: { en: "Enter password", zh: "输入密码" },
-  verifyAgain: { en: "Verify again", zh: "重新验证" },
 };
 
 const approvedByColleague = { en: "A colleague has already approved this.", zh: "同事已批准此项" };

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { Navigate } from "react-router";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
+import { AdminSessionRenewal } from "./AdminSessionRenewal";
 import { usePlatformAdminScopes } from "./usePlatformAdminScopes";
 
 /** Admits a platform administrator of any module, and sends everyone else to the public contests. */
@@ -9,5 +10,11 @@ export default function PlatformAdminGuard({ children }: { children: ReactNode }
   const { isPlatformAdmin, loading, failed, retry } = usePlatformAdminScopes();
   if (loading) return <LoadingState className="h-full" />;
   if (failed) return <ErrorState className="h-full" onRetry={retry} />;
-  return isPlatformAdmin ? children : <Navigate to="/arena" replace />;
+  if (!isPlatformAdmin) return <Navigate to="/arena" replace />;
+  return (
+    <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
+      <AdminSessionRenewal />
+      {children}
+    </div>
+  );
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { inRolledBackTransaction } from "../../../local-backend/testing/backend.ts";
-import { grantAdminRole } from "../../../local-backend/testing/features/admins.ts";
+import { grantAdminRole, openAdminSession } from "../../../local-backend/testing/features/admins.ts";
 import { createEvent } from "../../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -11,11 +11,13 @@ async function create({ client }: TestUser, columns: object = {}) {
   return error?.code === "P0001" ? error.message : (error?.code ?? "stored");
 }
 
-test("a platform grant writes events without a session, and a slug is one fixed segment", async () => {
+test("a platform administrator in session writes events, and a slug is one fixed segment", async () => {
   const [admin, stranger, event] = await Promise.all([createUser(), createUser(), createEvent()]);
   await grantAdminRole(admin);
 
   expect(await create(stranger)).toBe("42501");
+  expect(await create(admin, { organizer_zumi_number: admin.zumiNumber })).toBe("42501");
+  await openAdminSession(admin);
   expect(await create(admin)).toBe("stored");
   expect(await create(admin, { slug: event.slug })).toBe("23505");
   for (const slug of ["a/b", "a b", "a?b", "..", ""])

@@ -1,15 +1,10 @@
 import { type ReactNode, useState } from "react";
-import { AdminStepUpDialog } from "@/core/admin/AdminStepUpDialog";
-import { useAdminSession } from "@/core/admin/useAdminSession";
+import { AdminSessionRenewal } from "@/core/admin/AdminSessionRenewal";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
-import { Button } from "@/ui/actions/Button";
-import { Alert } from "@/ui/content/Alert";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { reloadPanel } from "../data/consoleQuery";
-import { words } from "../texts";
-import { useConsoleText } from "../useConsoleText";
 import { StepUp } from "./StepUp";
 
 interface OperatorGateProps {
@@ -29,7 +24,7 @@ export function OperatorGate({ denied, children }: OperatorGateProps) {
   if (hadSession && grant.isPlatformAdmin) {
     return (
       <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
-        <SessionRenewal />
+        <AdminSessionRenewal onRenewed={reloadPanel} />
         {children}
       </div>
     );
@@ -38,35 +33,4 @@ export function OperatorGate({ denied, children }: OperatorGateProps) {
     return <ErrorState className="h-full" onRetry={() => Promise.all([presence.retry(), grant.retry()])} />;
   }
   return grant.isPlatformAdmin ? <StepUp /> : denied;
-}
-
-function SessionRenewal() {
-  const t = useConsoleText();
-  const { hasSession, loading } = useAdminSession();
-  const [postponed, setPostponed] = useState(false);
-  const expired = !loading && !hasSession;
-  if (postponed && !expired) setPostponed(false);
-
-  return (
-    <>
-      {expired && postponed && (
-        <Alert
-          variant="warning"
-          className="mx-4 mt-3"
-          action={
-            <Button size="sm" onClick={() => setPostponed(false)}>
-              {t(words.verifyAgain)}
-            </Button>
-          }
-        >
-          {t(words.sessionExpired)}
-        </Alert>
-      )}
-      <AdminStepUpDialog
-        open={expired && !postponed}
-        onOpenChange={() => setPostponed(true)}
-        onSuccess={reloadPanel}
-      />
-    </>
-  );
 }

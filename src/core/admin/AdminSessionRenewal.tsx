@@ -1,0 +1,46 @@
+import { useState } from "react";
+import { Button } from "@/ui/actions/Button";
+import { Alert } from "@/ui/content/Alert";
+import { useText } from "../language/useText";
+import { AdminStepUpDialog } from "./AdminStepUpDialog";
+import { useAdminSession } from "./useAdminSession";
+
+const texts = {
+  sessionExpired: {
+    en: "Your admin session has expired. Your edits are kept.",
+    zh: "Admin 模式已过期，你的修改仍会保留。",
+  },
+  verifyAgain: { en: "Verify again", zh: "重新验证" },
+};
+
+/** Stands on an administrator's page, which stays as it is while there is no admin session, and asks for one. */
+export function AdminSessionRenewal({ onRenewed = () => {} }: { onRenewed?: () => void }) {
+  const t = useText("zhAndTw");
+  const { hasSession, loading, failed } = useAdminSession();
+  const [postponed, setPostponed] = useState(false);
+  const expired = !loading && !failed && !hasSession;
+  if (postponed && !expired) setPostponed(false);
+
+  return (
+    <>
+      {expired && postponed && (
+        <Alert
+          variant="warning"
+          className="mx-4 mt-3"
+          action={
+            <Button size="sm" onClick={() => setPostponed(false)}>
+              {t(texts.verifyAgain)}
+            </Button>
+          }
+        >
+          {t(texts.sessionExpired)}
+        </Alert>
+      )}
+      <AdminStepUpDialog
+        open={expired && !postponed}
+        onOpenChange={() => setPostponed(true)}
+        onSuccess={onRenewed}
+      />
+    </>
+  );
+}
