@@ -14,14 +14,15 @@ export const checkVerificationStatus = publicFunction({
   async handle({ input: { email }, user, sql }) {
     if (!user && !email) throw new Refusal("VALIDATION_ERROR", "Sign in, or give an email address.");
 
-    // A visitor learns nothing of an address that its owner has not proved, not even that it is known.
+    // For the screen that waits for a mailed link. A visitor learns of no other address that it is known.
     const [status] = await sql<Status[]>`
       select private.has_proved_email(id) as verified, account_status
       from auth.users join public.users on user_id = id
       where ${
         user
           ? sql`id = ${user.id} and coalesce(email_confirmed_at, phone_confirmed_at) is not null`
-          : sql`email = ${email ?? null} and private.has_proved_email(id)`
+          : sql`email = ${email ?? null} and private.has_proved_email(id)
+              and email_confirmed_at > now() - interval '1 hour'`
       }`;
     return { data: status ?? UNVERIFIED };
   },

@@ -87,13 +87,15 @@ describe("check-verification-status", () => {
   const statusOf = async (email?: string, client = visitorClient()) =>
     (await callFunction(client, "check-verification-status", { email })).body.data;
 
-  test("an address looks unknown until its link is followed", async () => {
+  test("an address looks unknown, except in the hour after its link is followed", async () => {
     const email = newAddress();
     expect(await statusOf(email)).toEqual(UNVERIFIED);
     await signUp(email);
     expect(await statusOf(email)).toEqual(UNVERIFIED);
     await fetch((await latestMessage(email)).link, { redirect: "manual" });
     expect(await statusOf(email.toUpperCase())).toEqual({ verified: true, account_status: "active" });
+    await sql`update auth.users set email_confirmed_at = now() - interval '61 minutes' where email = ${email}`;
+    expect(await statusOf(email)).toEqual(UNVERIFIED);
   });
 
   test("a biometric sign-up is active at once, but its address does not count as proved", async () => {
