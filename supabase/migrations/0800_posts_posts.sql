@@ -25,8 +25,8 @@ create index on public.posts (type, created_at desc);
 create index on public.posts (user_id, created_at desc);
 
 alter table public.posts enable row level security;
--- Everyone reads the same feeds, so nobody may bury them.
-call private.limit_inserts('public.posts', 60, '1 hour');
+-- Everyone reads the same feeds, which show the newest 50, so nobody may bury them.
+call private.limit_inserts('public.posts', 20, '12 hours');
 
 grant select on public.posts to anon, authenticated;
 grant
