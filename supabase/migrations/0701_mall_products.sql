@@ -89,9 +89,42 @@ create trigger guard_deleted before update of status on public.mall_products
   )
   execute function private.refuse_write('Only a platform administrator restores a deleted product');
 
+-- Whether the backend made this file for the user: only those addresses are written by nobody else.
+create function private.was_made_for(p_user_id uuid, p_address text) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return exists (select from public.image_projects where user_id = p_user_id and image_url = p_address)
+    or exists (select from private.video_predictions where user_id = p_user_id and video_url = p_address)
+    or exists (select from public.microfilm_projects where user_id = p_user_id and final_video_url = p_address)
+    or exists (
+      select from public.ppt_slides join public.ppt_projects as deck on deck.id = project_id
+      where user_id = p_user_id and image_url = p_address and image_url like '%/generated-images/%'
+    )
+    or exists (
+      select from public.async_tasks
+      where user_id = p_user_id and status = 'completed' and p_address like '%/gift-videos/' || id || '.%'
+    );
+end;
+$$;
+
+-- Only what My AI made is certified, and never an upload.
+create function private.certify_product() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.was_made_for(auth.uid(), new.cover_url) then
+    new.origin_type := 'my_ai_native';
+    new.certified_at := now();
+  end if;
+  return new;
+end;
+$$;
+
+create trigger certify_product before insert on public.mall_products
+  for each row when (current_user = 'authenticated') execute function private.certify_product();
+
 alter table public.mall_products enable row level security;
 -- Everyone sees the newest products first, so nobody may bury the others'.
-call private.limit_inserts('public.mall_products', 60, '1 hour');
+call private.limit_inserts('public.mall_products', 20, '12 hours');
 
 create trigger insert_once before insert on public.mall_products
   for each row when (current_user = 'authenticated') execute function private.insert_once();
@@ -100,7 +133,7 @@ grant select on public.mall_products to anon, authenticated;
 grant
   insert (
     id, merchant_id, title, description, cover_url, price_quon, product_type, digital_subtype,
-    origin_type, my_ai_source_id, listed_via, certified_at, status
+    my_ai_source_id, listed_via, status
   ),
   update (title, description, price_quon, status, updated_at)
 on public.mall_products to authenticated;

@@ -66,10 +66,8 @@ export async function listWork(
           product_type: "digital",
           digital_subtype: source.asset_type,
           cover_url: source.cover_url,
-          origin_type: "my_ai_native",
           my_ai_source_id: workId,
           listed_via: "chatbox_quick",
-          certified_at: new Date().toISOString(),
           status: "active",
         }),
       );

@@ -81,8 +81,46 @@ test("a creator lists only their own work in their own shop, and a message is st
       code,
     );
   }
-  const flood = Array.from({ length: 60 }, () => product);
+  const flood = Array.from({ length: 20 }, () => product);
   expect((await seller.client.from("mall_products").insert(flood)).error?.message).toBe("RATE_LIMITED");
+});
+
+test("only what My AI made for the seller is certified", async () => {
+  const [seller, stranger] = await Promise.all([createSeller(), createUser()]);
+  const drawn = async ({ id }: { id: string }) => {
+    const url = `https://files.example/storage/v1/object/public/generated-images/${randomUUID()}.png`;
+    await sql`
+      with chat as (select private.find_or_create_personal_chat(${id}, 'my_ai') as id),
+        task as (insert into chat_tasks (user_id, chat_id, task_type) select ${id}, id, 'image' from chat returning id)
+      insert into image_projects (user_id, task_id, prompt, aspect_ratio, image_url)
+      select ${id}, id, 'A hill', '1:1', ${url} from task`;
+    return url;
+  };
+  const { data: work } = await seller.client
+    .from("my_ai_generated_assets")
+    .insert({ user_id: seller.id, asset_type: "image" })
+    .select("id")
+    .single()
+    .throwOnError();
+  const list = (columns: object) =>
+    seller.client
+      .from("mall_products")
+      .insert({
+        merchant_id: seller.shopId,
+        my_ai_source_id: work.id,
+        title: "Hill",
+        price_quon: 1,
+        product_type: "digital",
+        ...columns,
+      })
+      .select("origin_type")
+      .single();
+
+  const upload = `https://files.example/storage/v1/object/public/creator-assets/${seller.id}/local-1.png`;
+  expect((await list({ cover_url: await drawn(seller) })).data).toEqual({ origin_type: "my_ai_native" });
+  expect((await list({ cover_url: await drawn(stranger) })).data).toEqual({ origin_type: null });
+  expect((await list({ cover_url: upload })).data).toEqual({ origin_type: null });
+  expect((await list({ cover_url: upload, origin_type: "my_ai_native" })).error?.code).toBe(FORBIDDEN);
 });
 
 test("only its owner changes a product, and only an administrator restores a deleted one", async () => {
