@@ -42,6 +42,21 @@ begin
 end;
 $$;
 
+create procedure private.watch_files(p_table regclass)
+language plpgsql set search_path = '' as $$
+begin
+  execute format(
+    'create trigger count_new_files after insert on %1$s for each row
+       when (new::text like ''%%/object/public/%%'') execute function private.count_file_uses();
+     create trigger count_changed_files after update on %1$s for each row
+       when ((old::text || new::text) like ''%%/object/public/%%'' and old::text <> new::text)
+       execute function private.count_file_uses();
+     create trigger count_deleted_files after delete on %1$s for each row
+       when (old::text like ''%%/object/public/%%'') execute function private.count_file_uses()',
+    p_table);
+end;
+$$;
+
 do $$
 declare
   v_table regclass;
@@ -49,15 +64,7 @@ begin
   for v_table in
     select oid from pg_class where relkind = 'r' and relnamespace in ('public'::regnamespace, 'private'::regnamespace)
   loop
-    execute format(
-      'create trigger count_new_files after insert on %1$s for each row
-         when (new::text like ''%%/object/public/%%'') execute function private.count_file_uses();
-       create trigger count_changed_files after update on %1$s for each row
-         when (old is distinct from new and (old::text || new::text) like ''%%/object/public/%%'')
-         execute function private.count_file_uses();
-       create trigger count_deleted_files after delete on %1$s for each row
-         when (old::text like ''%%/object/public/%%'') execute function private.count_file_uses()',
-      v_table);
+    call private.watch_files(v_table);
   end loop;
 end $$;
 

@@ -85,3 +85,14 @@ test("an upload that was never used goes after a week", async () => {
   await runJob("find-stray-files");
   expect(await Promise.all([old, fresh].map(isKept))).toEqual([false, true]);
 });
+
+test("every table is watched", async () => {
+  const unwatched = await sql<{ name: string }[]>`
+    select oid::regclass::text as name from pg_class
+    where relkind in ('r', 'p') and relnamespace::regnamespace::text in ('public', 'private') and relname !~ '^test_'
+      and not exists (select from pg_trigger where tgrelid = pg_class.oid and tgname = 'count_deleted_files')`;
+  expect(
+    unwatched.map(({ name }) => name),
+    "add: call private.watch_files('public.<table>')",
+  ).toEqual([]);
+});
