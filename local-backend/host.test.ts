@@ -18,8 +18,8 @@ test("a restart keeps keys, data and column rules, and an edited migration stops
   const { address, stop } = await start();
   try {
     const visitor = createStatelessClient(address.url, first.address.anonKey);
-    expect((await visitor.from("users").select("zumi_number")).data).not.toHaveLength(0);
-    expect((await visitor.from("users").select("kyc_status")).error?.code).toBe("42501");
+    expect((await visitor.from("admin_config").select("key")).data).not.toHaveLength(0);
+    expect((await visitor.from("number_auction_bids").select("bidder_id")).error?.code).toBe("42501");
 
     const sql = connect(address.databaseUrl, 1);
     await sql`update host.migrations set digest = 'another' where name like '%closed_by_default%'`;

@@ -63,9 +63,11 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   const visitor = await open("/home/mall");
   const card = visitor.getByRole("link", { name: title });
   await expect(card.locator("img")).not.toHaveJSProperty("naturalWidth", 0);
-  await button(visitor, "Physical").click();
-  await expect(card).toBeHidden();
-  await button(visitor, "🏆 Zumi Native").click();
+  for (const filter of ["Physical", "🏆 Zumi Native"]) {
+    await button(visitor, filter).click();
+    await expect(card).toBeHidden();
+  }
+  await button(visitor, "Digital").click();
   await card.click();
   await expect(visitor.getByText("Creator receives 60% (6.00 Quon)")).toBeVisible();
   await buy(visitor, 10);

@@ -1,7 +1,7 @@
-import { callApi } from "@/core/backend/callApi";
+import { findByNumber } from "@/core/identity/findByNumber";
 
 /** The inviter's display name, which may be empty; null when the code is nobody's or cannot be looked up. */
 export async function findInviterName(code: string): Promise<string | null> {
-  const { data } = await callApi("inviter-name", { zumi_number: code });
-  return data?.inviter ? (data.inviter.display_name?.trim() ?? "") : null;
+  const inviter = await findByNumber(code).catch(() => null);
+  return inviter && (inviter.display_name?.trim() ?? "");
 }

@@ -6,11 +6,11 @@ import { AdminStepUpDialog } from "./AdminStepUpDialog";
 import { useAdminSession } from "./useAdminSession";
 
 const texts = {
-  sessionExpired: {
-    en: "Your admin session has expired. Your edits are kept.",
-    zh: "Admin 模式已过期，你的修改仍会保留。",
+  needsSession: {
+    en: "Saving needs an admin session. Your edits are kept.",
+    zh: "保存需要 Admin 模式，你的修改仍会保留。",
   },
-  verifyAgain: { en: "Verify again", zh: "重新验证" },
+  verify: { en: "Verify", zh: "验证" },
 };
 
 /** Stands on an administrator's page, which stays as it is while there is no admin session, and asks for one. */
@@ -29,11 +29,11 @@ export function AdminSessionRenewal({ onRenewed = () => {} }: { onRenewed?: () =
           className="mx-4 mt-3"
           action={
             <Button size="sm" onClick={() => setPostponed(false)}>
-              {t(texts.verifyAgain)}
+              {t(texts.verify)}
             </Button>
           }
         >
-          {t(texts.sessionExpired)}
+          {t(texts.needsSession)}
         </Alert>
       )}
       <AdminStepUpDialog

@@ -4,7 +4,8 @@ import type { ReplyOf } from "../backend/serverFunctions";
 
 export type FoundUser = NonNullable<ReplyOf<"find-person">["person"]>;
 
-/** The user who goes by a Zumi number, as any other user may see them. */
+/** The user who goes by a Zumi number, as anyone may see them. */
 export async function findByNumber(zumiNumber: string): Promise<FoundUser | null> {
-  return (await unwrap(callApi("find-person", { zumi_number: zumiNumber }))).person;
+  const reply = callApi("find-person", { zumi_number: zumiNumber }, { allowAnonymous: true });
+  return (await unwrap(reply)).person;
 }

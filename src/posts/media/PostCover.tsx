@@ -42,6 +42,7 @@ export function PostCover({
   const still = picture === broken ? null : picture;
   // Another host would learn from the request who reads the feed.
   const isOutside = video !== null && ownMedia(video) === null;
+  const isOffered = player !== undefined && isOutside && wanted !== video;
   const fill = clsx("absolute inset-0 size-full", whole ? "object-contain" : "object-cover");
 
   function content() {
@@ -59,7 +60,7 @@ export function PostCover({
     }
     if (still)
       return <img src={still} alt={alt} loading="lazy" className={fill} onError={() => setBroken(still)} />;
-    return <span aria-hidden>{fallback}</span>;
+    return isOffered ? null : <span aria-hidden>{fallback}</span>;
   }
 
   return (
@@ -71,7 +72,7 @@ export function PostCover({
       style={{ backgroundImage: gradient && `linear-gradient(135deg, ${gradient.join(", ")})`, ...style }}
     >
       {content()}
-      {player && isOutside && wanted !== video && (
+      {isOffered && (
         <button
           type="button"
           aria-label={t({
@@ -79,7 +80,7 @@ export function PostCover({
             zh: `播放来自 ${new URL(video).host} 的视频`,
           })}
           onClick={() => setWanted(video)}
-          className="absolute flex size-16 items-center justify-center rounded-full bg-black/60 text-white"
+          className="absolute flex size-16 items-center justify-center rounded-full bg-black/60 text-white ring-1 ring-white/40"
         >
           <Play aria-hidden className="size-7 fill-current" />
         </button>

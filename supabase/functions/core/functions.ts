@@ -1,6 +1,6 @@
 import { checkNewFiles } from "./checkNewFiles.ts";
-import { findPerson, inviterName } from "./findPerson.ts";
+import { findPerson } from "./findPerson.ts";
 import { removeUnusedFiles } from "./removeUnusedFiles.ts";
 import { translate } from "./translate.ts";
 
-export const coreFunctions = [translate, findPerson, inviterName, checkNewFiles, removeUnusedFiles];
+export const coreFunctions = [translate, findPerson, checkNewFiles, removeUnusedFiles];

@@ -133,13 +133,11 @@ describe("access", () => {
     expect((await byId(other.client)).data).toEqual([{ ...seen, zumi_number: user.zumiNumber }]);
 
     const body = { zumi_number: user.zumiNumber };
-    expect((await visitor.functions.invoke("inviter-name", { body })).data).toEqual({
-      inviter: { display_name: user.displayName },
-    });
-    expect((await visitor.functions.invoke("find-person", { body })).error?.context.status).toBe(401);
-    expect((await other.client.functions.invoke("find-person", { body })).data).toEqual({
-      person: { ...seen, ...body },
-    });
+    for (const client of [visitor, other.client]) {
+      expect((await client.functions.invoke("find-person", { body })).data).toEqual({
+        person: { ...seen, ...body },
+      });
+    }
   });
 
   test("numbers are tried only so often", async () => {
