@@ -2576,13 +2576,6 @@ export type Database = {
             foreignKeyName: "email_work_user_id_fkey"
             columns: ["user_id"]
             isOneToOne: false
-            referencedRelation: "direct_chat_contacts"
-            referencedColumns: ["user_id"]
-          },
-          {
-            foreignKeyName: "email_work_user_id_fkey"
-            columns: ["user_id"]
-            isOneToOne: false
             referencedRelation: "users"
             referencedColumns: ["user_id"]
           },
@@ -6998,6 +6991,15 @@ export type Database = {
           total_points: number
           valid_referrals: number
           waiting_points: number
+        }[]
+      }
+      my_vip_standing: {
+        Args: Record<PropertyKey, never>
+        Returns: {
+          level: string
+          members: number
+          needed: number
+          next_level: string
         }[]
       }
       numbers_held_by_others: {
