@@ -30,7 +30,7 @@ const button = "touch-target relative h-8 shrink-0 rounded-lg px-3 font-semibold
 const classNames = {
   // An open dialog turns pointer events off for the rest of the page.
   toast:
-    "pointer-events-auto flex w-full items-center gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float data-[expanded=false]:data-[front=false]:*:opacity-0",
+    "pointer-events-auto flex w-full items-center gap-3 rounded-card border bg-raised px-4 py-3.5 font-sans text-fg shadow-float",
   icon: "relative flex in-data-emoji:hidden size-5 shrink-0",
   content: "min-w-0 flex-1 whitespace-pre-line",
   title: "font-medium text-sm",
@@ -38,8 +38,6 @@ const classNames = {
   actionButton: `${button} bg-accent-soft text-accent`,
   cancelButton: `${button} text-muted`,
 };
-
-const EDGE_REM = 0.75;
 
 const offset = { bottom: "calc(env(safe-area-inset-bottom, 0px) + var(--keyboard, 0px) + 0.5rem)" };
 
@@ -51,9 +49,7 @@ function makeRoom(toaster: HTMLElement | null) {
     const front = toaster.querySelector<HTMLElement>("[data-sonner-toaster]");
     const height = front?.style.getPropertyValue("--front-toast-height");
     if (!front || !height) return void room.removeProperty("--toast-room");
-    // Up to two more look out from behind the newest.
-    const edges = Math.min(front.childElementCount - 1, 2) * EDGE_REM + 1;
-    room.setProperty("--toast-room", `calc(${height} + env(safe-area-inset-bottom, 0px) + ${edges}rem)`);
+    room.setProperty("--toast-room", `calc(${height} + env(safe-area-inset-bottom, 0px) + 1rem)`);
   });
   observer.observe(toaster, { subtree: true, childList: true, attributeFilter: ["style"] });
 
@@ -82,6 +78,8 @@ export function Toaster() {
       <div ref={makeRoom}>
         <Sonner
           position="bottom-center"
+          // Several would unfold under a pointer, over the controls above them.
+          visibleToasts={1}
           offset={offset}
           mobileOffset={offset}
           icons={icons}
