@@ -74,3 +74,20 @@ test("a titled broadcast is opened from its card", async ({ open }) => {
   await expect(page).toHaveURL(HOST_VIEW);
   expect(await roomsOf(user)).toEqual([{ title: "Tea", host_language: "fr", status: "live" }]);
 });
+
+test("a text that is sent right behind the wish for a video describes that video", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  // A slow connection, on which the task takes longer to open than the next text to be stored.
+  await page.route("**/rest/v1/chat_tasks*", async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.fallback();
+  });
+  for (const text of ["make a video", "A cat walks on the beach", "It wears a hat"]) await send(page, text);
+  await expect
+    .poll(
+      () => sql`select draft_data ->> 'creative_brief' as brief from chat_tasks where chat_id = ${chatId}`,
+    )
+    .toEqual([{ brief: "A cat walks on the beach\nIt wears a hat" }]);
+});

@@ -13,3 +13,18 @@ export function noteArrival({ dispatch_id }: Partial<IntentResult>): void {
 export function claimArrival({ dispatch_id }: IntentResult): boolean {
   return dispatch_id !== undefined && unclaimed.delete(dispatch_id);
 }
+
+const awaited = new Map<string, () => void>();
+
+/** Resolves once the card has done what the result does unasked. It may never be drawn, so wait with a limit. */
+export function whenDone({ dispatch_id }: IntentResult): Promise<void> {
+  return new Promise((resolve) => {
+    if (dispatch_id) awaited.set(dispatch_id, resolve);
+    else resolve();
+  });
+}
+
+export function noteDone({ dispatch_id = "" }: IntentResult): void {
+  awaited.get(dispatch_id)?.();
+  awaited.delete(dispatch_id);
+}

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
-import { claimArrival } from "@/core/intents/arrivals";
+import { claimArrival, noteDone } from "@/core/intents/arrivals";
 import { IntentCard, type IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
@@ -49,7 +49,11 @@ export default function TaskActionBubble({ result, onResult, conversationId }: I
   }
 
   const waiting = tasks.loading;
-  const startOnArrival = useEffectEvent(() => claimArrival(result) && run(start));
+  const startOnArrival = useEffectEvent(async () => {
+    if (!claimArrival(result)) return;
+    await run(start);
+    noteDone(result);
+  });
   useEffect(() => {
     if (!waiting) void startOnArrival();
   }, [waiting]);

@@ -26,7 +26,7 @@ async function openChat() {
       text,
       conv: chatConversationSchema.parse(conv),
       chatName: "My AI",
-      isShown: () => true,
+      isShown: () => false,
       openChat() {},
       me: user.id,
       burnMode: false,
