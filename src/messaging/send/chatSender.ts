@@ -1,8 +1,16 @@
 import { observable } from "@/core/async/observable";
+import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
 import { checkCompliance } from "./api";
-import { belongsTo, type OutgoingText, outgoingTexts, putOutgoing, takeOutgoing } from "./outgoingTexts";
+import {
+  belongsTo,
+  forgetTaken,
+  type OutgoingText,
+  outgoingTexts,
+  putOutgoing,
+  takeOutgoing,
+} from "./outgoingTexts";
 import type { Send } from "./sendContext";
 import { answerText, type Delivery, storeText } from "./sendText";
 
@@ -23,6 +31,9 @@ function createChatSender(chatId: string, me: string) {
   let isShown = false;
   let storing = false;
   let answering = false;
+
+  /** Whoever signs in next on this device must not send in this user's name. */
+  const isSignedIn = async () => (await currentUserId()) === me;
 
   const ours = (status: OutgoingText["status"]) =>
     outgoingTexts.get().filter((text) => isOurs(text) && text.status === status);
@@ -64,7 +75,7 @@ function createChatSender(chatId: string, me: string) {
     storing = true;
     for (let next = ours("sending")[0]; next && host; next = ours("sending")[0]) {
       const { message } = next;
-      const delivery = await deliver(host, message);
+      const delivery = (await isSignedIn()) ? await deliver(host, message) : "unsent";
       if (delivery === "unsent") {
         // What follows must not overtake it.
         for (const waiting of ours("sending")) hold(waiting.message);
@@ -84,7 +95,11 @@ function createChatSender(chatId: string, me: string) {
   async function answerInTurn() {
     if (answering) return;
     answering = true;
-    for (let next = ours("unanswered")[0]; next && host; next = ours("unanswered")[0]) {
+    for (
+      let next = ours("unanswered")[0];
+      next && host && (await isSignedIn());
+      next = ours("unanswered")[0]
+    ) {
       // Taken first: an answer that a closing page cuts off is not begun again.
       if (takeOutgoing(next.message.id)) await answerText(prepare(host, next.message));
     }
@@ -93,6 +108,7 @@ function createChatSender(chatId: string, me: string) {
 
   /** Sends what is still waiting, such as after a reload or an outage. */
   function resume() {
+    forgetTaken();
     for (const { message } of ours("unsent")) putOutgoing({ message, status: "sending" });
     void storeInTurn();
     void answerInTurn();

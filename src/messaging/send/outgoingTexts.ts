@@ -35,13 +35,25 @@ export const outgoingTexts = observable<readonly OutgoingText[]>(readLeftovers()
 /** The ids of the texts that the device has taken. It may be full, or refuse to store anything. */
 const kept = new Set(outgoingTexts.get().map(({ message }) => message.id));
 
+/** Whether another window has sent the text since, or deleted it. */
+const isTaken = (id: string) =>
+  kept.has(id) && deviceStore.isReadable() && deviceStore.get(keyOf(id)) === null;
+
+/** Forgets what another window has dealt with. A text that is being sent is left to its sender. */
+export function forgetTaken(): void {
+  const texts = outgoingTexts.get();
+  const left = texts.filter(({ message, status }) => status === "sending" || !isTaken(message.id));
+  if (left.length < texts.length) outgoingTexts.set(left);
+}
+
+// The browser reports only the changes of other windows.
+globalThis.addEventListener?.("storage", forgetTaken);
+
 export function putOutgoing(text: OutgoingText): void {
   const { id } = text.message;
   const others = outgoingTexts.get();
   const known = others.some(({ message }) => message.id === id);
-  // A window that opened meanwhile may have taken the text off the device, and deals with it.
-  const isTaken = kept.has(id) && deviceStore.get(keyOf(id)) === null;
-  if (!isTaken && !isBurnMessage(text.message)) {
+  if (!isTaken(id) && !isBurnMessage(text.message)) {
     deviceStore.setJson(keyOf(id), text);
     if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
   }
@@ -52,7 +64,8 @@ export function putOutgoing(text: OutgoingText): void {
 
 /** Takes a text off the list. False when another window has done so before. */
 export function takeOutgoing(id: string): boolean {
-  const isFirst = !kept.delete(id) || deviceStore.get(keyOf(id)) !== null;
+  const isFirst = !isTaken(id);
+  kept.delete(id);
   deviceStore.remove(keyOf(id));
   outgoingTexts.set(outgoingTexts.get().filter(({ message }) => message.id !== id));
   return isFirst;

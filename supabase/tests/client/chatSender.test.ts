@@ -1,5 +1,6 @@
 import "./device.ts";
 import { afterEach, expect, test, vi } from "vitest";
+import { supabase } from "@/core/backend/client";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { senderOf } from "@/messaging/send/chatSender";
 import { outgoingTexts } from "@/messaging/send/outgoingTexts";
@@ -101,4 +102,36 @@ test("a window that opens while a text is on its way does not have it answered t
     .poll(() => contents(chatId))
     .toEqual([expect.anything(), expect.stringContaining("really answer.")]);
   expect(await answersAsked(tag)).toHaveLength(1);
+});
+
+test("what a window still lists as unsent is not sent after another has deleted it", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const first = await openSender(chatId, ann.id);
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("fetch failed")));
+  await first.send("I quit", false);
+  vi.stubGlobal("fetch", realFetch);
+
+  vi.resetModules();
+  const window = await import("@/messaging/send/chatSender");
+  const { outgoingTexts: secondList } = await import("@/messaging/send/outgoingTexts");
+  const [text] = secondList.get();
+  window.senderOf(chatId, ann.id).discard(text?.message.id ?? "");
+
+  await first.send("See you tomorrow", false);
+  expect(await contents(chatId)).toEqual(["See you tomorrow"]);
+  expect(outgoingTexts.get()).toEqual([]);
+});
+
+test("texts that are still on their way when their sender signs out wait for them, whoever signs in next", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  await signIn();
+  expect(await sender.send("Hi", false)).toBe(true);
+  expect(outgoingTexts.get()).toMatchObject([{ status: "unsent", message: { sender_id: ann.id } }]);
+
+  await supabase.auth.setSession(ann.session);
+  sender.resume();
+  await expect.poll(() => contents(chatId)).toEqual(["Hi"]);
 });
