@@ -1,7 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { backend, sql } from "../../../local-backend/testing/backend.ts";
-import { createDirectChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../../local-backend/testing/features/chats.ts";
 import {
   clipsOrdered,
   createTask,
@@ -131,6 +136,39 @@ test.each([
     expect(await task()).toMatchObject({ current_step: 2, draft_data: { status_phase: "failed" } });
   },
 );
+
+test("a clip's prompt quotes neither a friend nor what its owner has cleared or burned", async () => {
+  const [user, friend] = await Promise.all([createUser(), createUser()]);
+  const [cleared, burned, kept, friendly] = [randomUUID(), randomUUID(), randomUUID(), randomUUID()];
+  const draft_data = { topic: randomUUID(), status_phase: "generating" };
+  const start = async (chat_id: string) => {
+    const row = { user_id: user.id, chat_id, task_type: "video", draft_data };
+    const { data } = await user.client.from("chat_tasks").insert(row).select("id").single().throwOnError();
+    await leaveAlone(data.id);
+  };
+
+  const ownChat = await createMyAIChat(user);
+  await addMessage(ownChat, user, cleared);
+  await sql`update chat_members set last_clear_at = now() where conversation_id = ${ownChat}`;
+  await addMessage(ownChat, user, `🔥${burned}`);
+  await addMessage(ownChat, user, kept);
+  await start(ownChat);
+  const friendsChat = await createDirectChat(user, friend);
+  await addMessage(friendsChat, friend, friendly);
+  await start(friendsChat);
+
+  const asked = JSON.stringify(
+    await sql`
+      select request from stand_ins.records
+      where port = 'languageModel' and strpos(request::text, ${draft_data.topic}) > 0`,
+  );
+  expect([cleared, burned, kept, friendly].map((words) => asked.includes(words))).toEqual([
+    false,
+    false,
+    true,
+    false,
+  ]);
+});
 
 test("the assistant's lines reach nobody else's chat", async () => {
   const [user, friend] = await Promise.all([createUser(), createUser()]);

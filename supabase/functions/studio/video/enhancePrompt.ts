@@ -25,15 +25,23 @@ const enhancement = z.object({
   missing_subjects: z.array(modelText(100)).catch([]),
 });
 
-/** Only what the two have said: a mail notice or a card must not reach a video that may be published. */
+/**
+ * Only what the owner and My AI have said and kept: a friend's words, a mail notice or a card must not reach a video
+ * that may be published.
+ */
 async function recentHistory(
   { sql }: Context,
-  { chat_id }: StudioTask,
+  { chat_id, user_id }: StudioTask,
 ): Promise<PromptBrief["recent_history"]> {
   const rows = await sql<{ content_type: string; content: string }[]>`
-    select content_type, content from chat_messages
-    where conversation_id = ${chat_id} and content_type in ('text', 'ai') and content <> '' and deleted_at is null
-    order by created_at desc limit ${HISTORY_ROWS}`;
+    select content_type, content
+    from chat_messages as message
+      join chat_conversations as chat on chat.id = conversation_id and kind = 'my_ai' and created_by = ${user_id}
+      join chat_members as member using (conversation_id)
+    where conversation_id = ${chat_id} and member.user_id = ${user_id}
+      and message.created_at > coalesce(last_clear_at, '-infinity')
+      and content_type in ('text', 'ai') and content <> '' and deleted_at is null and not burn and content not like '🔥%'
+    order by message.created_at desc limit ${HISTORY_ROWS}`;
   return rows.toReversed().map(({ content_type, content }) => ({
     role: content_type === "ai" ? "assistant" : "user",
     content: clipText(content, 1000),
