@@ -1,9 +1,14 @@
 import { expect, type Page } from "@playwright/test";
-import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
+import {
+  createDirectChat,
+  createMyAIChat,
+  storedMessages,
+} from "../../local-backend/testing/features/chats.ts";
 import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button } from "../fixtures/button.ts";
+import { send } from "../fixtures/chat.ts";
 import type { Device } from "../fixtures/device.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -120,4 +125,24 @@ test("each dictated phrase is sent once, beside the typed text", async ({ newPag
 
   await button("Voice").click();
   await expect.poll(audio.openMicrophones).toBe(0);
+});
+
+test("what My AI was asked before a reload is answered after it, in order", async ({ open }) => {
+  const user = await createUser();
+  const chatId = await createMyAIChat(user);
+  const page = await open(`/chat/${chatId}`, { user });
+  const asked = Promise.withResolvers<void>();
+  let isReloaded = false;
+  await page.route("**/ai-chat", (route) => (isReloaded ? route.fallback() : asked.resolve()));
+  const questions = ["Why is the sky blue?", "Why is the sea salty?"];
+  for (const question of questions) await send(page, question);
+  await asked.promise;
+  await expect.poll(() => storedMessages(chatId)).toHaveLength(2);
+
+  isReloaded = true;
+  await page.reload();
+  const answers = questions.map((question) => expect.stringContaining(`“${question}”. This`));
+  await expect
+    .poll(async () => (await storedMessages(chatId)).map(({ content }) => content))
+    .toEqual([...questions, ...answers]);
 });

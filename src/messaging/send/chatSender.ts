@@ -1,3 +1,4 @@
+import { delay } from "@/core/async/delay";
 import { observable } from "@/core/async/observable";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
@@ -6,6 +7,7 @@ import { checkCompliance } from "./api";
 import {
   belongsTo,
   forgetTaken,
+  isTaken,
   type OutgoingText,
   outgoingTexts,
   putOutgoing,
@@ -16,6 +18,12 @@ import { answerText, type Delivery, storeText } from "./sendText";
 
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
 export type SenderHost = Pick<Send, "conv" | "chatName" | "tasks" | "onStored" | "onLeaveTask" | "openChat">;
+
+const LONGEST_CLOSING_MS = 1000;
+
+/** Another window waits for its turn, and gets it at the latest when this one closes. */
+const inOneWindow = (id: string, work: () => Promise<void>) =>
+  "locks" in navigator ? navigator.locks.request(`chat:answer:${id}`, work) : work();
 
 /**
  * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI
@@ -92,6 +100,22 @@ function createChatSender(chatId: string, me: string) {
     storing = false;
   }
 
+  async function answer(lent: SenderHost, message: ChatMessage) {
+    const { id } = message;
+    if (isTaken(id)) return void takeOutgoing(id);
+    let hasBegun = false;
+    // Taken with the first line of the answer: what a closing page cuts off after it is not begun again.
+    const onStored = (row: ChatMessage) => {
+      hasBegun = true;
+      takeOutgoing(id);
+      lent.onStored(row);
+    };
+    await answerText(prepare({ ...lent, onStored }, message));
+    // A closing page first breaks off its requests, and leaves the text to the next one.
+    if (!hasBegun) await delay(LONGEST_CLOSING_MS);
+    takeOutgoing(id);
+  }
+
   async function answerInTurn() {
     if (answering) return;
     answering = true;
@@ -100,8 +124,8 @@ function createChatSender(chatId: string, me: string) {
       next && host && (await isSignedIn());
       next = ours("unanswered")[0]
     ) {
-      // Taken first: an answer that a closing page cuts off is not begun again.
-      if (takeOutgoing(next.message.id)) await answerText(prepare(host, next.message));
+      const [lent, { message }] = [host, next];
+      await inOneWindow(message.id, () => answer(lent, message));
     }
     answering = false;
   }
@@ -151,7 +175,7 @@ function createChatSender(chatId: string, me: string) {
       return kept;
     },
 
-    discard: (id: string) => void takeOutgoing(id),
+    discard: takeOutgoing,
   };
 }
 

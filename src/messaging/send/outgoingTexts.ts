@@ -36,7 +36,7 @@ export const outgoingTexts = observable<readonly OutgoingText[]>(readLeftovers()
 const kept = new Set(outgoingTexts.get().map(({ message }) => message.id));
 
 /** Whether another window has sent the text since, or deleted it. */
-const isTaken = (id: string) =>
+export const isTaken = (id: string) =>
   kept.has(id) && deviceStore.isReadable() && deviceStore.get(keyOf(id)) === null;
 
 /** Forgets what another window has dealt with. A text that is being sent is left to its sender. */
@@ -62,13 +62,10 @@ export function putOutgoing(text: OutgoingText): void {
   );
 }
 
-/** Takes a text off the list. False when another window has done so before. */
-export function takeOutgoing(id: string): boolean {
-  const isFirst = !isTaken(id);
+export function takeOutgoing(id: string): void {
   kept.delete(id);
   deviceStore.remove(keyOf(id));
   outgoingTexts.set(outgoingTexts.get().filter(({ message }) => message.id !== id));
-  return isFirst;
 }
 
 export const belongsTo =
