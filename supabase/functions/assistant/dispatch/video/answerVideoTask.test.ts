@@ -40,7 +40,11 @@ test.each([
 test.each([
   ["generating", "What's my balance?", true],
   ["reviewing", "打开钱包", true],
+  ["reviewing", "What's the weather like tomorrow?", true],
+  ["reviewing", "明天天气怎么样", true],
   ["reviewing", "It's too bright, go dark", false],
+  ["reviewing", "Could the cat be bigger?", false],
+  ["reviewing", "换个背景怎么样？", false],
   ["planning", "打开钱包", false],
 ])("in %s, '%s' asks for something else: %s", (phase, text, expected) => {
   expect("other_request" in answerVideoTask(text, phase, DRAFT)).toBe(expected);

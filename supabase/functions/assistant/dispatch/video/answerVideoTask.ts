@@ -2,7 +2,7 @@ import { bestMatch } from "../cue.ts";
 import { recognise } from "../recognise.ts";
 import { making } from "../rules/creation.ts";
 import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
-import { readUtterance } from "../utterance.ts";
+import { readUtterance, type Utterance } from "../utterance.ts";
 import { texts } from "./texts.ts";
 import { briefUpdates, type Draft } from "./videoBrief.ts";
 
@@ -16,6 +16,8 @@ const FINISHED =
 const DRAFTING = ["discovering", "planning"];
 /** What no change of a video can be taken for, as "make it dark" can be for the theme. */
 const OTHER_REQUEST = /^(wallet|page|vip|document|assets|platform|enterprise|admin)\./;
+/** How a question begins that proposes a change: "Could the cat wear a hat?" */
+const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
 const untold = { en: "", zh: "" };
 
 /** Only the bare request counts: "make a cake for a film" may well describe the video. */
@@ -28,6 +30,13 @@ const switchActions = (task_type: string) => [
   { id: "switch_task", label_cn: "切换任务", label_en: "Switch task", action: "switch_task", task_type },
   { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
 ];
+
+function isAboutOtherThings(utterance: Utterance) {
+  const { said, clauses } = utterance;
+  const onlyAsks =
+    clauses.length > 0 && clauses.every(({ manner }) => ["question", "howTo"].includes(manner));
+  return (onlyAsks && !PROPOSAL.test(said)) || OTHER_REQUEST.test(recognise(utterance)?.intent ?? "");
+}
 
 /** One turn of the conversation in which a video is drafted and reviewed. The client stores what changes. */
 export function answerVideoTask(message: string, phase = "discovering", draft: Draft = {}) {
@@ -53,8 +62,8 @@ export function answerVideoTask(message: string, phase = "discovering", draft: D
     if (FINISHED.test(words)) return answer(texts.done, "done");
     if (REDO.test(words)) return answer(texts.redoing, "generating", { result_url: null });
   }
-  // A finished video may stand in the chat for days, and its owner asks for other things meanwhile.
-  if (!DRAFTING.includes(phase) && OTHER_REQUEST.test(recognise(utterance)?.intent ?? ""))
+  // A finished video may stand in the chat for days, and its owner speaks of other things meanwhile.
+  if (!DRAFTING.includes(phase) && isAboutOtherThings(utterance))
     return { ...answer(untold), other_request: true };
   if (phase === "generating") return answer(texts.stillGenerating);
   if (phase === "paused") return answer(texts.paused);
