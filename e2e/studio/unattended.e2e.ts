@@ -21,16 +21,14 @@ test("what was started goes on with the browser closed, and another device finds
   await expect(message(page, /^Okay, generating a video of 8 seconds, the closest length/)).toBeVisible();
   await expect(page.getByText("🎬 Video task · Generating")).toBeVisible();
 
-  const switchTo = async (request: string) => {
-    await send(page, request);
-    await press(page.getByRole("alertdialog"), "Switch");
-  };
-  await switchTo("make a microfilm");
+  await send(page, "make a microfilm");
+  await press(page, "Switch task");
   await page.getByRole("textbox", { name: "Story" }).fill("A lost puppy");
   await press(page, "30s");
   await press(page, "Generate");
   await expect(page.getByText("🎬 Microfilm · Generating")).toBeVisible();
-  await switchTo("make a PPT");
+  await send(page, "make a PPT");
+  await press(page.getByRole("alertdialog"), "Switch");
   await page.getByRole("textbox", { name: /^Topic/ }).fill("Tea");
   await press(page, "Generate");
   await expect(page.getByText("📊 PPT · Generating")).toBeVisible();
