@@ -6,6 +6,8 @@ interface IntentDispatchRequest {
   message: string;
   /** The chat or the AI thread in which the text was typed. */
   sessionId: string | null;
+  /** The text's row in that chat. */
+  messageId?: string;
   entryPoint: EntryPoint;
 }
 

@@ -7,8 +7,9 @@ export async function dispatchIntent(
   message: string,
   entryPoint: EntryPoint,
   sessionId: string | null = null,
+  messageId?: string,
 ): Promise<IntentResult | null> {
-  const { data, error } = await askDispatcher({ message, sessionId, entryPoint });
+  const { data, error } = await askDispatcher({ message, sessionId, messageId, entryPoint });
   if (error) {
     console.warn("[assistant/intents] the dispatch failed:", error);
     return null;

@@ -97,7 +97,12 @@ export const aiChat = userFunction({
     }
 
     if (!input.skip_persist_user) await store("text", message);
-    const intent = dispatch_id && (await understand({ sql, port }, user.id, message, conversation_id));
+    const intent =
+      dispatch_id &&
+      (await understand({ sql, port }, user.id, message, {
+        chatId: conversation_id,
+        messageId: input.message_id,
+      }));
     if (intent) {
       await store("intent", JSON.stringify({ ...intent, dispatch_id, user_text: message }));
       return { data: { intent: intent.intent } };

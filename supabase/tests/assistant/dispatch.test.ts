@@ -63,6 +63,12 @@ test("'buy it' means the number that the user's own chat spoke of last", async (
   expect(await dispatch(stranger.client, "Buy it", { sessionId })).toMatchObject({
     intent: "unknown.fallback",
   });
+
+  const messageId = await addMessage(sessionId, user, "Buy it");
+  await addMessage(sessionId, user, "And is 21150000888 free?");
+  expect(await dispatch(user.client, "Buy it", { sessionId, messageId })).toMatchObject({
+    result: { params: { zumi_number: "21150000777" } },
+  });
 });
 
 const REQUESTS = [

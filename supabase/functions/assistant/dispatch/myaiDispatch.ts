@@ -12,6 +12,8 @@ export const myaiDispatch = publicFunction({
     message: z.string().max(10_000),
     /** The chat, whose latest number "it" can mean. */
     sessionId: z.uuid().nullish(),
+    /** The text's row in that chat. */
+    messageId: z.uuid().optional(),
     /** Where the text was typed, which changes nothing about its meaning. */
     entryPoint: z
       .enum(["myai_chat_detail", "myai_chat_video_task", "avatar_chat", "desktop_composer"])
@@ -23,12 +25,12 @@ export const myaiDispatch = publicFunction({
       .optional(),
   }),
   rateLimit: { calls: 120, seconds: 60 },
-  async handle({ sql, port, user, input: { message, sessionId, mode, taskContext } }) {
+  async handle({ sql, port, user, input: { message, sessionId, messageId, mode, taskContext } }) {
     if (!user) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
       return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
 
-    const intent = await understand({ sql, port }, user.id, message, sessionId);
+    const intent = await understand({ sql, port }, user.id, message, { chatId: sessionId, messageId });
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };
   },
 });

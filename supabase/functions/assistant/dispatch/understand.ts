@@ -29,14 +29,19 @@ const buysWhatWasSpokenOf = (utterance: Utterance) =>
   recognise({ ...utterance, speaker: { ...utterance.speaker, spokenOf: "it" } })?.intent ===
     "assets.number.buy";
 
-/** The number that the chat spoke of last. Another's chat, or an AI thread's id, gives none. */
-async function numberSpokenOf(sql: Sql, userId: string, chatId: string) {
+/** Where a text was said. What was written after its own row, if that is known, cannot be what it means. */
+type Place = { chatId?: string | null; messageId?: string };
+
+/** The number that the chat had spoken of last. Another's chat, or an AI thread's id, gives none. */
+async function numberSpokenOf(sql: Sql, userId: string, chatId: string, messageId?: string) {
   const [latest] = await sql<{ zumi_number: string }[]>`
     select substring(content from '\\m\\d{11}\\M') as zumi_number from (
       select message.content, message.created_at
       from chat_messages as message join chat_members as member using (conversation_id)
       where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
         and message.created_at > coalesce(member.last_clear_at, '-infinity')
+        and (content_type <> 'text' or message.created_at <= coalesce(
+          (select created_at from chat_messages where id = ${messageId ?? null} and conversation_id = ${chatId}), 'infinity'))
       order by message.created_at desc limit 30) as recent
     where content ~ '\\m\\d{11}\\M' order by created_at desc limit 1`;
   return latest?.zumi_number;
@@ -47,11 +52,12 @@ export async function understand(
   { sql, port }: Means,
   userId: string,
   message: string,
-  chatId?: string | null,
+  { chatId, messageId }: Place = {},
 ): Promise<Intent | null> {
   const speaker = await readSpeaker(sql, userId, message);
   const utterance = readUtterance(message, speaker);
-  if (chatId && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, chatId);
+  if (chatId && buysWhatWasSpokenOf(utterance))
+    speaker.spokenOf = await numberSpokenOf(sql, userId, chatId, messageId);
 
   const intent = recognise(utterance) ?? (await classify(() => port("languageModel"), utterance));
   if (!intent || !needsPlatformGrant(intent)) return intent;
