@@ -25,7 +25,7 @@ test.describe("in a browser", () => {
       ["/home/admin/enterprise/billing", "/home/admin/org/p/billing"],
       ["/home/admin/enterprise/arena", "/home/admin/org/arena"],
       ["/feature/video-conference", "/home/activity/new?type=meeting"],
-      ["/admin/feedback-alerts", "/home"],
+      ["/admin/feedback-alerts", "/login?redirect=%2Fadmin%2Ffeedback-alerts"],
       ["/admin/arena/create", "/arena"],
     ] as const) {
       await page.goto(from);

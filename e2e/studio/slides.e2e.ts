@@ -121,5 +121,5 @@ test("a refused upload fails the deck, and re-assembly succeeds although a pictu
   );
   await press(page, "Re-assemble");
   await expect(page.getByText(/^PPT generated, but 1\/\d+ images failed$/)).toBeVisible();
-  await expect(page.getByText(/ — HTTP 404$/)).toBeVisible();
+  await expect(page.getByText(/generated-images\/.+\.png$/)).toBeVisible();
 });
