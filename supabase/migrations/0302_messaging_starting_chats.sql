@@ -77,6 +77,9 @@ declare
 begin
   select * into chat from public.chat_conversations where id = p_conversation_id for no key update;
 
+  if private.is_closed_chat(p_adder_id, chat) then
+    perform private.refuse_if_held(p_adder_id);
+  end if;
   if not exists (select from public.chat_members where conversation_id = chat.id and user_id = p_adder_id) then
     raise 'forbidden';
   elsif chat.kind not in ('direct', 'group') then

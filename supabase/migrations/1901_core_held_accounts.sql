@@ -3,6 +3,8 @@
 call private.hide_past_when_held('storage.objects');
 call private.hide_past_when_held('public.kyc_documents', 'uploaded_at');
 call private.hide_past_when_held('public.act_knowledge_items');
+call private.hide_past_when_held('public.act_subtitles');
+call private.hide_past_when_held('public.act_qa_pool');
 
 call private.hide_past_when_held('public.email_threads');
 call private.hide_past_when_held('public.email_messages', 'received_at');
@@ -18,3 +20,4 @@ call private.hide_past_when_held('public.microfilm_projects');
 call private.hide_past_when_held('public.image_projects');
 call private.hide_past_when_held('public.ppt_projects');
 call private.hide_past_when_held('public.my_ai_generated_assets');
+call private.hide_past_when_held('public.express_memories');

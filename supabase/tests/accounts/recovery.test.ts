@@ -148,6 +148,9 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
     otherUserId: friend.id,
   });
   expect(reopened.body.error).toMatchObject({ code: "account_on_hold" });
+  const accomplice = { conversation_id: chat, user_id: (await createUser()).id };
+  const admitted = await callFunction(thief, "chat-member-add", accomplice);
+  expect(admitted.body.error).toMatchObject({ code: "account_on_hold" });
   await addMessage(chat, friend, "Are you there?");
   expect(await look(thief)).toEqual([0, 0, 0, 0, false]);
 

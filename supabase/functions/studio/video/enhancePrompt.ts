@@ -39,7 +39,7 @@ async function recentHistory(
       join chat_conversations as chat on chat.id = conversation_id and kind = 'my_ai' and created_by = ${user_id}
       join chat_members as member using (conversation_id)
     where conversation_id = ${chat_id} and member.user_id = ${user_id}
-      and message.created_at > coalesce(last_clear_at, '-infinity')
+      and message.created_at > coalesce(greatest(last_clear_at, private.held_since(${user_id})), '-infinity')
       and content_type in ('text', 'ai') and content <> '' and deleted_at is null and not burn and content not like '🔥%'
     order by message.created_at desc limit ${HISTORY_ROWS}`;
   return rows.toReversed().map(({ content_type, content }) => ({
