@@ -17,8 +17,10 @@ export const checkNewFiles = jobFunction({
       const signed = await bucket.createSignedUrl(name, 60);
       if (signed.error) throw signed.error;
       const reply = await fetch(signed.data.signedUrl, { headers: START });
-      if (!reply.ok) throw new Error(`${bucket_id}/${name} answers ${reply.status}`);
-      const isSound = await isOfType(type?.split(";")[0] ?? "", new Uint8Array(await reply.arrayBuffer()));
+      const isEmpty = reply.status === 416;
+      if (!reply.ok && !isEmpty) throw new Error(`${bucket_id}/${name} answers ${reply.status}`);
+      const start = isEmpty ? new Uint8Array() : new Uint8Array(await reply.arrayBuffer());
+      const isSound = await isOfType(type?.split(";")[0] ?? "", start);
       const { error } = isSound ? { error: null } : await bucket.remove([name]);
       if (error) throw error;
       await sql`delete from private.unchecked_files where file_id = ${file_id}`;

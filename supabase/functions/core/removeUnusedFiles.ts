@@ -6,6 +6,12 @@ const FILES_PER_CALL = 1000;
 export const removeUnusedFiles = jobFunction({
   name: "remove-unused-files",
   async run({ admin, sql }) {
+    // Anyone can write addresses at which nothing stands. They must not hold up the files that are there.
+    await sql`
+      delete from private.file_uses as known
+      where uses <= 0 and not exists (
+        select from storage.objects as file where file.bucket_id = known.bucket_id and file.name = known.name
+      )`;
     const buckets = await sql<{ bucket_id: string; names: string[] }[]>`
       select bucket_id, (array_agg(name))[:${FILES_PER_CALL}] as names
       from private.file_uses where uses <= 0 group by bucket_id`;

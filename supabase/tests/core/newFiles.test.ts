@@ -40,6 +40,7 @@ test("a file that only claims to be of a permitted kind is removed", async () =>
   const files: [bucket: string, type: string, content: BlobPart, stays: boolean][] = [
     ["published-media", "image/png", new Uint8Array(photo), true],
     ["published-media", "image/png", program, false],
+    ["published-media", "image/png", "", false],
     ["published-media", "video/mp4", program, false],
     ["published-media", "application/pdf", program, false],
     ["published-media", "text/plain", program, false],
