@@ -102,7 +102,7 @@ begin
     )
     or exists (
       select from public.async_tasks
-      where user_id = p_user_id and status = 'completed' and p_address like '%/gift-videos/' || id || '.%'
+      where user_id = p_user_id and status = 'completed' and p_address ~ ('^https?://[^/]+/storage/v1/object/public/gift-videos/' || id || '\.\w+$')
     );
 end;
 $$;
