@@ -23,7 +23,13 @@ create table public.business_settlements (
 );
 
 create index on public.business_settlements (admin_user_id);
-create index on public.business_settlements (recipient_user_id, lower(payment_reference));
+-- One reference is copied in many spellings: "INV-204", "inv 204".
+create function private.reference_key(p_reference text) returns text
+language sql immutable set search_path = '' as $$
+  select lower(regexp_replace(normalize(p_reference, nfkc), '[\s[:punct:]]', '', 'g'));
+$$;
+
+create index on public.business_settlements (recipient_user_id, private.reference_key(payment_reference));
 
 alter table public.business_settlements enable row level security;
 
@@ -76,7 +82,7 @@ begin
 
   select jsonb_build_object('quon', amount_quon, 'at', created_at) into v_earlier
   from public.business_settlements
-  where recipient_user_id = p_recipient_user_id and lower(payment_reference) = lower(v_reference)
+  where recipient_user_id = p_recipient_user_id and private.reference_key(payment_reference) = private.reference_key(v_reference)
   order by created_at desc
   limit 1;
   if found and not p_reference_is_known then

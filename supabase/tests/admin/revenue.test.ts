@@ -145,7 +145,7 @@ test("of two operators who record one bank transfer, the second is asked first",
   expect(JSON.parse(refusals[0]?.details ?? "")).toEqual({ quon: 10, at: expect.any(String) });
   const [operator] = operators;
   if (!operator) throw new Error("no operator");
-  expect((await settle(operator, { p_payment_reference: " tx-1 " })).error?.message).toBe("reference_used");
+  expect((await settle(operator, { p_payment_reference: " ｔx 1 " })).error?.message).toBe("reference_used");
   expect(await balanceOf(recipient)).toBe(20);
 
   await settle(operator, { p_reference_is_known: true }).throwOnError();
