@@ -51,6 +51,9 @@ test("'my number' is the only one that fits, and of two the user is asked which"
 test("'buy it' means the number that the user's own chat spoke of last", async () => {
   const [user, stranger] = await Promise.all([createUser(), createUser()]);
   const sessionId = await createMyAIChat(user);
+  const question = await dispatch(user.client, "Buy a number", { sessionId });
+  expect(question.result.message).toMatch(/11-digit .* "buy \d{11}"/);
+  await addMessage(sessionId, user, JSON.stringify(question), { content_type: "intent" });
   expect(await dispatch(user.client, "Buy it", { sessionId })).toMatchObject({ intent: "unknown.fallback" });
 
   for (const number of ["21150000666", "21150000777"])

@@ -64,6 +64,7 @@ const REQUESTS: [en: string, zh: string, intent: string, more?: object][] = [
   [`Take ${N} off sale`, `下架 ${N}`, "assets.number.unlist", params({ zumi_number: N })],
   ["Unlist my number", "把我的号码下架", "assets.number.unlist", refused],
   [`Buy Zumi:${N}`, `帮我买 ${N}`, "assets.number.buy", params({ zumi_number: N })],
+  ["I want to buy a number", "帮我买个号码", "assets.number.buy", refused],
   [`Get me a new number ${N}`, `申请新号码 ${N}`, "assets.number.first_hand_generate", params({ zumi_number: N })],
   [`Offer $500 for ${N}`, `求购 ${N}，出价 500 美元`, "assets.number.purchase_request", params({ zumi_number: N, proposed_price_usd: 500 })],
   ["Find numbers ending in 088 under $2,000", "找尾号 088、2000 美元以下的号码", "assets.number.search_market", params({ suffix: "088", price_max: 2000 })],

@@ -32,7 +32,10 @@ const buysWhatWasSpokenOf = (utterance: Utterance) =>
 /** Where a text was said. What was written after its own row, if that is known, cannot be what it means. */
 type Place = { chatId?: string | null; messageId?: string };
 
-/** The number that the chat had spoken of last. Another's chat, or an AI thread's id, gives none. */
+/**
+ * The number that the chat had spoken of last. Another's chat, or an AI thread's id, gives none, and the example in
+ * My AI's own question is not for sale.
+ */
 async function numberSpokenOf(sql: Sql, userId: string, chatId: string, messageId?: string) {
   const [latest] = await sql<{ zumi_number: string }[]>`
     select substring(content from '\\m\\d{11}\\M') as zumi_number from (
@@ -40,6 +43,7 @@ async function numberSpokenOf(sql: Sql, userId: string, chatId: string, messageI
       from chat_messages as message join chat_members as member using (conversation_id)
       where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
         and message.created_at > coalesce(member.last_clear_at, '-infinity')
+        and not (content_type = 'intent' and content like '%"inline_error"%')
         and (content_type <> 'text' or message.created_at <= coalesce(
           (select created_at from chat_messages where id = ${messageId ?? null} and conversation_id = ${chatId}), 'infinity'))
       order by message.created_at desc limit 30) as recent

@@ -11,18 +11,22 @@ const WHICH_NUMBER = {
   en: "Which number? Please ask again with its digits.",
   zh: "是哪个号码？请带上号码再说一次。",
 };
+const WHICH_TO_BUY = {
+  en: `Please tell me the 11-digit Zumi number you'd like to buy, e.g. "buy 21150000088". You can also browse the Marketplace.`,
+  zh: "请告诉我您想购买的 11 位 Zumi 号码，例如「帮我买 21150000088」。也可以前往「号码市场」浏览在售号码。",
+};
 
 const market = (action: string, name: string, params: object) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
 
 /** These cards have no field for the number, so it must be known. `own` are those that "my number" could mean. */
 const onNumber =
-  (action: string, name: string, own: (speaker: Speaker) => string[] = () => []) =>
+  (action: string, name: string, own: (speaker: Speaker) => string[] = () => [], question = WHICH_NUMBER) =>
   (slots: Slots, utterance: Utterance) => {
     const zumi_number = numberMeant(utterance, own(utterance.speaker));
     return zumi_number
       ? market(action, name, { ...slots, zumi_number })
-      : cannotServe(`assets.number.${action}`, WHICH_NUMBER, utterance);
+      : cannotServe(`assets.number.${action}`, question, utterance);
   };
 
 const namesNumber = mentions("numbers?|号码?");
@@ -199,7 +203,8 @@ export const numberMarket: Description[] = [
       likely(["(this|that|the) (zumi )?number|[这那]个靓?号码?", BUY], {
         may: ["按标价|刚才|看中"],
       }),
-      exactly(["buy|购?买下?"], { may: ["号"] }),
+      exactly(["buy|购?买下?"]),
+      exactly([`a number|${HAO}`, BUY]),
       likely([DIGITS, `${WANT}|get|订`], { may: ["have|own|number|at the listed price|号码?"] }),
     ],
     // "It" could be anything, unless a number was spoken of.
@@ -207,7 +212,7 @@ export const numberMarket: Description[] = [
       const { spokenOf } = utterance.speaker;
       const isAboutNumber = spokenOf || namesNumber(utterance.words) || numbersIn(utterance).length > 0;
       return isAboutNumber
-        ? onNumber("buy", "购买号码", () => (spokenOf ? [spokenOf] : []))(slots, utterance)
+        ? onNumber("buy", "购买号码", () => (spokenOf ? [spokenOf] : []), WHICH_TO_BUY)(slots, utterance)
         : null;
     },
   },
