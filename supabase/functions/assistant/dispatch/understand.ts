@@ -13,14 +13,16 @@ type Means = { sql: Sql; port(name: "languageModel"): LanguageModelPort };
 const NUMBERS_READ = 100;
 
 async function readSpeaker(sql: Sql, userId: string, message: string): Promise<Speaker> {
-  const numbers = await sql<{ zumi_number: string; is_listed: boolean }[]>`
-    select zumi_number, status <> 'OWNED' as is_listed from number_marketplace
-    where holder_user_id = ${userId} and status in ('OWNED', 'LISTED', 'active')
-    order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc limit ${NUMBERS_READ}`;
-  const [rate] = await sql<[{ quonPerUsd: number }]>`select private.quon_per_usd()::float as "quonPerUsd"`;
-  const those = (listed: boolean) =>
-    numbers.flatMap(({ zumi_number, is_listed }) => (is_listed === listed ? zumi_number : []));
-  return { ...rate, owned: those(false), listed: those(true) };
+  const [speaker] = await sql<[Speaker]>`
+    with held as (
+      select zumi_number, status from number_marketplace
+      where holder_user_id = ${userId} and status in ('OWNED', 'LISTED', 'active')
+      order by zumi_number = any(${message.match(/\d{5,11}/g) ?? []}) desc limit ${NUMBERS_READ}
+    )
+    select private.quon_per_usd()::float as "quonPerUsd",
+      array(select zumi_number from held where status = 'OWNED') as owned,
+      array(select zumi_number from held where status <> 'OWNED') as listed`;
+  return speaker;
 }
 
 /** Whether the text would buy a number if one had been spoken of before: "Buy it". */
