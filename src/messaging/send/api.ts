@@ -23,7 +23,7 @@ export function checkCompliance({ text, conv, language, deadline }: Send) {
 export function newestMessages({ conv }: Send, limit: number) {
   return supabase
     .from("chat_messages")
-    .select("content, content_type, media_url, created_at")
+    .select("content, content_type, created_at")
     .eq("conversation_id", conv.id)
     .order("created_at", { ascending: false })
     .limit(limit);
