@@ -9,6 +9,7 @@ import { useText } from "@/core/language/useText";
 import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
 import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
+import { useCloseTask } from "@/studio/tasks/useCloseTask";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import { useChatSend } from "../send/useChatSend";
@@ -18,7 +19,6 @@ import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
 import { BurnBanner } from "./header/BurnBanner";
 import { ChatHeader } from "./header/ChatHeader";
-import { LeaveTaskDialog } from "./LeaveTaskDialog";
 import { ChatBody } from "./list/ChatBody";
 import { AddPeopleSheet } from "./members/AddPeopleSheet";
 import { ChatMembersSheet } from "./members/ChatMembersSheet";
@@ -47,9 +47,8 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const { burnMode, burnedIds } = switches;
   const { translateOn, toggleTranslate } = useTranslateSwitch(chat.conv.id);
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
-  const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | "leaveTask" | null>(null);
+  const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
-  const onLeaveTask = useCallback(() => setSheet("leaveTask"), []);
   const calls = useChatCalls(chat);
   useAsyncTaskNotifier(chat.me);
   const { handleSend, aiThinking } = useChatSend({
@@ -59,7 +58,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     burnMode,
     reads: useObservable(store.reads),
     onStored: store.timeline.insert,
-    onLeaveTask,
+    onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
   useFirstText(chat.conv.id, handleSend);
 
@@ -156,7 +155,6 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       )}
       {calls.dialogs}
       <TaskHistoryDialog open={sheet === "taskHistory"} onOpenChange={() => setSheet(null)} />
-      <LeaveTaskDialog open={sheet === "leaveTask"} onClose={() => setSheet(null)} />
     </div>
   );
 }

@@ -17,23 +17,12 @@ interface ChatSendInput extends Omit<SenderHost, "tasks" | "openChat"> {
 }
 
 export function useChatSend({ me, burnMode, reads, ...lent }: ChatSendInput) {
-  const { conv, chatName, onStored, onLeaveTask } = lent;
+  const { conv } = lent;
   const tasks = useTaskMode();
   const navigate = useNavigate();
   const sender = senderOf(conv.id, me);
 
-  useEffect(
-    () =>
-      sender.attach({
-        conv,
-        chatName,
-        tasks,
-        onStored,
-        onLeaveTask,
-        openChat: () => navigate(chatPath(conv.id)),
-      }),
-    [sender, conv, chatName, tasks, onStored, onLeaveTask, navigate],
-  );
+  useEffect(() => sender.attach({ ...lent, tasks, openChat: () => navigate(chatPath(conv.id)) }));
 
   // My AI's answer depends on the task in progress.
   const isReady = reads > 0 && !tasks.loading;
