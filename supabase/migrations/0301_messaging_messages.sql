@@ -22,7 +22,7 @@ create table public.chat_messages (
   -- Not now(): rows written in one transaction keep their order.
   created_at timestamptz not null default clock_timestamp(),
 
-  -- Others' devices must draw it. The composer's limit (src/core/chat/messages.ts) leaves room for a prefix.
+  -- Others' devices must draw it.
   constraint short_enough_to_draw check (content_type not in ('text', 'image', 'video') or length(content) <= 8000)
 );
 
