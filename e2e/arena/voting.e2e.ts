@@ -68,6 +68,7 @@ test("a lucky vote is declined, breaks off after the charge, and is finished for
   const pool = async () =>
     Number((await page.getByRole("status", { name: "Prize Pool" }).innerText()).slice(1));
   const poolBefore = await pool();
+  await expect(page.getByText(/^\d+% of each \$\d+ ticket goes to pool$/)).toBeVisible();
 
   await openLuckyTab(page, star);
   await payWith(page, "4000 0000 0000 0002");

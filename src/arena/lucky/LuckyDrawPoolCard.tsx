@@ -25,6 +25,7 @@ export function LuckyDrawPoolCard({ config }: { config: Season }) {
             <output aria-label={t(texts.pool)} className="text-display text-warning tabular-nums">
               {formatMoney(sold * price * share, config.vote_currency)}
             </output>
+            <p className="font-medium text-sm">{t(texts.poolSoFar)}</p>
             <p className="text-muted text-sm">
               {t(texts.poolShare(Math.round(share * 100), formatMoney(price, config.vote_currency, "plain")))}
             </p>

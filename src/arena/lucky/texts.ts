@@ -4,9 +4,10 @@ export const texts = {
   buyTicket: (price: string) => ({ en: `${price} Buy Ticket →`, zh: `${price} 立即购票 →` }),
 
   pool: { en: "🏆 Lucky Draw Prize Pool", zh: "🏆 Lucky Draw 奖金池" },
+  poolSoFar: { en: "The tickets' share so far", zh: "抽奖票累计注入" },
   poolShare: (percent: number, price: string) => ({
-    en: `The tickets' share so far: ${percent}% of each ${price} ticket`,
-    zh: `抽奖票累计注入：每张 ${price} 抽奖票的 ${percent}%`,
+    en: `${percent}% of each ${price} ticket goes to pool`,
+    zh: `每张 ${price} 抽奖票的 ${percent}% 注入奖金池`,
   }),
   drawIn: (days: number) => ({ en: `⏰ Draw in ${days} day(s)`, zh: `⏰ 距离开奖还有 ${days} 天` }),
   poolSold: (sold: number) => ({ en: `🎫 ${sold} tickets sold`, zh: `🎫 ${sold} 张票已售` }),
