@@ -31,6 +31,14 @@ test("an edited split and a new division pay out, and the open treasury follows"
 
   await press(page, "5·Finance & Wallet");
   await openTab(page, "Country");
+  for (const [code, mistake] of [
+    ["b", "country_code must be 2 letters"],
+    ["xx", 'No country has the code "xx".'],
+  ] as const) {
+    await page.getByLabel("country_code").fill(code);
+    await press(page, "Submit");
+    await expectToast(page, mistake);
+  }
   await page.getByLabel("country_code").fill("bv");
   await page.getByLabel("Zumi number", { exact: true }).fill(owner.zumiNumber);
   await press(page, "Submit");

@@ -10,6 +10,7 @@ import { LONGEST_ANNOUNCEMENT } from "../../../supabase/functions/_shared/catalo
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
+import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { createAnnouncement, type Severity } from "./api";
 import { targetFilterOf, unknownCountry } from "./audience";
@@ -49,7 +50,7 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
   function submit(publish: boolean) {
     const unknown = unknownCountry(draft);
     if (!title.trim() || !body.trim()) toast.error(t(texts.required));
-    else if (unknown) toast.error(t(texts.unknownCountry(unknown)));
+    else if (unknown) toast.error(t(words.unknownCountry(unknown)));
     else save.mutate(publish);
   }
 

@@ -18,10 +18,6 @@ export const texts = {
   revoke: { en: "Revoke", zh: "撤回" },
   confirmRevoke: { en: "Revoke?", zh: "确认撤回？" },
   required: { en: "Title/body required", zh: "标题/内容不能为空" },
-  unknownCountry: (typed: string) => ({
-    en: `No country has the code "${typed}".`,
-    zh: `没有代码为「${typed}」的国家`,
-  }),
   published: { en: "Published", zh: "已发布" },
   draftSaved: { en: "Draft saved", zh: "已存草稿" },
   revoked: { en: "Revoked", zh: "已撤回" },

@@ -16,6 +16,10 @@ export const words = {
   failed: { en: "Failed", zh: "失败" },
   refresh: { en: "Refresh", zh: "刷新" },
   newValue: { en: "New value", zh: "新值" },
+  unknownCountry: (typed: string) => ({
+    en: `No country has the code "${typed}".`,
+    zh: `没有代码为「${typed}」的国家`,
+  }),
   presentValue: { en: "Present value", zh: "当前值" },
   sessionNeeded: { en: "Your secondary password opens this page", zh: "请用二级密码进入此页面" },
   enterPassword: { en: "Enter password", zh: "输入密码" },

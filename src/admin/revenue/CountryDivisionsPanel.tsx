@@ -48,7 +48,9 @@ function AppointmentForm({ divisions = [] }: { divisions: Division[] | undefined
   });
 
   function submit() {
-    if (!code) toast.error(t(divisionTexts.badCode));
+    const typed = draft.code.trim();
+    if (!/^[a-z]{2}$/i.test(typed)) toast.error(t(divisionTexts.badCode));
+    else if (!code) toast.error(t(words.unknownCountry(typed)));
     else if (!number) toast.error(t(divisionTexts.numberMissing));
     else appoint.mutate();
   }

@@ -28,7 +28,7 @@ export const ratioTexts = {
 export const divisionTexts = {
   form: { en: "Add / Update", zh: "添加 / 更新" },
   submit: { en: "Submit", zh: "提交" },
-  badCode: { en: "No country has this country_code", zh: "没有使用此 country_code 的国家" },
+  badCode: { en: "country_code must be 2 letters", zh: "country_code 必须是 2 字母" },
   numberMissing: { en: "Enter Zumi number", zh: "请输入 Zumi 号" },
   numberUnknown: { en: "Zumi number not found", zh: "未找到该 Zumi 号" },
   added: { en: "Added", zh: "已添加" },
