@@ -7,7 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Section } from "@/ui/frame/Section";
 import { reloadArena } from "../../season/api";
-import { saveSeason } from "../season/api";
+import { saveArenaConfig } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
@@ -44,7 +44,7 @@ function LuckyActions({ configId }: { configId: string }) {
   const t = useText();
   const { draft, toSave } = useSeasonDraft();
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
-    saveSeason(configId, toSave(luckyRecordOf(draft))),
+    saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
   const draw = useDeed({
     name: `lucky-draw:${configId}`,

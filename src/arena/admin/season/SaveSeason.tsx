@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { PARTIES } from "../revenue/texts";
 import { texts } from "../texts";
-import { openSeason, saveSeason } from "./api";
+import { openSeason, saveArenaConfig } from "./api";
 import { useSeasonDraft } from "./ConfigFields";
 import { configRecordOf } from "./configForm";
 import { FIELD_LABELS } from "./fieldLabels";
@@ -16,7 +16,7 @@ export function SaveSeason({ id }: { id: string | undefined }) {
   const { draft, toSave, conflicts } = season;
   const save = useSeasonSave(texts.saved, async () => {
     const record = configRecordOf(draft);
-    await (id ? saveSeason(id, toSave(record)) : openSeason(record));
+    await (id ? saveArenaConfig(id, toSave(record)) : openSeason(record));
   });
   const { layer1_splits: splits, lucky_prizes } = conflicts;
 

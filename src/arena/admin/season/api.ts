@@ -29,5 +29,5 @@ export const editedSeasonQuery = queryOptions({
 export const openSeason = (season: NewRow<"arena_config">) =>
   unwrap(supabase.from("arena_config").insert(season));
 
-export const saveSeason = (id: string, edits: Edits<StoredSeason>) =>
+export const saveArenaConfig = (id: string, edits: Edits<StoredSeason>) =>
   saveEdits("arena_config", { id }, edits);
