@@ -18,9 +18,14 @@ import type { Standing } from "./api";
 import { texts } from "./texts";
 import { useLeaderboard } from "./useLeaderboard";
 
-function StandingCard({ row, event }: { row: Standing; event: PageantEvent }) {
+interface StandingCardProps {
+  row: Standing;
+  slug: string;
+  takesVotes: boolean;
+}
+
+function StandingCard({ row, slug, takesVotes }: StandingCardProps) {
   const t = useText();
-  const closed = whyClosed(event.status, useVoteSettings().testMode);
   return (
     <Card variant={row.rank === 1 ? "accent" : "default"} className="flex flex-col gap-3">
       <div className="flex items-center gap-3">
@@ -44,9 +49,9 @@ function StandingCard({ row, event }: { row: Standing; event: PageantEvent }) {
           size="sm"
           variant="soft"
           className="shrink-0"
-          to={contestantPath(event.slug, row.contestant_number)}
+          to={contestantPath(slug, row.contestant_number)}
         >
-          {t(closed ? texts.view : texts.vote)}
+          {t(takesVotes ? texts.vote : texts.view)}
         </ButtonLink>
       </div>
     </Card>
@@ -56,6 +61,7 @@ function StandingCard({ row, event }: { row: Standing; event: PageantEvent }) {
 function Leaderboard({ event }: { event: PageantEvent }) {
   const t = useText();
   const standings = useLeaderboard(event.id);
+  const takesVotes = !whyClosed(event.status, useVoteSettings().testMode);
   return (
     <Page
       title={event.name}
@@ -72,7 +78,7 @@ function Leaderboard({ event }: { event: PageantEvent }) {
           <ol aria-label={t(texts.title)} className="flex flex-col gap-3 tabular-nums">
             {rows.map((row) => (
               <li key={row.contestant_id}>
-                <StandingCard row={row} event={event} />
+                <StandingCard row={row} slug={event.slug} takesVotes={takesVotes} />
               </li>
             ))}
           </ol>
