@@ -17,6 +17,7 @@ const memberSchema = z.object({
   display_name: z.nullable(z.string()),
   avatar_url: z.nullable(z.string()),
   zumi_number: z.nullable(z.string()),
+  kyc_level: z.nullable(z.number()),
   via_name: z.nullable(z.string()),
 });
 

@@ -47,11 +47,11 @@ function KycLevel({ level }: { level: number }) {
 export function CircleMemberCardDialog({ member, onClose }: { member: CircleMember; onClose(): void }) {
   const t = useText(textRule);
   const formatDate = useFormatDate(textRule);
-  const { standing, callScreen, busy, openChat, call, setBlocked } = useMemberActions(member);
+  const { blockStatus, callScreen, busy, openChat, call, setBlocked } = useMemberActions(member);
   if (callScreen) return callScreen;
 
   const isDirect = member.circle_level === 1;
-  const blocked = standing.data?.blocked ?? false;
+  const blocked = blockStatus.data ?? false;
 
   return (
     <Dialog open onOpenChange={onClose} size="sm" title={member.display_name || t(circleTexts.unnamed)}>
@@ -66,7 +66,7 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
       </div>
       <DetailList>
         <Detail label={t(texts.kycStatus)}>
-          {standing.data ? <KycLevel level={standing.data.kycLevel} /> : "—"}
+          <KycLevel level={member.kyc_level ?? 0} />
         </Detail>
         <Detail label={t(texts.joined)}>{formatDate(member.created_at, "date")}</Detail>
         <Detail label={t(texts.relation)}>
@@ -76,7 +76,7 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
         </Detail>
       </DetailList>
       {blocked && <p className="text-center text-danger text-sm">{t(texts.youBlocked)}</p>}
-      {standing.isLoadingError && <ErrorState onRetry={standing.refetch} />}
+      {blockStatus.isLoadingError && <ErrorState onRetry={blockStatus.refetch} />}
       <div className="grid grid-cols-3 gap-2">
         <MemberCardActionButton icon={MessageCircle} disabled={busy || blocked} onClick={openChat}>
           {t(texts.chat)}
@@ -87,7 +87,7 @@ export function CircleMemberCardDialog({ member, onClose }: { member: CircleMemb
         <MemberCardActionButton
           danger
           icon={Ban}
-          disabled={busy || !standing.data}
+          disabled={busy || blockStatus.data === undefined}
           onClick={() => setBlocked(!blocked)}
         >
           {t(blocked ? texts.unblock : texts.block)}

@@ -9,14 +9,14 @@ import { findOrCreateDirectChat } from "@/core/chat/conversations";
 import { chatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import type { CircleMember } from "../api";
-import { memberStandingQuery, setBlocked } from "./api";
+import { blockedQuery, setBlocked } from "./api";
 import { textRule, texts } from "./texts";
 
 export function useMemberActions({ referred_id: id, zumi_number, display_name }: CircleMember) {
   const t = useText(textRule);
   const navigate = useNavigate();
   const { callScreen, startCall } = useStartCall(textRule);
-  const standing = useQuery(memberStandingQuery(id));
+  const blockStatus = useQuery(blockedQuery(id));
 
   const chat = useMutation({
     mutationFn: () => unwrap(findOrCreateDirectChat(id)),
@@ -26,7 +26,7 @@ export function useMemberActions({ referred_id: id, zumi_number, display_name }:
   const block = useMutation({
     mutationFn: (blocked: boolean) => setBlocked(id, blocked),
     onSuccess({ blocked }) {
-      queryClient.setQueryData(memberStandingQuery(id).queryKey, (known) => known && { ...known, blocked });
+      queryClient.setQueryData(blockedQuery(id).queryKey, blocked);
       toast.success(t(blocked ? texts.blocked : texts.unblocked));
     },
     onError: (error) => toast.error(explainFailure(error)),
@@ -38,7 +38,7 @@ export function useMemberActions({ referred_id: id, zumi_number, display_name }:
   }
 
   return {
-    standing,
+    blockStatus,
     callScreen,
     busy: chat.isPending || block.isPending,
     // Given here, the callback is dropped when the card has been closed meanwhile.
