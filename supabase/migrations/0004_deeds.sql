@@ -11,7 +11,7 @@ create table private.deeds (
   -- Only a deed of an outside service is seen under way (`_shared/onceOutside.ts`), which no transaction can hold.
   -- "dropped" is one under way that is no longer wanted, unless it was done.
   status text not null default 'done' check (status in ('under_way', 'dropped', 'done', 'given_up')),
-  -- What an outside service answered.
+  -- The first reply, where a server function did the deed.
   reply jsonb,
   started_at timestamptz not null default now(),
   primary key (user_id, key)
@@ -22,7 +22,8 @@ alter table private.deeds enable row level security;
 -- Notes the deed in the transaction that does it, so call this before the checks that the first call may have changed
 -- the answer to, and stop if it is repeated.
 create function private.begin_deed(
-  p_user_id uuid, p_key text, p_terms text, p_status text default 'done', out id uuid, out repeated boolean
+  p_user_id uuid, p_key text, p_terms text, p_status text default 'done',
+  out id uuid, out repeated boolean, out reply jsonb
 )
 language plpgsql set search_path = '' as $$
 declare
@@ -43,6 +44,7 @@ begin
     end if;
   end if;
   id := v_deed.id;
+  reply := v_deed.reply;
 end;
 $$;
 

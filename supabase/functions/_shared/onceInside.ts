@@ -14,13 +14,10 @@ export const onceInside = <Reply extends object>(
   { key, terms, act }: InsideDeed<Reply>,
 ): Promise<Reply> =>
   sql.begin(async (tx): Promise<Reply> => {
-    const [{ id, repeated }] = await tx<[{ id: string; repeated: boolean }]>`
+    const [deed] = await tx<[{ id: string; repeated: boolean; reply: Reply }]>`
       select * from private.begin_deed(${user.id}, ${key}, ${terms})`;
-    if (repeated) {
-      const [{ reply }] = await tx<[{ reply: Reply }]>`select reply from private.deeds where id = ${id}`;
-      return reply;
-    }
+    if (deed.repeated) return deed.reply;
     const reply = await act(tx);
-    await tx`update private.deeds set reply = ${tx.json({ ...reply })} where id = ${id}`;
+    await tx`update private.deeds set reply = ${tx.json({ ...reply })} where id = ${deed.id}`;
     return reply;
   });
