@@ -1,4 +1,5 @@
 import type { Text } from "@/core/language/text";
+import { refusals as purchaseRefusals } from "@/wallet/purchase/texts";
 
 export const PATTERN_TAG_LABELS: Partial<Record<string, Text>> = {
   tail5repeat: { en: "Quintuple", zh: "豹子5" },
@@ -91,10 +92,7 @@ export const topUpRefusals = {
     en: "Please accept the latest Quon Purchase Agreement first",
     zh: "请先到「Quon 购买」页接受最新协议",
   },
-  NO_TERMS_IN_FORCE: {
-    en: "Quon is not on sale for now. Please try again later.",
-    zh: "Quon 暂停销售，请稍后再试",
-  },
+  NO_TERMS_IN_FORCE: purchaseRefusals.NO_TERMS_IN_FORCE,
   KYC_REQUIRED: {
     en: "Recharges over 50k RMB require verified KYC",
     zh: "单次充值超过 5 万 RMB（≈ 1 万 Quon）需先完成实名",
