@@ -37,7 +37,11 @@ function Completions({ digits, onAsk }: { digits: string; onAsk: Ask }) {
       <SuggestedNumbers
         digits={digits}
         onPick={(number) => onAsk(lookUpRequest(number))}
-        lead={/^(19|20)\d{6}$/.test(digits) ? "🎂 看起来像生日，可嵌入已开放号段：" : "补齐为 11 位查询："}
+        lead={
+          /^(19|20)\d{6}$/.test(digits)
+            ? "🎂 看起来像生日（YYYYMMDD）。请嵌入已开放号段，例如："
+            : "补齐为 11 位查询："
+        }
         note="点击直接查询是否可一手生成。"
       />
     </Card>
