@@ -1,6 +1,7 @@
 import { refusalOf } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
-import type { StudioTask } from "./work/studioTask.ts";
+import { endGeneration, type Text } from "./work/endGeneration.ts";
+import type { StudioTask, Work } from "./work/studioTask.ts";
 
 type Sql = Context["sql"];
 
@@ -28,7 +29,13 @@ export function failureCodeOf(error: unknown): string {
   return refusal?.code ?? "INTERNAL_ERROR";
 }
 
-export const failProject = (sql: Sql, table: ProjectTable, task: StudioTask, code: string) =>
-  sql`
-    update ${sql(table)} set status = 'failed', error_message = ${code}
-    where ${isProjectOf(sql, table, task)} and status <> 'done'`;
+/** How the work on a project fails: the row keeps the reason, and the chat hears that nothing was made. */
+export const failProject =
+  (table: ProjectTable, tells: Text): Work["fail"] =>
+  async (context, task, code) => {
+    const { sql } = context;
+    await sql`
+      update ${sql(table)} set status = 'failed', error_message = ${code}
+      where ${isProjectOf(sql, table, task)} and status <> 'done'`;
+    await endGeneration(context, task, { phase: "failed", tells });
+  };

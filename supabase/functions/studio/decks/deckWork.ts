@@ -99,11 +99,5 @@ export const deckWork: Work = {
     }
     return true;
   },
-  async fail(context, task, code) {
-    await failProject(context.sql, "ppt_projects", task, code);
-    await endGeneration(context, task, {
-      phase: "failed",
-      tells: { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" },
-    });
-  },
+  fail: failProject("ppt_projects", { en: "⚠️ The slides could not be made.", zh: "⚠️ 幻灯片没有做成。" }),
 };

@@ -77,11 +77,5 @@ export const imageWork: Work = {
     await deliver(context, task, project);
     return false;
   },
-  async fail(context, task, code) {
-    await failProject(context.sql, "image_projects", task, code);
-    await endGeneration(context, task, {
-      phase: "failed",
-      tells: { en: "⚠️ The picture could not be made.", zh: "⚠️ 图片没有画成。" },
-    });
-  },
+  fail: failProject("image_projects", { en: "⚠️ The picture could not be made.", zh: "⚠️ 图片没有画成。" }),
 };

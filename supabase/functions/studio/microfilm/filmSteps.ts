@@ -5,7 +5,7 @@ import { Refusal, refusalOf } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { fitClip } from "../video/fitClip.ts";
 import { storeGenerated } from "../video/generatedVideos.ts";
-import { cancelPrediction, findPrediction, pollPrediction, startPrediction } from "../video/predictions.ts";
+import { cancelPrediction, findPrediction, followPrediction, startPrediction } from "../video/predictions.ts";
 import { type Shot, type Story, type StoryBrief, writeShots, writeStory } from "./screenplay.ts";
 
 const SHOTS_AT_ONCE = 4;
@@ -93,13 +93,7 @@ async function collectShot(context: Context, film: Film, shot: ShotRow) {
     sql`update microfilm_shots set ${sql(columns)} where id = ${shot.id}`;
 
   const started = await findPrediction(context, film.user_id, { key: keyOf(shot) });
-  // The clip is paid for, so a poll that fails is left to the next step.
-  const prediction =
-    started &&
-    (await pollPrediction(context, started).catch((error) => {
-      console.warn("[studio/microfilm] a poll failed:", error);
-      return started;
-    }));
+  const prediction = started && (await followPrediction(context, started));
   if (prediction?.status === "processing") return;
   const video_url = prediction?.video_url;
   if (video_url) {

@@ -33,10 +33,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
 
 export const filmWork: Work = {
   step,
-  async fail(context, task, code) {
-    await failProject(context.sql, "microfilm_projects", task, code);
-    await endGeneration(context, task, { phase: "failed", tells: texts.failed });
-  },
+  fail: failProject("microfilm_projects", texts.failed),
   async stop(context, task) {
     const film = await filmOf(context, task);
     if (film) await cancelShots(context, film);

@@ -1,5 +1,5 @@
 import { jobFunction } from "../../_shared/serverFunction.ts";
-import { type Prediction, pollPrediction } from "./predictions.ts";
+import { followPrediction, type Prediction } from "./predictions.ts";
 
 const MOST_PER_RUN = 50;
 
@@ -12,10 +12,6 @@ export const collectPredictions = jobFunction({
       where status = 'processing' and polled_at < now() - interval '1 minute'
       order by polled_at limit ${MOST_PER_RUN}`;
     // One at a time, since each holds a clip in memory.
-    for (const prediction of unwatched) {
-      await pollPrediction(context, prediction).catch((error) =>
-        console.warn("[collect-video-predictions] a poll failed:", error),
-      );
-    }
+    for (const prediction of unwatched) await followPrediction(context, prediction);
   },
 });

@@ -91,6 +91,13 @@ export async function pollPrediction(studio: Studio, prediction: Prediction): Pr
   return ended;
 }
 
+/** The same for whoever asks again later. The clip is paid for, so a poll that fails changes nothing. */
+export const followPrediction = (studio: Studio, prediction: Prediction) =>
+  pollPrediction(studio, prediction).catch((error) => {
+    console.warn("[studio/video] a poll failed:", error);
+    return prediction;
+  });
+
 export async function cancelPrediction(studio: Studio, { id, status }: Prediction) {
   if (status !== "processing") return;
   const { service_id } = await end(studio, id, { status: "canceled" });

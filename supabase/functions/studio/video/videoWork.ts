@@ -11,7 +11,7 @@ import {
   cancelPrediction,
   dropPrediction,
   findPrediction,
-  pollPrediction,
+  followPrediction,
   startPrediction,
 } from "./predictions.ts";
 import { texts } from "./texts.ts";
@@ -55,11 +55,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     await startClip(context, task);
     return false;
   }
-  // The clip is paid for, so a poll that fails is left to the next step.
-  const prediction = await pollPrediction(context, started).catch((error) => {
-    console.warn("[studio/video] a poll failed:", error);
-    return started;
-  });
+  const prediction = await followPrediction(context, started);
   const { status, video_url, failure_code, created_at } = prediction;
   if (video_url) {
     await endGeneration(context, task, {

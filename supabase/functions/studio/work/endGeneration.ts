@@ -3,7 +3,7 @@ import type { Context } from "../../_shared/serverFunction.ts";
 import type { StudioTask } from "./studioTask.ts";
 
 type Sql = Pick<Context, "sql">;
-type Text = { en: string; zh: string };
+export type Text = { en: string; zh: string };
 type Message = { id: string; content_type: string; content: string; media_url?: string; metadata?: object };
 
 type Ending = {
