@@ -9,9 +9,10 @@ import {
   attachmentKindIcon,
   taskAttachmentRoles,
 } from "../attachments/attachmentRules";
+import { isOver } from "../projects/api";
 import { PanelProgress } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
-import { type Deck, isFinished } from "./api";
+import type { Deck } from "./api";
 import { texts } from "./texts";
 
 const ATTACHMENT_ROLE_LABELS: AttachmentRules["roles"] = taskAttachmentRoles.ppt.roles;
@@ -54,7 +55,7 @@ export function DeckProgress({ deck, building }: { deck: Deck; building: boolean
           ))}
         </div>
       )}
-      {!isFinished(deck) && (
+      {!isOver(deck) && (
         <ol className="flex flex-col gap-1.5 text-sm">
           {deck.slides.map(({ id, slide_index, title, status }) => {
             const { Icon, look, label } = slideState(status);

@@ -12,7 +12,8 @@ import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimi
 import { AttachmentList } from "../attachments/AttachmentList";
 import { taskAttachmentRoles } from "../attachments/attachmentRules";
 import { useAttachments } from "../attachments/useAttachments";
-import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { startProject } from "../projects/projectInDraft";
+import type { ChatTask } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -86,13 +87,7 @@ export function DeckSetup({
         template_key: template,
         status: "planning",
       });
-      await updateTaskState(
-        (latest) => ({
-          status: "generating",
-          draft_data: { ...draftOf(latest), ppt_project_id: id, status_phase: "generating" },
-        }),
-        task.id,
-      );
+      await updateTaskState(startProject("ppt_project_id", id), task.id);
     },
     onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });

@@ -7,8 +7,9 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
+import { leaveProject } from "../projects/projectInDraft";
 import { completeTask } from "../tasks/api";
-import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import { type ChatTask, draftText } from "../tasks/chatTask";
 import { PanelFrame } from "../tasks/PanelFrame";
 import { explainProjectFailure } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -73,12 +74,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   /** The form may have been filled in before a reload, or on another device. */
   const restart = ({ topic, audience, target_slide_count, template_key }: Deck) => {
     setBrief({ topic, audience: audience ?? "", count: target_slide_count, template: template_key });
-    return currentTask
-      ? updateTaskState((latest) => ({
-          status: "drafting",
-          draft_data: { ...draftOf(latest), ppt_project_id: null, status_phase: "discovering" },
-        }))
-      : makeAnother();
+    return currentTask ? updateTaskState(leaveProject("ppt_project_id")) : makeAnother();
   };
 
   const reassembleButton = (deck: Deck) => (

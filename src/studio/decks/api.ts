@@ -1,16 +1,12 @@
-import { queryOptions, skipToken } from "@tanstack/react-query";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
-import { hurryProject } from "../tasks/api";
+import { projectQuery } from "../projects/api";
 
 const POLL_MS = 3000;
 
 export type Deck = Row<"ppt_projects"> & { slides: Row<"ppt_slides">[] };
-
-export const isFinished = (deck?: { status: string } | null) =>
-  deck?.status === "done" || deck?.status === "failed";
 
 function readDeck(id: string): Promise<Deck> {
   return unwrap(
@@ -23,19 +19,14 @@ function readDeck(id: string): Promise<Deck> {
   );
 }
 
-/** Each read of a deck that the server has yet to hand over also hurries it on. */
-async function followDeck(id: string) {
-  const deck = await readDeck(id);
-  if (["planning", "generating"].includes(deck.status)) void hurryProject("ppt-orchestrator", id);
-  return deck;
-}
-
+/** At "assembling" the server has handed the deck over to the device. */
 export const deckQuery = (id: string | null) =>
-  queryOptions({
-    queryKey: ["deck", id],
-    queryFn: id ? () => followDeck(id) : skipToken,
-    refetchInterval: ({ state }) => !isFinished(state.data) && POLL_MS,
-    refetchIntervalInBackground: true,
+  projectQuery({
+    id,
+    read: readDeck,
+    orchestrator: "ppt-orchestrator",
+    madeIn: ["planning", "generating"],
+    pollMs: POLL_MS,
   });
 
 export async function insertDeck(project: NewRow<"ppt_projects">) {

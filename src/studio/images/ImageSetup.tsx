@@ -9,7 +9,8 @@ import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { AttachmentList } from "../attachments/AttachmentList";
 import { shownRole } from "../attachments/attachmentRules";
-import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { startProject } from "../projects/projectInDraft";
+import type { ChatTask } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -78,13 +79,7 @@ export function ImageSetup({
         status: "planning",
         image_input_strength: hasReference ? draft.strength : null,
       });
-      await updateTaskState(
-        (latest) => ({
-          status: "generating",
-          draft_data: { ...draftOf(latest), image_project_id: id, status_phase: "generating" },
-        }),
-        task.id,
-      );
+      await updateTaskState(startProject("image_project_id", id), task.id);
     },
     onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });

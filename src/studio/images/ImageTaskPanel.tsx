@@ -3,13 +3,15 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
+import { isOver } from "../projects/api";
+import { leaveProject } from "../projects/projectInDraft";
 import { completeTask } from "../tasks/api";
-import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import { type ChatTask, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { useCloseTask } from "../tasks/useCloseTask";
-import { type ImageProject, imageProjectQuery, isSettled } from "./api";
+import { type ImageProject, imageProjectQuery } from "./api";
 import { ImageResult } from "./ImageResult";
 import { ImageSetup } from "./ImageSetup";
 import { texts } from "./texts";
@@ -32,13 +34,9 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
   const projectId = draftText(task, "image_project_id");
   const query = useQuery(imageProjectQuery(projectId));
   const draft = useImageDraft(task.user_id);
-  const references = useReferences(task, !isSettled(query.data));
+  const references = useReferences(task, !isOver(query.data));
 
-  const backToSetup = () =>
-    updateTaskState((latest) => ({
-      status: "drafting",
-      draft_data: { ...draftOf(latest), image_project_id: null, status_phase: "discovering" },
-    }));
+  const backToSetup = () => updateTaskState(leaveProject("image_project_id"));
 
   async function makeAnother() {
     draft.change({ prompt: "" });

@@ -1,5 +1,6 @@
 import { queryClient } from "@/core/backend/queryClient";
-import { deckQuery, isFinished } from "../decks/api";
+import { deckQuery } from "../decks/api";
+import { isOver } from "../projects/api";
 import { completed } from "../tasks/api";
 import { draftText } from "../tasks/chatTask";
 import type { TaskOperations } from "../tasks/taskMode";
@@ -11,5 +12,5 @@ export async function completeFinishedDeck(tasks: TaskOperations): Promise<void>
   if (!task || !deckId) return;
 
   const deck = await queryClient.fetchQuery(deckQuery(deckId)).catch(() => null);
-  if (isFinished(deck)) await tasks.updateTaskState(completed, task.id);
+  if (isOver(deck)) await tasks.updateTaskState(completed, task.id);
 }

@@ -6,11 +6,12 @@ import { openExternalLink } from "@/platform/openExternalLink";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
+import { isOver } from "../projects/api";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { useCloseTask } from "../tasks/useCloseTask";
-import { type Film, filmQuery, isOver } from "./api";
+import { type Film, filmQuery } from "./api";
 import { ShotList } from "./ShotList";
 import { texts } from "./texts";
 

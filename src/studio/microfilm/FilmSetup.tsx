@@ -6,7 +6,8 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
-import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { startProject } from "../projects/projectInDraft";
+import type { ChatTask } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -21,14 +22,7 @@ export function FilmSetup({ task, draft }: { task: ChatTask; draft: ReturnType<t
 
   const start = useExclusiveMutation({
     mutationFn: (idea: FilmDraft) => insertFilm(task, idea),
-    onSuccess: (microfilm_project_id) =>
-      updateTaskState(
-        (latest) => ({
-          status: "generating",
-          draft_data: { ...draftOf(latest), microfilm_project_id, status_phase: "generating" },
-        }),
-        task.id,
-      ),
+    onSuccess: (id) => updateTaskState(startProject("microfilm_project_id", id), task.id),
     onError: (error) => toast.error(t(panelTexts.startFailed(explainFailure(error)))),
   });
 

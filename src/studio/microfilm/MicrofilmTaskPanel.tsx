@@ -1,6 +1,7 @@
 import { useExclusive } from "@/core/async/useExclusive";
+import { leaveProject } from "../projects/projectInDraft";
 import { completeTask } from "../tasks/api";
-import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
+import { type ChatTask, draftText } from "../tasks/chatTask";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { FilmProject } from "./FilmProject";
 import { FilmSetup } from "./FilmSetup";
@@ -21,10 +22,7 @@ export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
 
   function edit(input: string) {
     draft.change({ input });
-    return updateTaskState((latest) => ({
-      status: "drafting",
-      draft_data: { ...draftOf(latest), microfilm_project_id: null, status_phase: "discovering" },
-    }));
+    return updateTaskState(leaveProject("microfilm_project_id"));
   }
 
   if (!projectId) return <FilmSetup task={task} draft={draft} />;

@@ -1,9 +1,8 @@
-import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { optionalText } from "@/platform/text/optionalText";
-import { hurryProject } from "../tasks/api";
+import { projectQuery } from "../projects/api";
 import type { ChatTask } from "../tasks/chatTask";
 import type { FilmDraft } from "./useFilmDraft";
 
@@ -53,19 +52,11 @@ async function readFilm(id: string) {
 
 export type Film = Awaited<ReturnType<typeof readFilm>>;
 
-export const isOver = (film?: Film) => film?.status === "done" || film?.status === "failed";
-
-/** Each read of an unfinished film also hurries the server on. */
-async function followFilm(id: string) {
-  const film = await readFilm(id);
-  if (!isOver(film)) void hurryProject("microfilm-orchestrator", id);
-  return film;
-}
-
 export const filmQuery = (id: string) =>
-  queryOptions({
-    queryKey: ["microfilm", id],
-    queryFn: () => followFilm(id),
-    refetchInterval: ({ state }) => !isOver(state.data) && POLL_INTERVAL_MS,
-    refetchIntervalInBackground: true,
+  projectQuery({
+    id,
+    read: readFilm,
+    orchestrator: "microfilm-orchestrator",
+    madeIn: ["planning", "generating", "assembling"],
+    pollMs: POLL_INTERVAL_MS,
   });

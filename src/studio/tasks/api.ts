@@ -1,4 +1,3 @@
-import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
@@ -141,15 +140,6 @@ export async function completeTask(task: ChatTask) {
     .eq("id", task.id)
     .in("status", ACTIVE_TASK_STATUSES);
   if (error) console.warn("[studio/tasks] completing the task failed:", error);
-}
-
-type Orchestrator = "microfilm-orchestrator" | "image-orchestrator" | "ppt-orchestrator";
-
-/** Has the server go on with a project now, and not only when its job comes round. */
-export async function hurryProject(orchestrator: Orchestrator, project_id: string) {
-  const action = orchestrator === "ppt-orchestrator" ? "start" : "advance";
-  const { error } = await callApi(orchestrator, { project_id, action });
-  if (error) console.warn("[studio/tasks] hurrying a project failed:", error);
 }
 
 /** A line of the assistant's in the task's chat. One with an `id` is stored once, however many screens say it. */
