@@ -28,6 +28,12 @@ export function inOneLine(point: Point, figureColor?: string): Run[] {
   ];
 }
 
+/** The figure that the points begin with, to be set large. Null unless it is their only one. */
+export function leadingFigure([first, ...others]: Point[]) {
+  if (!first?.figure || others.some(({ figure }) => figure)) return null;
+  return { figure: first.figure, words: inOneLine({ ...first, figure: "" }), others };
+}
+
 /** The points as a list, or the narrative where there is none. */
 export function drawPointList(
   { canvas, spec, palette }: Sheet,

@@ -1,4 +1,4 @@
-import { drawPointList, inOneLine } from "../bodies/pointText";
+import { drawPointList, leadingFigure } from "../bodies/pointText";
 import { pointsOf } from "../points";
 import type { Sheet } from "../sheet";
 import { ROUND_BULLET } from "../typography";
@@ -10,25 +10,22 @@ const LIST = { size: 28, bullet: ROUND_BULLET };
 export async function statGiant(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
   const points = pointsOf(spec);
-  const [first, ...others] = points;
+  const lead = leadingFigure(points);
   await drawTiltedImage(sheet, [8.9, 2.3, 3.7, 3.9], 5, CREATIVE_ORANGE);
-  if (!first?.figure || others.some(({ figure }) => figure)) {
-    drawPointList(sheet, points, [0.6, 2.1, 7.7, 4.7], LIST);
-    return;
-  }
-  canvas.text(first.figure, [0.6, 1.8, 7.7, 1.8], {
+  if (!lead) return drawPointList(sheet, points, [0.6, 2.1, 7.7, 4.7], LIST);
+  canvas.text(lead.figure, [0.6, 1.8, 7.7, 1.8], {
     size: 120,
     color: CREATIVE_BLUE,
     headline: true,
     valign: "middle",
   });
-  canvas.text(inOneLine({ ...first, figure: "" }), [0.6, 3.65, 7.7, 0.8], {
+  canvas.text(lead.words, [0.6, 3.65, 7.7, 0.8], {
     size: 24,
     color: palette.fg_primary,
     headline: true,
   });
   canvas.rect([0.6, 4.55, 2.5, 0.05], CREATIVE_ORANGE);
-  if (others.length > 0) drawPointList(sheet, others, [0.6, 4.75, 7.7, 2.1], LIST);
+  if (lead.others.length > 0) drawPointList(sheet, lead.others, [0.6, 4.75, 7.7, 2.1], LIST);
 }
 
 /** The points beside three tilted cuttings of one picture. */
