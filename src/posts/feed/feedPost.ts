@@ -24,8 +24,6 @@ export const feedPostSchema = z.object({
 
 export type FeedPost = z.infer<typeof feedPostSchema>;
 
-/** The backend refuses longer ones, so what is made from a prompt or a share is cut to these. */
-
 export const UNNAMED_AUTHOR = "用户";
 export const DEFAULT_POST_LANGUAGE = "zh";
 
