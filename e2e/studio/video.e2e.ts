@@ -123,6 +123,8 @@ for (const [topic, line] of [
     await expect(message(page, line)).toBeVisible(A_CLIP);
     await expect(page.getByRole("radio", { name: "9:16" })).toBeChecked();
     await expect(button(panel(page), "Try again")).toBeVisible();
+    await page.getByRole("radio", { name: "16:9" }).click();
+    await expect(panel(page).getByText("The closest length there is: 8 seconds")).toBeVisible();
   });
 }
 

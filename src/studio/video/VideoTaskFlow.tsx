@@ -11,6 +11,7 @@ import { panelTexts } from "../tasks/panelTexts";
 import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { GeneratingStrip, PausedStrip } from "./GenerationStrips";
+import { plannedClip } from "./plannedClip";
 import { RATIOS, texts } from "./texts";
 import { useGreeting } from "./useGreeting";
 import { toPhase, videoDraftOf, withFields } from "./videoDraft";
@@ -36,9 +37,11 @@ function RatioPicker({ task }: { task: ChatTask }) {
 function FailedStrip({ task }: { task: ChatTask }) {
   const t = useText();
   const { updateTaskState } = useTaskMode();
+  const { seconds, requested } = plannedClip(task);
   return (
     <>
       <RatioPicker task={task} />
+      {seconds !== requested && <p className="text-muted text-sm">{t(texts.closestLength(seconds))}</p>}
       <Button block size="sm" icon={RotateCcw} onClick={() => updateTaskState(toPhase("generating"))}>
         {t(texts.tryAgain)}
       </Button>
