@@ -2,10 +2,10 @@ import type { ISql } from "postgres";
 import { z } from "zod";
 import { DEFAULT_PUSH_RULES } from "../_shared/catalogues/mailPushRules.ts";
 import { bareAddress } from "../_shared/ports/gmail.ts";
-import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
 import { ZONES } from "./classification.ts";
+import { noSuchMail } from "./openThread.ts";
 import { localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
 import { sideBySide, takeFrom } from "./sideBySide.ts";
 
@@ -116,7 +116,7 @@ export const gmailTrafficControl = userFunction({
       select id from email_messages
       where thread_id = ${call.input.thread_id} and user_id = ${call.user.id} and not is_outgoing
       order by received_at desc limit 1`;
-    if (!newest) throw new Refusal("NOT_FOUND", "This email no longer exists.");
+    if (!newest) throw noSuchMail();
     return pushMail(call, newest.id);
   },
 });
