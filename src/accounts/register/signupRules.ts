@@ -1,16 +1,20 @@
-import { explainFailure } from "@/core/backend/explainFailure";
+import { pickText } from "@/core/language/text";
 import { randomHex } from "@/platform/text/hex";
+import { LONGEST_PASSWORD_BYTES } from "../../../supabase/functions/_shared/catalogues/textLimits";
 
 export type ContactKind = "email" | "phone";
 
 export const MIN_PASSWORD_LENGTH = 6;
 
-const MAX_PASSWORD_BYTES = 72;
+const TOO_LONG = {
+  en: "A password holds up to 72 letters and digits, or 24 Chinese characters.",
+  zh: "密码最多 72 个字母或数字，或 24 个汉字",
+};
 
 /** Why the backend would refuse a password for its length, in the reader's words, or null. */
 export function explainLongPassword(password: string): string | null {
   const { length } = new TextEncoder().encode(password);
-  return length > MAX_PASSWORD_BYTES ? explainFailure({ code: "PASSWORD_TOO_LONG" }) : null;
+  return length > LONGEST_PASSWORD_BYTES ? pickText(TOO_LONG, "anyZh") : null;
 }
 
 export function isEmailAddress(text: string): boolean {

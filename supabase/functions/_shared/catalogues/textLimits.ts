@@ -48,5 +48,7 @@ export const LONGEST_MEETING = {
 export const LONGEST_OPERATOR_REASON = 1000;
 export const LONGEST_OUTSIDE_REPLY = 5000;
 export const LONGEST_PAGEANT_KNOWLEDGE = 50_000;
+/** bcrypt reads no further, so whatever followed would not count. A Chinese character takes three bytes. */
+export const LONGEST_PASSWORD_BYTES = 72;
 export const LONGEST_TRANSFER_MESSAGE = 50;
 export const LONGEST_VOICEOVER_SCRIPT = 1000;
