@@ -1,8 +1,10 @@
 import { isOfType } from "../_shared/files/isOfType.ts";
 import { jobFunction } from "../_shared/serverFunction.ts";
+import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 
 const FILES_PER_RUN = 500;
-const AT_ONCE = 10;
+/** A hosted function is stopped after 150 s. */
+const RUN_MS = 100_000;
 /** Enough for every format to be recognised. */
 const START = { range: "bytes=0-4099" };
 
@@ -30,11 +32,7 @@ export const checkNewFiles = jobFunction({
       select file_id, bucket_id, name, metadata ->> 'mimetype' as type
       from private.unchecked_files join storage.objects on id = file_id
       order by updated_at limit ${FILES_PER_RUN}`;
-    for (let first = 0; first < files.length; first += AT_ONCE) {
-      const checks = await Promise.allSettled(files.slice(first, first + AT_ONCE).map(check));
-      for (const { reason } of checks.filter((outcome) => outcome.status === "rejected")) {
-        console.warn("[check-new-files] a file is left for the next run:", reason);
-      }
-    }
+    // One that fails is left for the next run.
+    await sideBySide({ atOnce: 10, take: takeFrom(files), run: check, deadline: Date.now() + RUN_MS });
   },
 });

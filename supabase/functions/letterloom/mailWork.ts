@@ -1,12 +1,12 @@
 import { Refusal } from "../_shared/Refusal.ts";
 import { withinRateLimit } from "../_shared/rateLimit.ts";
 import type { Context } from "../_shared/serverFunction.ts";
+import { sideBySide } from "../_shared/sideBySide.ts";
 import { classify } from "./classification.ts";
 import { countAnswer, mayDelegate, writeAnswer } from "./delegate.ts";
 import { type Mailbox, type OpenMailbox, openMailbox } from "./mailboxes.ts";
 import { type OpenThread, openThread } from "./openThread.ts";
 import { pushMail } from "./pushes.ts";
-import { sideBySide } from "./sideBySide.ts";
 import { storeClassification } from "./threads.ts";
 import { claimWork, endStage, giveBack, keepClaim, type Stage, type Work } from "./workQueue.ts";
 

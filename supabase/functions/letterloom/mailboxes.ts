@@ -3,7 +3,7 @@ import type { ISql, PendingQuery, Row } from "postgres";
 import type { GmailPort } from "../_shared/ports/gmail.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import type { Context } from "../_shared/serverFunction.ts";
-import { sideBySide, takeFrom } from "./sideBySide.ts";
+import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 
 export type Mailbox = {
   id: string;

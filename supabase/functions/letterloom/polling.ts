@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
+import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 import { firstGuess } from "./classification.ts";
 import {
   claimMailboxes,
@@ -12,7 +13,6 @@ import {
 } from "./mailboxes.ts";
 import { workOnMails } from "./mailWork.ts";
 import { releaseHeldMail } from "./pushes.ts";
-import { sideBySide, takeFrom } from "./sideBySide.ts";
 import { storeClassification, storeThread } from "./threads.ts";
 import { enqueue } from "./workQueue.ts";
 

@@ -4,10 +4,10 @@ import { DEFAULT_PUSH_RULES } from "../_shared/catalogues/mailPushRules.ts";
 import { bareAddress } from "../_shared/ports/gmail.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import type { Settings } from "../_shared/settings.ts";
+import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 import { ZONES } from "./classification.ts";
 import { noSuchMail } from "./openThread.ts";
 import { localTime, obstacleTo, type RatedMail, timeZoneOf } from "./pushRules.ts";
-import { sideBySide, takeFrom } from "./sideBySide.ts";
 
 type Backend = { sql: ISql; settings: Settings };
 

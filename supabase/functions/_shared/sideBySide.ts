@@ -1,4 +1,4 @@
-import { delay } from "../_shared/delay.ts";
+import { delay } from "./delay.ts";
 
 const LOOK_AGAIN_MS = 500;
 /** How long a piece may go on after the deadline, before its run leaves it to another. */
@@ -31,7 +31,7 @@ export async function sideBySide<Piece>({ atOnce, take, run, deadline, source }:
     const room = Date.now() < deadline ? atOnce - running.size : 0;
     for (const piece of room > 0 ? await take(room) : []) {
       const work = run(piece)
-        .catch((error) => console.warn("[letterloom]", error))
+        .catch((error) => console.warn("[sideBySide] a piece failed:", error))
         .then(() => void running.delete(work));
       running.add(work);
     }
