@@ -1,3 +1,4 @@
+import { delay } from "../../../supabase/functions/_shared/delay.ts";
 import { runJob, sql } from "../backend.ts";
 import type { TestUser } from "../users.ts";
 import { createMyAIChat } from "./chats.ts";
@@ -49,8 +50,16 @@ export async function startProject(
 
 /** Lets a minute pass in which no screen hurries the task's work on. */
 export async function leaveAlone(taskId: string) {
-  await sql`update private.studio_work set stepped_at = now() - interval '1 minute' where task_id = ${taskId}`;
-  await runJob("carry-on-studio-work");
+  await sql`update private.studio_work set stepped_at = '-infinity' where task_id = ${taskId}`;
+  // The job also carries on what other tests have left, which may take longer than a test has.
+  await Promise.race([runJob("carry-on-studio-work"), stepTaken(taskId)]);
+}
+
+async function stepTaken(taskId: string) {
+  const isAhead = () => sql`
+    select from private.studio_work
+    where task_id = ${taskId} and (step_started_at is not null or stepped_at = '-infinity')`;
+  while ((await isAhead()).count > 0) await delay(50);
 }
 
 export const download = async (address: string) => (await fetch(address)).blob();
