@@ -72,7 +72,7 @@ const PLATFORMS = [...OUTSIDE_PLATFORMS, "email"] as const;
 /** One summary for each outside platform that the user has linked. They never hold up the list, nor push it down. */
 export function usePlatformSummaries(userId: string | undefined): PlatformSummary[] {
   const { data } = useQuery({ ...platformSummariesQuery(userId), enabled: useFirstScreenShown() });
-  const names = useExpectedRows("platform_summaries", userId, data?.map(summaryName));
+  const names = useExpectedRows("platform_summaries", data?.map(summaryName));
   return (
     data ??
     PLATFORMS.filter((platform) => names.includes(summaryName({ platform }))).map((platform) => ({

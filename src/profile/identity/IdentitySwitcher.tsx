@@ -23,11 +23,11 @@ function IdentityLabel({ identity: { type, org_name } }: { identity: ActiveIdent
 }
 
 /** Lets someone who belongs to an organisation act for it. */
-export function IdentitySwitcher({ userId }: { userId: string }) {
+export function IdentitySwitcher() {
   const { identity, setIdentity } = useActiveIdentity();
   const { owner_orgs, member_orgs, isKnown } = useMyOrganizations();
   const belongs = owner_orgs.length + member_orgs.length > 0;
-  const rows = useExpectedRows("identity", userId, isKnown ? (belongs ? ["switcher"] : []) : undefined);
+  const rows = useExpectedRows("identity", isKnown ? (belongs ? ["switcher"] : []) : undefined);
   if (rows.length === 0) return null;
 
   const choices: ActiveIdentity[] = [

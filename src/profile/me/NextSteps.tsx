@@ -43,9 +43,9 @@ function promptOf({ kycStatus, biometricBound }: Standing): (keyof typeof PROMPT
   return needsKycPrompt(kycStatus) ? [biometricBound ? "creator" : "biometric"] : [];
 }
 
-export function KycPrompt({ userId, standing }: { userId: string; standing: Standing }) {
+export function KycPrompt({ standing }: { standing: Standing }) {
   const t = useText(textRule);
-  const [name] = useExpectedRows("kyc_prompt", userId, promptOf(standing));
+  const [name] = useExpectedRows("kyc_prompt", promptOf(standing));
   if (!name) return null;
 
   const { emoji, title, note, action, tone, colours } = PROMPTS[name === "creator" ? name : "biometric"];

@@ -40,7 +40,7 @@ function Profile() {
         <IconButton label={t(texts.settings)} icon={Settings} onClick={() => navigate("/home/settings")} />
       }
     >
-      {accountId && <IdentitySwitcher userId={accountId} />}
+      {accountId && <IdentitySwitcher />}
       <ProfileCard standing={standing} />
       {standing.hasFailed && (
         <Alert
@@ -56,7 +56,7 @@ function Profile() {
       )}
       {accountId ? (
         <>
-          <KycPrompt userId={accountId} standing={standing} />
+          <KycPrompt standing={standing} />
           <AssistantTiles />
         </>
       ) : (

@@ -1,6 +1,5 @@
 import { Power } from "lucide-react";
 import { useState } from "react";
-import { useAuthReady } from "@/core/auth/session";
 import { useExpectedRows } from "@/core/cache/useExpectedRows";
 import { useText } from "@/core/language/useText";
 import { ListRow } from "@/ui/content/ListRow";
@@ -15,7 +14,7 @@ export function StopMyAIRow() {
   const { hasSomethingToKill, isKilled, isKnown } = useKillMyAIState();
   const isWanted = hasSomethingToKill || isKilled;
   const known = isWanted ? ["row"] : [];
-  const rows = useExpectedRows("stop_my_ai", useAuthReady().accountId, isKnown ? known : undefined);
+  const rows = useExpectedRows("stop_my_ai", isKnown ? known : undefined);
   const [dialog, setDialog] = useState<"confirm" | "guide" | null>(null);
   const close = () => setDialog(null);
 
