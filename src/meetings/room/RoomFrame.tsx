@@ -9,14 +9,7 @@ import { texts } from "./texts";
 /** Fills the window, and is dark in both themes. */
 export function RoomFrame({ className, children }: { className?: string; children: ReactNode }) {
   return (
-    <main
-      className={clsx(
-        "dark flex h-[calc(100dvh-var(--toast-room))] flex-col bg-canvas pt-safe text-fg",
-        className,
-      )}
-    >
-      {children}
-    </main>
+    <main className={clsx("dark flex h-full flex-col bg-canvas pt-safe text-fg", className)}>{children}</main>
   );
 }
 

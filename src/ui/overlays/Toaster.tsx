@@ -1,7 +1,8 @@
 import { CircleAlert, CircleCheck, Info, LoaderCircle, TriangleAlert } from "lucide-react";
-import { type ComponentType, lazy, Suspense } from "react";
+import { type ComponentType, lazy, Suspense, useEffect } from "react";
 import type { ToasterProps } from "sonner";
 import { useKitTexts } from "../KitTextsContext";
+import { followKeyboard } from "./followKeyboard";
 
 // The sign-in page shows without the library. If it does not arrive, the app goes on without toasts.
 const Sonner = lazy<ComponentType<ToasterProps>>(() =>
@@ -52,27 +53,13 @@ function makeRoom(toaster: HTMLElement | null) {
     room.setProperty("--toast-room", `calc(${height} + env(safe-area-inset-bottom, 0px) + 1rem)`);
   });
   observer.observe(toaster, { subtree: true, childList: true, attributeFilter: ["style"] });
-
-  /** Some phones lay their keyboard over the page, and so over its lower edge. */
-  const { visualViewport } = window;
-  const followKeyboard = () => {
-    // A page that is zoomed shows less of itself too.
-    if (!visualViewport || visualViewport.scale > 1) return;
-    const covered = innerHeight - visualViewport.height - visualViewport.offsetTop;
-    room.setProperty("--keyboard", `${Math.max(0, covered)}px`);
-  };
-  visualViewport?.addEventListener("resize", followKeyboard);
-  visualViewport?.addEventListener("scroll", followKeyboard);
-  return () => {
-    observer.disconnect();
-    visualViewport?.removeEventListener("resize", followKeyboard);
-    visualViewport?.removeEventListener("scroll", followKeyboard);
-  };
+  return () => observer.disconnect();
 }
 
 /** Mounted once at the root; screens call sonner's `toast`. */
 export function Toaster() {
   const texts = useKitTexts();
+  useEffect(followKeyboard, []);
   return (
     <Suspense>
       <div ref={makeRoom}>
