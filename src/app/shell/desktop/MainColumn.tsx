@@ -25,7 +25,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
 
   function content() {
     if (isHome && homeChat.started) return <FullScreenChatView chat={homeChat} />;
-    if (isHome) return <HomeWelcome onSend={homeChat.send} />;
+    if (isHome) return <HomeWelcome onSend={homeChat.desktopComposerSend} />;
     if (pathname === "/home/apps") return <AppsPlaceholder />;
     return (
       // A page's glow would end in hard edges at the sides of this column.
@@ -52,7 +52,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
             <Suspense fallback={<div className="@3xl:h-14 h-20" />}>
               {pathname.startsWith("/home/create") && <LazyScreen code={publishBar} />}
             </Suspense>
-            <MyAIComposer onSend={homeChat.send} />
+            <MyAIComposer onSend={homeChat.desktopComposerSend} />
           </div>
         </div>
       )}

@@ -18,7 +18,7 @@ const IntentResultBubble = lazy(async () => {
 
 /** The home page once the user has written to My AI. Like the companion, it speaks the browser's language. */
 export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeChat> }) {
-  const { messages, answering, send, say } = chat;
+  const { messages, answering, desktopComposerSend, say } = chat;
   const language = detectCompanionLanguage();
   const name = useMyAICompanion().auth.displayName || texts.friend[language];
 
@@ -31,7 +31,7 @@ export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeCh
             <ChatBubble key={id} role={from === "user" ? "user" : "assistant"} content={text}>
               {intent && (
                 <Suspense>
-                  <IntentResultBubble result={intent} onResult={say} onUserText={send} />
+                  <IntentResultBubble result={intent} onResult={say} onUserText={desktopComposerSend} />
                 </Suspense>
               )}
             </ChatBubble>
@@ -49,7 +49,7 @@ export function FullScreenChatView({ chat }: { chat: ReturnType<typeof useHomeCh
           longest={LONGEST_COMPANION_TURN}
           isCn={language === "zh"}
           placeholder={texts.askAnything[language]}
-          onSend={send}
+          onSend={desktopComposerSend}
           onAction={() => toast.info(texts.noAttachments[language])}
           className="rounded-4xl border-t-0 bg-surface shadow-card"
         />

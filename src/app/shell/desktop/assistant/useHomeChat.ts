@@ -69,7 +69,7 @@ export function useHomeChat() {
   }
 
   /** Returns at once: spoken phrases follow each other quickly, and are answered side by side. */
-  function send(text: string) {
+  function desktopComposerSend(text: string) {
     const message = text.trim();
     if (!message) return;
     addMessage({ from: "user", variant: "user", text: message });
@@ -78,5 +78,5 @@ export function useHomeChat() {
     awaitAnswer(message, messages.map(turnOf));
   }
 
-  return { messages, started, answering: unanswered > 0, send, say };
+  return { messages, started, answering: unanswered > 0, desktopComposerSend, say };
 }
