@@ -1,11 +1,12 @@
 import { Copy, Pencil } from "lucide-react";
-import { lazy, Suspense, useState } from "react";
+import { lazy, useState } from "react";
 import { Link } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
 import { ownMedia } from "@/core/backend/ownMedia";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Avatar } from "@/ui/content/Avatar";
@@ -85,11 +86,9 @@ export function ProfileCard({ standing }: { standing: Standing }) {
         </div>
       </div>
       <PointsStrip figures={standing.figures} />
-      {qrShown && number && (
-        <Suspense fallback={<LoadingState />}>
-          <ProfileQrCard zumiNumber={number} />
-        </Suspense>
-      )}
+      <OnDemand fallback={<LoadingState />} onFail={() => setQrShown(false)}>
+        {qrShown && number && <ProfileQrCard zumiNumber={number} />}
+      </OnDemand>
       {user && <AccountSheet open={sheetOpen} onOpenChange={setSheetOpen} user={user} standing={standing} />}
     </Card>
   );
