@@ -46,10 +46,25 @@ test("on a phone neither the call button nor a toast covers a control", async ({
   });
   await send(page, "Are you there?");
   await button(page, "Back").click();
+  const chats = page.getByRole("list", { name: "Conversations" });
+  await chats.waitFor();
   failure.resolve();
   await expect(page.getByText("Not sent to Ben")).toBeVisible();
-  await expect(page.getByRole("list", { name: "Conversations" })).toContainText("Message not sent");
+  await expect(chats).toContainText("Message not sent");
   await expect.poll(() => coveredControls(page)).toEqual([]);
   await button(page, "Open chat").click();
   await expect(button(page, "Try again")).toHaveCount(2);
 });
+
+for (const screen of ["phone", "desktop"] as const) {
+  test(`the offline banner covers no control of the ${screen}'s header`, async ({ open }) => {
+    const page = await open("/home/wallet", { user: await createUser(), screen });
+    const callButton = button(page, "AI Call").last();
+    await callButton.waitFor();
+    await page.context().setOffline(true);
+    const banner = await page.getByText("Offline — waiting to reconnect…").boundingBox();
+    await expect
+      .poll(async () => (await callButton.boundingBox())?.y)
+      .toBeGreaterThanOrEqual(banner?.height ?? Number.NaN);
+  });
+}

@@ -20,9 +20,11 @@ function useShellRect() {
     const measure = () => setShell(shellRect());
     measure();
     const frame = requestAnimationFrame(measure);
-    // The shell gives way to a toast, and its header to the offline banner.
+    // The shell gives way to a toast, and the header's padding to the offline banner.
     const observer = new ResizeObserver(measure);
-    for (const part of document.querySelectorAll(".app-shell, .app-shell > header")) observer.observe(part);
+    for (const part of document.querySelectorAll(".app-shell, .app-shell > header")) {
+      observer.observe(part, { box: "border-box" });
+    }
     window.addEventListener("resize", measure);
     // Only the document's own scrolling moves the shell, as when a phone makes room for its keyboard.
     window.addEventListener("scroll", measure);

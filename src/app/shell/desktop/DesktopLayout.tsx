@@ -78,7 +78,7 @@ export default function DesktopLayout() {
   }
 
   return (
-    <div className="flex h-full flex-col overflow-hidden bg-surface">
+    <div className="flex h-full flex-col overflow-hidden bg-surface pt-safe">
       <Button
         className="fixed top-2 left-2 z-banner not-focus:-translate-y-20"
         onClick={() => main.current?.focus()}
@@ -87,7 +87,7 @@ export default function DesktopLayout() {
       </Button>
       <MyAIFullscreenOverlay />
       <DesktopHeader onScan={actions.scan} />
-      <div className="flex min-h-0 flex-1 pr-2 pb-2">
+      <div className="flex min-h-0 flex-1 pr-2 pb-2 [--safe-top:0px]">
         <NavRail selected={selection.section} onPick={pickSection} />
         <SubMenu
           selection={selection}
