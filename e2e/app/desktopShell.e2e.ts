@@ -51,6 +51,11 @@ test("the menus open pages and follow the address, explain themselves, and resiz
 
   await page.getByRole("button", { name: "Settings" }).hover();
   await expect(panel).toContainText("SettingsButton: click to perform");
+  await page
+    .getByPlaceholder("Message My AI…")
+    .locator("..")
+    .hover({ position: { x: 4, y: 4 } });
+  await expect(panel).toContainText("MessageTextarea: multi-line input.");
   await panel.getByRole("switch").click();
   await expect(panel).toContainText("Hover help is off.");
 

@@ -54,7 +54,9 @@ function helpFor(target: Element): HoverHelpInfo | null {
   const marked = target.closest<HTMLElement>("[data-help-cn], [data-help-en]");
   if (marked) return ownHelp(marked);
 
-  const control = target.closest(CONTROLS);
+  const nearest = target.closest(CONTROLS);
+  // A label without words is the frame of its field.
+  const control = nearest instanceof HTMLLabelElement && !shownText(nearest) ? nearest.control : nearest;
   if (!control) return null;
   const title =
     control.getAttribute("aria-label") ||
