@@ -39,6 +39,8 @@ test("a session that was ended on another device asks for the password, and show
   await openAdminSession(user);
   const page = await open(tabPath("finance", "reconciliation"), { user });
   await expect(page.getByRole("button", { name: "Run & log" })).toBeVisible();
+  // A list that is still being read would learn of the end before the next tab does.
+  await expect(page.getByRole("status", { name: "Loading" })).toHaveCount(0);
   await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
 
   await openTab(page, "Treasury");
