@@ -1,7 +1,7 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { HostContext } from "../context.ts";
-import { broadcast, type Channel, rightsIn } from "./channel.ts";
+import { broadcast, type Channels, rightsIn } from "./channel.ts";
 
 export const broadcastMessage = z.object({
   topic: z.string(),
@@ -13,7 +13,7 @@ export const broadcastMessage = z.object({
 const batch = z.object({ messages: z.array(broadcastMessage) });
 
 /** Broadcast over HTTP, for senders without a socket, such as server functions. */
-export function broadcastRoutes({ sql, tokens }: HostContext, channels: Set<Channel>) {
+export function broadcastRoutes({ sql, tokens }: HostContext, channels: Channels) {
   async function send(c: Context, body: unknown) {
     const claims = await tokens.callerOf(c.req.raw);
     if (!claims) return c.json({ message: "The token is invalid or has expired" }, 401);

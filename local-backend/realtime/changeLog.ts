@@ -14,6 +14,8 @@ export type Change = {
   committedAt: Date;
   /** The new row; of a delete, as much of the old row as the table's replica identity keeps. */
   cells: Cells;
+  /** Large columns that an update did not change, unless the table's replica identity is full. */
+  leftOut: string[];
   /** Holds at least the key that the row had. Null for an insert. */
   oldCells: Cells | null;
 };
@@ -45,7 +47,7 @@ export async function followChangeLog(context: HostContext, listener: Listener) 
     (row, info) => {
       if (info.command === "truncate" || !row || !info.xid || !info.time) return;
       const before = info.command === "update" ? info.old : null;
-      // An update leaves out large values that it did not change; a whole old row still has them.
+      // A whole old row still has the large values that an update leaves out.
       const written = Object.entries(row).filter(([, value]) => value !== undefined);
       const cells = {
         ...(info.command === "update" && !info.key ? before : null),
@@ -58,6 +60,7 @@ export async function followChangeLog(context: HostContext, listener: Listener) 
         transaction: info.xid,
         committedAt: info.time,
         cells,
+        leftOut: Object.keys(row).filter((column) => cells[column] === undefined),
         oldCells: info.command === "insert" ? null : (before ?? cells),
       });
     },

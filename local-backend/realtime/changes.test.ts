@@ -100,7 +100,7 @@ test("changes arrive in commit order, and none of a burst is lost", async () => 
   expect(bodies(await feed.received(201))).toEqual([...burst, "begun first"]);
 });
 
-test("values equal what REST gives, also those an update left alone", async () => {
+test("values equal what REST gives, but only a full replica identity has the large ones an update left alone", async () => {
   await using feed = await watchTable(serviceClient, "test_feed_values");
   const untypedClient = createClient(backend.url, backend.serviceKey);
   const stored = async () => (await untypedClient.from("test_feed_values").select().single()).data;
@@ -114,7 +114,12 @@ test("values equal what REST gives, also those an update left alone", async () =
   await expect.poll(stored).toEqual(inserted?.new);
 
   await sql`update test_feed_values set flag = false`;
-  expect((await feed.received(2))[1]?.new).toEqual(await stored());
+  const { large: _, ...small } = await stored();
+  expect((await feed.received(2))[1]?.new).toEqual(small);
+
+  await sql`alter table test_feed_values replica identity full`;
+  await sql`update test_feed_values set flag = true`;
+  expect((await feed.received(3))[2]?.new).toEqual(await stored());
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import type { Sql } from "postgres";
 import type { Claims } from "../tokens.ts";
+import { EventRate } from "./eventRate.ts";
 import { encodeBroadcast } from "./frames.ts";
 import type { Watch } from "./watch.ts";
 
@@ -18,7 +19,21 @@ export type Channel = {
   pushEncoded(frame: string | Buffer): void;
   /** Ends the membership with an error, on which the client joins again and catches up. */
   interrupt(reason: string): void;
+  /** Ends the membership for good: the client does not join again by itself. */
+  close(reason: string): void;
 };
+
+/** Every client's channels, and the events that a hosted project would count. */
+export class Channels extends Set<Channel> {
+  readonly changes: EventRate;
+  readonly broadcasts: EventRate;
+
+  constructor(eventsPerSecond: number) {
+    super();
+    this.changes = new EventRate(eventsPerSecond);
+    this.broadcasts = new EventRate(eventsPerSecond);
+  }
+}
 
 /** Whether the channel's token still holds. If not, the channel is interrupted. */
 export function checkToken(channel: Channel): boolean {
@@ -35,14 +50,18 @@ export async function rightsIn(sql: Sql, room: Room, claims: Claims) {
 }
 
 export function broadcast(
-  channels: Iterable<Channel>,
+  channels: Channels,
   room: Room,
   message: { event: string; payload?: unknown },
   except?: Channel,
 ) {
+  // To send one counts, and so does each delivery.
+  channels.broadcasts.admit();
   const frame = encodeBroadcast(TOPIC_PREFIX + room.name, message.event, message.payload);
   for (const channel of channels) {
     const inRoom = channel.room.name === room.name && channel.room.private === room.private;
-    if (inRoom && channel !== except && checkToken(channel)) channel.pushEncoded(frame);
+    if (!inRoom || channel === except || !checkToken(channel)) continue;
+    if (channels.broadcasts.admit()) channel.pushEncoded(frame);
+    else channel.close("Too many messages per second");
   }
 }

@@ -1,7 +1,15 @@
 import type { WebSocket } from "ws";
 import { z } from "zod";
 import type { HostContext } from "../context.ts";
-import { broadcast, type Channel, checkToken, type Room, rightsIn, TOPIC_PREFIX } from "./channel.ts";
+import {
+  broadcast,
+  type Channel,
+  type Channels,
+  checkToken,
+  type Room,
+  rightsIn,
+  TOPIC_PREFIX,
+} from "./channel.ts";
 import { decodeBinary, decodeText, encode, type Frame, Refusal } from "./frames.ts";
 import { prepareWatch, watchRequest } from "./watch.ts";
 
@@ -23,13 +31,13 @@ type Membership = Channel & { joinRef: string | null; maySend: boolean; hearsIts
 /** One client's socket, and the channels that it has joined over it. */
 export class Connection {
   readonly #context: HostContext;
-  readonly #allChannels: Set<Channel>;
+  readonly #allChannels: Channels;
   readonly #socket: WebSocket;
   readonly #apiKey: string;
   readonly #joined = new Map<string, Membership>();
   #queue = Promise.resolve();
 
-  constructor(context: HostContext, allChannels: Set<Channel>, socket: WebSocket, apiKey: string) {
+  constructor(context: HostContext, allChannels: Channels, socket: WebSocket, apiKey: string) {
     this.#context = context;
     this.#allChannels = allChannels;
     this.#socket = socket;
@@ -98,6 +106,11 @@ export class Connection {
         if (this.#joined.get(topic) !== channel) return;
         this.#leave(topic);
         channel.push("phx_error", { reason });
+      },
+      close: (message) => {
+        this.#leave(topic);
+        channel.push("system", { extension: "system", status: "error", message, channel: room.name });
+        channel.push("phx_close", {});
       },
     };
     this.#joined.set(topic, channel);

@@ -1,7 +1,8 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Sql } from "postgres";
 import type { Change } from "./changeLog.ts";
-import { type Channel, checkToken } from "./channel.ts";
+import { type Channel, type Channels, checkToken } from "./channel.ts";
+import type { EventRate } from "./eventRate.ts";
 import { matches, type Watch } from "./watch.ts";
 
 type Recipient = { channel: Channel; watches: Watch[] };
@@ -9,7 +10,7 @@ type Recipient = { channel: Channel; watches: Watch[] };
 type View = { audience: number[]; columns: string[]; record: unknown; old_record: unknown };
 
 /** Sends a change to those who watch for it and may read it. A change that nobody watches costs no query. */
-export function deliverChange(sql: Sql, channels: Iterable<Channel>, change: Change) {
+export function deliverChange(sql: Sql, channels: Channels, change: Change) {
   const recipients: Recipient[] = [];
   for (const channel of channels) {
     const watches = channel.watches.filter((watch) => matches(watch, change));
@@ -17,13 +18,13 @@ export function deliverChange(sql: Sql, channels: Iterable<Channel>, change: Cha
   }
   if (recipients.length === 0) return undefined;
 
-  return deliverTo(sql, recipients, change).catch((error: unknown) => {
+  return deliverTo(sql, channels.changes, recipients, change).catch((error: unknown) => {
     console.error(`Realtime could not deliver a change of ${change.table}:`, error);
     for (const { channel } of recipients) channel.interrupt("A change could not be delivered");
   });
 }
 
-async function deliverTo(sql: Sql, recipients: Recipient[], change: Change) {
+async function deliverTo(sql: Sql, rate: EventRate, recipients: Recipient[], change: Change) {
   // The row rules are asked once for each set of claims, however many channels share it.
   const byClaims = Map.groupBy(recipients, ({ channel }) => JSON.stringify(channel.claims));
   const groups = [...byClaims.values()];
@@ -34,6 +35,7 @@ async function deliverTo(sql: Sql, recipients: Recipient[], change: Change) {
       format('%I.%I', ${change.schema}::text, ${change.table}::text)::regclass,
       ${change.type === "DELETE" ? null : JSON.stringify(change.cells)}::text::json,
       ${change.oldCells && JSON.stringify(change.oldCells)}::text::json,
+      ${change.leftOut},
       ${`[${[...byClaims.keys()].join()}]`}::text::jsonb
     )`;
 
@@ -55,7 +57,8 @@ async function deliverTo(sql: Sql, recipients: Recipient[], change: Change) {
       const ids = watches
         .filter(({ filter }) => !filter || columns.includes(filter.column))
         .map(({ id }) => id);
-      if (ids.length > 0) channel.push("postgres_changes", { ids, data });
+      // Beyond the limit it vanishes without a sign.
+      if (ids.length > 0 && rate.admit()) channel.push("postgres_changes", { ids, data });
     }
   }
 }

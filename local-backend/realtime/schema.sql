@@ -108,7 +108,7 @@ end $$;
 -- One change as each role may see it, and which of the readers (a list of claims) may see it at all.
 -- A delete has no new cells. It leaves no row to ask the row rules about, so it shows nothing but the key.
 -- Stable, like may_read, so that every look at the stored row finds the same version.
-create function realtime.views_of_change(source regclass, new_cells json, old_cells json, readers jsonb)
+create function realtime.views_of_change(source regclass, new_cells json, old_cells json, left_out text[], readers jsonb)
 returns table (audience jsonb, columns jsonb, record jsonb, old_record jsonb) language plpgsql stable as $$
 declare
   keys text[] := realtime.key_columns(source);
@@ -121,7 +121,7 @@ declare
   readable text[];
 begin
   if new_cells is not null then
-    -- The stored row supplies what the log leaves out: generated columns and unchanged large values.
+    -- The stored row supplies the generated columns, which the log leaves out.
     execute format(
       'select to_jsonb(latest), to_jsonb(json_populate_record(latest, $1))
        from (select (select stored.*::%s %s)) lookup (latest)',
@@ -149,7 +149,7 @@ begin
       else realtime.may_read(source, lookup, new_cells, claims)
     end;
     columns := to_jsonb(readable);
-    record := realtime.pick(new_row, readable);
+    record := realtime.pick(new_row, readable) - left_out;
     old_record := realtime.pick(old_row, keys);
     return next;
   end loop;

@@ -2,7 +2,7 @@ import { WebSocketServer } from "ws";
 import type { HostContext, Service } from "../context.ts";
 import { broadcastRoutes } from "./broadcastRoutes.ts";
 import { followChangeLog } from "./changeLog.ts";
-import type { Channel } from "./channel.ts";
+import { Channels } from "./channel.ts";
 import { Connection } from "./connection.ts";
 import { relayDatabaseBroadcasts } from "./databaseBroadcasts.ts";
 import { deliverChange } from "./deliverChange.ts";
@@ -12,7 +12,9 @@ const MAX_FRAME_BYTES = 1024 * 1024;
 
 /** Table changes and broadcasts over WebSocket. */
 export async function startRealtime(context: HostContext): Promise<Service> {
-  const channels = new Set<Channel>();
+  const channels = new Channels(
+    Number(context.settings.REALTIME_EVENTS_PER_SECOND) || Number.POSITIVE_INFINITY,
+  );
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
 
   await relayDatabaseBroadcasts(context.sql, channels);
