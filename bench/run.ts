@@ -19,6 +19,7 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   pageantVotes: () => import("./pageantVotes.ts"),
   bigInbox: () => import("./bigInbox.ts"),
   slowModel: () => import("./slowModel.ts"),
+  longAnswer: () => import("./longAnswer.ts"),
   numberMarket: () => import("./numberMarket.ts"),
   liveRoom: () => import("./liveRoom.ts"),
   leaks: () => import("./leaks.ts"),

@@ -214,11 +214,20 @@ test("My AI answers in one growing row, and a task starts, takes a photo and is 
   const reply = message(page, /^I heard.*really answer\.$/);
   await expect(reply).toHaveCount(1);
   expect(await halfWritten.jsonValue()).not.toEqual([]);
+
+  const otherDevice = await open(`/chat/${id}`, { user });
+  await send(page, "Why is the sea salty?");
+  await message(page, /^I heard.*sea/).waitFor();
   await page.reload();
-  await expect(reply).toHaveCount(1);
-  await expect
-    .poll(() => storedMessages(id))
-    .toMatchObject([{ content_type: "text" }, { content_type: "ai" }]);
+  for (const device of [page, otherDevice]) {
+    await expect(message(device, /^I heard.*really answer\.$/)).toHaveCount(2);
+  }
+  expect((await storedMessages(id)).map(({ content_type }) => content_type)).toEqual([
+    "text",
+    "ai",
+    "text",
+    "ai",
+  ]);
 
   await send(page, "make a video");
   await expect(page.getByText("Video task ·")).toBeVisible();

@@ -58,6 +58,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     burnMode,
     reads: useObservable(store.reads),
     onStored: store.timeline.insert,
+    onGrown: store.timeline.update,
     onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
   useFirstText(chat.conv.id, handleSend);

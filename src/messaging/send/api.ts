@@ -62,7 +62,7 @@ export function dispatchVideoTask(
   );
 }
 
-/** The service stores nothing: the user's row is there already, and the caller writes the assistant's. */
+/** The user's row is there already. The service stores the assistant's. */
 export function requestReplyStream({ id, text, conv, burnMode, language }: Send) {
   return fetchFunction("ai-chat", {
     body: {
@@ -74,12 +74,7 @@ export function requestReplyStream({ id, text, conv, burnMode, language }: Send)
       burn_ttl_seconds: BURN_TTL_SECONDS,
       language,
       skip_persist_user: true,
-      skip_persist_assistant: true,
       stream: true,
     },
   });
-}
-
-export async function rewriteReply(id: string, content: string): Promise<void> {
-  await supabase.from("chat_messages").update({ content }).eq("id", id);
 }

@@ -17,7 +17,10 @@ import type { Send } from "./sendContext";
 import { answerText, type Delivery, storeText } from "./sendText";
 
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
-export type SenderHost = Pick<Send, "conv" | "chatName" | "tasks" | "onStored" | "onLeaveTask" | "openChat">;
+export type SenderHost = Pick<
+  Send,
+  "conv" | "chatName" | "tasks" | "onStored" | "onGrown" | "onLeaveTask" | "openChat"
+>;
 
 const LONGEST_CLOSING_MS = 1000;
 
@@ -110,7 +113,9 @@ function createChatSender(chatId: string, me: string) {
       takeOutgoing(id);
       lent.onStored(row);
     };
-    await answerText(prepare({ ...lent, onStored }, message));
+    // The user may leave the chat and come back while the answer grows.
+    const onGrown = (row: ChatMessage) => host?.onGrown(row);
+    await answerText(prepare({ ...lent, onStored, onGrown }, message));
     // A closing page first breaks off its requests, and leaves the text to the next one.
     if (!hasBegun) await delay(LONGEST_CLOSING_MS);
     takeOutgoing(id);

@@ -24,6 +24,8 @@ export interface Send {
   setThinking: (thinking: boolean) => void;
   /** Hands over a stored row, so the sender's screen does not depend on the channel for it. */
   onStored: (message: ChatMessage) => void;
+  /** Draws what a stored row has become. */
+  onGrown: (message: ChatMessage) => void;
   onLeaveTask: () => void;
 }
 

@@ -21,7 +21,8 @@ export const texts = {
   notCaught: { en: "Hmm, I didn't catch that. Could you try again?", zh: "嗯，我没听清，可以再说一次吗？" },
   rateLimited: { en: "Rate limited", zh: "请求过多，请稍后" },
   noCredits: { en: "AI credits exhausted", zh: "AI 额度不足" },
-  replyNotStarted: { en: "Failed to start reply", zh: "无法开始回复" },
+  replyInterrupted: { en: "My AI was interrupted", zh: "My AI 的回答中断了" },
+  restFollows: { en: "Whatever it goes on to write appears here.", zh: "它继续写下的内容会显示在这里。" },
 };
 
 export const refusals = {

@@ -1,18 +1,25 @@
-/** A server-sent event stream with one "data:" line for each text. It ends the source when the caller leaves. */
-export function eventStream(events: AsyncIterable<string>): Response {
-  const source = events[Symbol.asyncIterator]();
+/**
+ * Answers with a server-sent event stream that has one "data:" line for each text that `write` sends. The
+ * writing does not wait for its reader, and goes on when they leave: hand `written` to `afterReply`.
+ */
+export function eventStream(write: (send: (text: string) => void) => Promise<void>) {
   const encoder = new TextEncoder();
+  let reader: ReadableStreamDefaultController<Uint8Array> | undefined;
   const body = new ReadableStream<Uint8Array>({
-    async pull(controller) {
-      const next = await source.next();
-      if (next.done) controller.close();
-      else controller.enqueue(encoder.encode(`data: ${next.value}\n\n`));
+    start(controller) {
+      reader = controller;
     },
-    async cancel() {
-      await source.return?.();
+    cancel() {
+      reader = undefined;
     },
   });
-  return new Response(body, {
-    headers: { "content-type": "text/event-stream", "cache-control": "no-cache" },
-  });
+  const written = write((text) => reader?.enqueue(encoder.encode(`data: ${text}\n\n`))).then(
+    () => reader?.close(),
+    (error) => {
+      reader?.error(error);
+      throw error;
+    },
+  );
+  const headers = { "content-type": "text/event-stream", "cache-control": "no-cache" };
+  return { response: new Response(body, { headers }), written };
 }

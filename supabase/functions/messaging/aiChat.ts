@@ -1,11 +1,11 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
-import { eventStream } from "../_shared/eventStream.ts";
 import type { Turn } from "../_shared/ports/languageModel.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { understand } from "../assistant/dispatch/understand.ts";
+import { streamAnswer } from "./streamAnswer.ts";
 
 const REMEMBERED_TURNS = 20;
 
@@ -40,27 +40,6 @@ async function recentTurns(
   return turns.toReversed();
 }
 
-/** Waits for the first piece before it answers, so that a model's refusal still becomes an error status. */
-async function streamAnswer(pieces: AsyncIterable<string>, onAnswer: (answer: string) => Promise<void>) {
-  const source = pieces[Symbol.asyncIterator]();
-  const first = await source.next();
-
-  async function* events() {
-    let answer = "";
-    try {
-      for (let piece = first; !piece.done; piece = await source.next()) {
-        answer += piece.value;
-        yield JSON.stringify({ choices: [{ delta: { content: piece.value } }] });
-      }
-    } finally {
-      await source.return?.();
-    }
-    await onAnswer(answer);
-    yield "[DONE]";
-  }
-  return eventStream(events());
-}
-
 export const aiChat = userFunction({
   name: "ai-chat",
   input: z.object({
@@ -71,7 +50,6 @@ export const aiChat = userFunction({
     language: z.enum(["en", "zh"]).default("en"),
     stream: z.boolean().default(false),
     skip_persist_user: z.boolean().default(false),
-    skip_persist_assistant: z.boolean().default(false),
     /** From a caller that has not asked the dispatcher: a request is then answered by its result, under this id. */
     dispatch_id: z.uuid().optional(),
     // Sent by every client, but there is only this persona, and only a chat message burns.
@@ -80,8 +58,8 @@ export const aiChat = userFunction({
     burn_ttl_seconds: z.number().optional(),
   }),
   rateLimit: { calls: 30, seconds: 60 },
-  async handle({ input, user, sql, port }) {
-    const { conversation_id, message, dispatch_id } = input;
+  async handle({ input, user, sql, port, asCaller, afterReply }) {
+    const { conversation_id, message, message_id, dispatch_id } = input;
     const [member] = await sql<{ last_clear_at: Date | null }[]>`
       select greatest(member.last_clear_at, private.held_since(member.user_id)) as last_clear_at
       from public.chat_members as member join public.chat_conversations as chat on chat.id = member.conversation_id
@@ -92,16 +70,13 @@ export const aiChat = userFunction({
       await sql`
         insert into public.chat_messages ${sql({ conversation_id, sender_id: user.id, content_type, content })}`;
     }
-    async function keepAnswer(answer: string) {
-      if (answer && !input.skip_persist_assistant) await store("ai", answer);
-    }
 
     if (!input.skip_persist_user) await store("text", message);
     const intent =
       dispatch_id &&
       (await understand({ sql, port }, user.id, message, {
         chatId: conversation_id,
-        messageId: input.message_id,
+        messageId: message_id,
       }));
     if (intent) {
       await store("intent", JSON.stringify({ ...intent, dispatch_id, user_text: message }));
@@ -109,15 +84,18 @@ export const aiChat = userFunction({
     }
 
     const model = port("languageModel");
-    const history = await recentTurns(sql, conversation_id, member.last_clear_at, input.message_id);
+    const history = await recentTurns(sql, conversation_id, member.last_clear_at, message_id);
     // The message is usually stored already, and must not be asked twice.
     const last = history.at(-1);
     if (last?.role === "user" && last.content.trim() === message) history.pop();
     const turns: Turn[] = [persona(input.language), ...history, { role: "user", content: message }];
 
-    if (input.stream) return streamAnswer(model.stream({ turns }), keepAnswer);
+    if (input.stream) {
+      const question = { conversation_id, sender_id: user.id, message_id };
+      return streamAnswer(model.stream({ turns }), question, { asCaller, afterReply });
+    }
     const reply = await model.complete({ turns });
-    await keepAnswer(reply);
+    if (reply) await store("ai", reply);
     return { data: { reply } };
   },
 });

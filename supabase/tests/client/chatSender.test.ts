@@ -35,6 +35,7 @@ async function openSender(chatId: string, me: string, windowSenderOf = senderOf)
     chatName: "Ben",
     tasks: createTaskMode({ chatId, userId: me }).operations,
     onStored() {},
+    onGrown() {},
     onLeaveTask() {},
     openChat() {},
   });

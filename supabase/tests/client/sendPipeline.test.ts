@@ -34,6 +34,7 @@ async function openChat() {
       tasks,
       setThinking() {},
       onStored() {},
+      onGrown() {},
       onLeaveTask,
       ...more,
     };

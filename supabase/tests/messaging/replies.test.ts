@@ -7,7 +7,7 @@ import {
   createMyAIChat,
   storedMessages,
 } from "../../../local-backend/testing/features/chats.ts";
-import { callFunction } from "../../../local-backend/testing/functions.ts";
+import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 
 test("an enabled keyword gets a gentle reply and a log row, but never stops a money marker", async () => {
@@ -51,15 +51,15 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
       message,
       stream: true,
       skip_persist_user: true,
-      skip_persist_assistant: true,
     },
   });
   const events = (await data?.text())?.trim().split("\n\n") ?? [];
   expect(events.pop()).toBe("data: [DONE]");
-  const pieces = events.map((event) => JSON.parse(event.slice("data: ".length)).choices[0].delta.content);
+  const [begun, ...pieces] = events.map((event) => JSON.parse(event.slice("data: ".length)));
   expect(pieces.length).toBeGreaterThan(1);
-  expect(pieces.join("")).toContain(message);
-  expect(await storedMessages(chat)).toHaveLength(4);
+  const answer = [begun.row.content, ...pieces.map((piece) => piece.choices[0].delta.content)].join("");
+  expect(answer).toContain(message);
+  expect((await storedMessages(chat)).slice(4)).toMatchObject([{ id: begun.row.id, content: answer }]);
 
   const [asked] =
     await sql`select request from stand_ins.records where strpos(request::text, ${message}) > 0`;
@@ -67,6 +67,28 @@ test("My AI streams its answer, knowing the recent turns but not the cleared or 
     { role: "assistant", content: "Sunny today." },
     { role: "user", content: message },
   ]);
+});
+
+test("an answer is completed when its asker has left, and asking again gives no second one", async () => {
+  const user = await createUser();
+  const conversation_id = await createMyAIChat(user);
+  const message = "Why is the sky blue?";
+  const message_id = await addMessage(conversation_id, user, message);
+  const ask = () =>
+    postToFunction(user, "ai-chat", {
+      conversation_id,
+      message,
+      message_id,
+      stream: true,
+      skip_persist_user: true,
+    });
+  const answers = async () => (await storedMessages(conversation_id)).slice(1).map(({ content }) => content);
+
+  const [left, again] = await Promise.all([ask(), ask()]);
+  await Promise.all([left.body?.cancel(), again.body?.cancel()]);
+  await expect.poll(answers).toEqual([expect.stringContaining("really answer.")]);
+  expect(await (await ask()).text()).toContain("really answer.");
+  expect(await answers()).toHaveLength(1);
 });
 
 test("without a stream My AI stores its answer, and only in the caller's own My AI chat", async () => {

@@ -125,16 +125,16 @@ test.each([
 
 test("a stream's first event and the reply do not wait for the work behind them", async () => {
   const gate = Promise.withResolvers<void>();
-  async function* events() {
-    yield "first";
-    await gate.promise;
-  }
   const streaming = publicFunction({
     name: "streaming",
     input: nothing,
     async handle({ afterReply }) {
-      afterReply(gate.promise);
-      return eventStream(events());
+      const { response, written } = eventStream(async (send) => {
+        send("first");
+        await gate.promise;
+      });
+      afterReply(written);
+      return response;
     },
   });
   const kept: Promise<unknown>[] = [];

@@ -44,6 +44,19 @@ test("only a changed row gets a new identity, and a late insert does not undo an
   expect(shown(timeline)).toEqual(["m1", "grown"]);
 });
 
+test("an answer that is drawn while it arrives does not fall back to what is stored of it", () => {
+  const timeline = createTimeline();
+  const answer = (content: string) => ({ ...row(1, content), content_type: "ai" as const });
+  timeline.insert(answer("The sky"));
+  timeline.update(answer("The sky is blue."));
+  timeline.update(answer("The sky is"));
+  timeline.beginRead()([answer("The sky")]);
+  expect(shown(timeline)).toEqual(["The sky is blue."]);
+
+  timeline.update(answer("The sky is blue. Or red."));
+  expect(shown(timeline)).toEqual(["The sky is blue. Or red."]);
+});
+
 test("of two pictures on their way, only the one that was stored is replaced, and the other can be taken back", () => {
   const timeline = createTimeline();
   const picture = { ...row(2), content: null, content_type: "image" as const, media_url: "stored" };

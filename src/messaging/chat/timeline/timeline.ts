@@ -1,5 +1,5 @@
 import { observable } from "@/core/async/observable";
-import type { ChatMessage } from "@/core/chat/messages";
+import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import { compareTimes } from "./compareTimes";
 
 const OPTIMISTIC_PREFIX = "temp-";
@@ -11,6 +11,10 @@ const byTime = (a: ChatMessage, b: ChatMessage) =>
   compareTimes(a.created_at, b.created_at) || a.id.localeCompare(b.id);
 
 const changeable = (row: ChatMessage) => JSON.stringify([row.content, row.metadata, row.deleted_at]);
+
+/** My AI's answer is drawn as it arrives and stored in larger steps, so a stored text may be only its beginning. */
+const fullerText = (row: ChatMessage, listed: ChatMessage | undefined) =>
+  isAssistantMessage(row) && listed?.content?.startsWith(row.content ?? "") ? listed.content : row.content;
 
 type PendingPicture = Pick<ChatMessage, "conversation_id" | "sender_id" | "media_url" | "metadata"> & {
   /** The id of the row that will take its place. */
@@ -34,9 +38,10 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
   const isCleared = (row: ChatMessage) =>
     clearBefore !== null && compareTimes(row.created_at, clearBefore) <= 0;
 
-  function put(row: ChatMessage) {
-    if (isCleared(row)) return;
-    const listed = stored.get(row.id);
+  function put(reported: ChatMessage) {
+    if (isCleared(reported)) return;
+    const listed = stored.get(reported.id);
+    const row = { ...reported, content: fullerText(reported, listed) };
     if (!listed) optimistic = optimistic.filter(({ metadata }) => metadata?.stored_as !== row.id);
     if (!listed || changeable(listed) !== changeable(row)) stored.set(row.id, row);
     unconfirmed.delete(row.id);

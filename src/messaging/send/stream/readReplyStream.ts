@@ -1,12 +1,14 @@
 import * as z from "zod/mini";
+import { type ChatMessage, chatMessageSchema } from "@/core/chat/messages";
 import { parseJson } from "@/platform/text/parseJson";
 
 const pieceSchema = z.object({
   choices: z.tuple([z.object({ delta: z.object({ content: z.string() }) })], z.unknown()),
 });
+const rowSchema = z.object({ row: chatMessageSchema });
 const replacementSchema = z.object({ replaced: z.literal(true), text: z.string() });
 
-type ReplyEvent = { type: "piece" | "replacement"; text: string };
+type ReplyEvent = { type: "row"; row: ChatMessage } | { type: "piece" | "replacement"; text: string };
 
 async function* lines(body: ReadableStream<Uint8Array>): AsyncGenerator<string> {
   const reader = body.getReader();
@@ -32,6 +34,8 @@ export async function* readReplyStream(body: ReadableStream<Uint8Array>): AsyncG
       const replacement = parseJson(payload, replacementSchema);
       if (replacement) yield { type: "replacement", text: replacement.text };
     } else {
+      const row = parseJson(payload, rowSchema)?.row;
+      if (row) yield { type: "row", row };
       const text = parseJson(payload, pieceSchema)?.choices[0].delta.content;
       if (text) yield { type: "piece", text };
     }

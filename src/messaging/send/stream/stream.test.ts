@@ -1,8 +1,5 @@
-import { afterEach, expect, test, vi } from "vitest";
-import { createPacedWriter } from "./pacedWriter";
+import { expect, test } from "vitest";
 import { readReplyStream } from "./readReplyStream";
-
-afterEach(() => vi.useRealTimers());
 
 const piece = (content: string) => `data: ${JSON.stringify({ choices: [{ delta: { content } }] })}`;
 
@@ -31,30 +28,8 @@ test.each([
     },
   });
   const events: string[] = [];
-  for await (const { type, text } of readReplyStream(body)) events.push(type === "piece" ? text : `=${text}`);
+  for await (const event of readReplyStream(body)) {
+    if (event.type !== "row") events.push(event.type === "piece" ? event.text : `=${event.text}`);
+  }
   expect(events).toEqual(expected);
 });
-
-test.each([5, 400])(
-  "100 pieces in a second, with writes of %i ms, make few writes and end whole",
-  async (ms) => {
-    vi.useFakeTimers();
-    const landed: string[] = [];
-    const writer = createPacedWriter(async (text) => {
-      // The final write is the fastest, so it would overtake a timed one if it could.
-      await new Promise((resolve) => setTimeout(resolve, text === "final" ? 1 : ms));
-      landed.push(text);
-    });
-    for (let count = 1; count <= 100; count++) {
-      writer.update("x".repeat(count));
-      await vi.advanceTimersByTimeAsync(10);
-    }
-    void writer.finish("final");
-    await vi.runAllTimersAsync();
-
-    expect(landed[0]).toBe("x");
-    expect(landed.length).toBeGreaterThan(2);
-    expect(landed.length).toBeLessThanOrEqual(10);
-    expect(landed.at(-1)).toBe("final");
-  },
-);

@@ -1,11 +1,14 @@
 import { toast } from "sonner";
+import { coalesce } from "@/core/async/coalesce";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { BackendError } from "@/core/backend/outcome";
-import { requestReplyStream, rewriteReply } from "../api";
+import type { ChatMessage } from "@/core/chat/messages";
+import { requestReplyStream } from "../api";
 import { reply, type Send } from "../sendContext";
 import { texts } from "../texts";
-import { createPacedWriter } from "./pacedWriter";
 import { readReplyStream } from "./readReplyStream";
+
+const DRAW_INTERVAL_MS = 120;
 
 function refusalText({ language }: Send, status: number | undefined, error: unknown): string {
   if (status === 429) return texts.rateLimited[language];
@@ -13,21 +16,10 @@ function refusalText({ language }: Send, status: number | undefined, error: unkn
   return explainFailure(error);
 }
 
-/** The one row of a reply: the first write creates it, and later ones replace its text. */
-function growingRow(send: Send): (text: string) => Promise<void> {
-  let row: { id: string } | "missing" | "failed" = "missing";
-  return async (text) => {
-    if (row === "failed") return;
-    if (row !== "missing") return rewriteReply(row.id, text);
-
-    const { data, error } = await reply(send, text);
-    row = data ?? "failed";
-    send.setThinking(false);
-    if (error) toast.error(texts.replyNotStarted[send.language], { description: explainFailure(error) });
-  };
-}
-
-/** Free conversation: the answer grows in one row while it arrives, on every screen that shows the chat. */
+/**
+ * Free conversation: the answer is drawn as it arrives. The service stores it, so that it is completed for
+ * every screen that shows the chat, also when this one has closed or lost its connection.
+ */
 export async function streamAIChatReply(send: Send): Promise<true> {
   const { data: response, error, status } = await requestReplyStream(send);
   if (error && !status) throw new BackendError(error);
@@ -37,20 +29,29 @@ export async function streamAIChatReply(send: Send): Promise<true> {
     return true;
   }
 
-  const writer = createPacedWriter(growingRow(send));
-  let pieces = "";
-  let replacement: string | undefined;
+  let answer: ChatMessage | undefined;
+  let isReplaced = false;
+  const draw = async () => answer && send.onGrown(answer);
+  const drawing = coalesce(draw, DRAW_INTERVAL_MS);
   try {
-    for await (const { type, text } of readReplyStream(response.body)) {
-      if (type === "replacement") replacement = text;
-      else {
-        pieces += text;
-        writer.update(pieces);
+    for await (const event of readReplyStream(response.body)) {
+      if (event.type === "row") {
+        answer = event.row;
+        send.onStored(answer);
+        send.setThinking(false);
+      } else if (answer && !isReplaced) {
+        isReplaced = event.type === "replacement";
+        answer = { ...answer, content: isReplaced ? event.text : answer.content + event.text };
+        drawing.request();
       }
     }
+  } catch (interruption) {
+    if (!answer) throw interruption;
+    toast(texts.replyInterrupted[send.language], { description: texts.restFollows[send.language] });
   } finally {
-    // Also when the connection broke: what has arrived is kept.
-    await writer.finish((replacement ?? pieces) || texts.notCaught[send.language]);
+    drawing.cancel();
   }
+  if (answer) void draw();
+  else await reply(send, texts.notCaught);
   return true;
 }
