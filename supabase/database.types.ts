@@ -6959,6 +6959,10 @@ export type Database = {
       }
       increment_post_share: { Args: { p_post_id: string }; Returns: undefined }
       increment_post_view: { Args: { p_post_id: string }; Returns: undefined }
+      increment_post_views: {
+        Args: { p_post_ids: string[] }
+        Returns: undefined
+      }
       is_callee_busy: { Args: { p_number: string }; Returns: boolean }
       is_platform_admin: { Args: { _user_id: string }; Returns: boolean }
       leave_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }

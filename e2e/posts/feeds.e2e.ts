@@ -36,7 +36,7 @@ test("feeds without posts show samples, and the first sample video invites to pu
   await expect(page.getByText("Sample posts — tap the")).toBeVisible();
 
   const feed = page.getByRole("main").locator("section");
-  for (const [tab, samples] of Object.entries({ Moments: 7, Blog: 6, Product: 8, News: 6, Video: 6 })) {
+  for (const [tab, samples] of Object.entries({ Moments: 7, Blog: 6, Product: 8, News: 6, Video: 2 })) {
     await page.getByRole("tab", { name: tab }).click();
     await expect(feed.getByRole("article")).toHaveCount(samples);
   }
@@ -47,6 +47,34 @@ test("feeds without posts show samples, and the first sample video invites to pu
   await page.unroute(FEED_READ);
   await page.getByRole("button", { name: "发布", exact: true }).click();
   await expect(card(page, title)).toHaveCount(1);
+});
+
+test("a long feed is drawn as its reader comes near, and of its videos only the next is fetched", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  const page = await newPage({ user });
+  const posts = Array.from({ length: 50 }, (_, position) => ({
+    id: crypto.randomUUID(),
+    user_id: user.id,
+    title: `Entry ${position + 1}`,
+    created_at: new Date().toISOString(),
+  }));
+  await answerFeeds(page, posts);
+  const cards = page.getByRole("article");
+
+  await page.goto("/home/create?tab=blog");
+  await expect(card(page, "Entry 6")).toBeAttached();
+  expect(await cards.count()).toBeLessThan(25);
+  await expect(async () => {
+    await cards.last().scrollIntoViewIfNeeded();
+    await expect(card(page, "Entry 50")).toBeVisible({ timeout: 100 });
+  }).toPass();
+
+  await page.getByRole("tab", { name: "Video" }).click();
+  await expect(cards).toHaveCount(2);
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(3);
 });
 
 test("the HLS player is fetched only for a playlist", async ({ newPage }) => {

@@ -73,13 +73,22 @@ begin
 end;
 $$;
 
-create function public.increment_post_view(p_post_id uuid) returns void
+-- All that a feed lists is viewed at once. The posts are locked last and in one order, so that two readers never
+-- block each other.
+create function public.increment_post_views(p_post_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_listed constant uuid[] := array(select distinct id from unnest(p_post_ids) as id order by id limit 50);
+  v_counted constant uuid[] := array(select id from unnest(v_listed) as id where private.counts_for_post(id, 'view'));
 begin
-  if private.counts_for_post(p_post_id, 'view') then
-    update public.posts set view_count = view_count + 1 where id = p_post_id;
-  end if;
+  perform from public.posts where id = any (v_counted) order by id for no key update;
+  update public.posts set view_count = view_count + 1 where id = any (v_counted);
 end;
+$$;
+
+create function public.increment_post_view(p_post_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  select public.increment_post_views(array[p_post_id]);
 $$;
 
 create function public.increment_post_share(p_post_id uuid) returns void
@@ -91,7 +100,8 @@ begin
 end;
 $$;
 
-grant execute on function public.increment_post_view(uuid), public.increment_post_share(uuid)
+grant execute on function
+  public.increment_post_view(uuid), public.increment_post_views(uuid[]), public.increment_post_share(uuid)
 to anon, authenticated;
 
 -- "published-media" holds what is published from inside the app, "posts" what other apps share into it.

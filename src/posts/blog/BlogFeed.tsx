@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Eye, Heart, PenLine } from "lucide-react";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useText } from "@/core/language/useText";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import { Counter } from "../feed/Counter";
@@ -35,11 +36,19 @@ export function BlogFeed() {
   return (
     <FeedColumn>
       <QueryView query={feed} empty={samples}>
-        {(posts) =>
-          posts.map((post, position) => (
-            <ArticleCard key={post.id} post={post} gradient={gradientAt(ARTICLE_COVER_GRADIENTS, position)} />
-          ))
-        }
+        {(posts) => (
+          <GrowingList items={posts}>
+            {(shown) =>
+              shown.map((post, position) => (
+                <ArticleCard
+                  key={post.id}
+                  post={post}
+                  gradient={gradientAt(ARTICLE_COVER_GRADIENTS, position)}
+                />
+              ))
+            }
+          </GrowingList>
+        )}
       </QueryView>
     </FeedColumn>
   );

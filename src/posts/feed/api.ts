@@ -139,6 +139,10 @@ export async function incrementPostView(postId: string): Promise<void> {
   await supabase.rpc("increment_post_view", { p_post_id: postId });
 }
 
+export async function incrementPostViews(postIds: string[]): Promise<void> {
+  await supabase.rpc("increment_post_views", { p_post_ids: postIds });
+}
+
 /** Null when there is no translation to show. */
 export async function translatePostText(text: string, from: string, to: string): Promise<string | null> {
   const { data, error } = await translateText(text, from, to);

@@ -1,8 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { useDeferredValue, useEffect, useRef, useState } from "react";
 import { useText } from "@/core/language/useText";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
-import { addToShownCount, feedQuery, incrementPostView } from "../feed/api";
+import { addToShownCount, feedQuery, incrementPostViews } from "../feed/api";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
 import type { FeedPost } from "../feed/feedPost";
 import { MomentCard } from "./MomentCard";
@@ -40,19 +41,23 @@ function useCountViews(posts: FeedPost[] | undefined) {
   useEffect(() => {
     const seen = (posts ?? []).map(({ id }) => id).filter((id) => !counted.current.has(id));
     if (seen.length === 0) return;
-    for (const id of seen) {
-      counted.current.add(id);
-      void incrementPostView(id);
-    }
+    for (const id of seen) counted.current.add(id);
+    void incrementPostViews(seen);
     addToShownCount("moment", seen, "view_count");
   }, [posts]);
 }
 
 function Moments({ posts }: { posts: FeedPost[] }) {
   const { likeOf, toggle } = useLikes(posts);
-  return posts.map((post) => (
-    <MomentCard key={post.id} post={post} like={likeOf(post)} onLike={() => toggle(post)} />
-  ));
+  return (
+    <GrowingList items={posts}>
+      {(shown) =>
+        shown.map((post) => (
+          <MomentCard key={post.id} post={post} like={likeOf(post)} onLike={() => toggle(post)} />
+        ))
+      }
+    </GrowingList>
+  );
 }
 
 function SampleMoment({ post }: { post: FeedPost }) {

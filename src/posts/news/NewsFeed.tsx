@@ -4,6 +4,7 @@ import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import { CoverCard } from "../feed/CoverCard";
@@ -28,14 +29,8 @@ const BAND = "h-28 md:h-36";
 export function NewsFeed() {
   const t = useText(textRule);
   const feed = useQuery(feedQuery("news"));
-  return (
-    <FeedColumn>
-      <Alert variant="accent" icon={Languages}>
-        {t(texts.banner)}
-      </Alert>
-      <QueryView query={feed} loading={null}>
-        {(posts) => posts.map((post) => <NewsCard key={post.id} post={post} />)}
-      </QueryView>
+  const samples = (
+    <>
       {SAMPLE_NEWS.map(({ emoji, gradient, source, time, title, description }) => (
         <CoverCard
           key={title}
@@ -49,6 +44,22 @@ export function NewsFeed() {
         </CoverCard>
       ))}
       <p className="py-3 text-center text-subtle text-xs">{t(texts.end)}</p>
+    </>
+  );
+  return (
+    <FeedColumn>
+      <Alert variant="accent" icon={Languages}>
+        {t(texts.banner)}
+      </Alert>
+      <QueryView query={feed}>
+        {(posts) => (
+          // Below the posts, and so not before these are known, or they would jump from under the finger.
+          <GrowingList items={posts} end={samples}>
+            {(shown) => shown.map((post) => <NewsCard key={post.id} post={post} />)}
+          </GrowingList>
+        )}
+      </QueryView>
+      {feed.isError && !feed.data && samples}
     </FeedColumn>
   );
 }

@@ -3,10 +3,12 @@ import { Heart, Package } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
 import { CoverCard } from "../feed/CoverCard";
 import { FeedColumn, SampleHint } from "../feed/FeedColumn";
+import type { FeedPost } from "../feed/feedPost";
 import { textRule } from "../feed/texts";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
 import { ShareButton } from "../share/ShareButton";
@@ -27,6 +29,8 @@ const PRODUCT_CARD_GRADIENTS: Gradient[] = [
   ["#10b981", "#06b6d4"],
 ];
 
+const BLOCK_LENGTH = PRODUCT_CARD_GRADIENTS.length;
+
 export function ProductFeed() {
   const feed = useQuery(feedQuery("product"));
   const samples = (
@@ -38,11 +42,21 @@ export function ProductFeed() {
   return (
     <FeedColumn>
       <QueryView query={feed} empty={samples}>
-        {(posts) => <Columns products={posts.map((post) => ({ post }))} />}
+        {(posts) => (
+          <GrowingList items={blocksOf(posts)} step={1}>
+            {(shown) =>
+              shown.map((block) => <Columns key={block[0]?.id} products={block.map((post) => ({ post }))} />)
+            }
+          </GrowingList>
+        )}
       </QueryView>
     </FeedColumn>
   );
 }
+
+/** Columns of a fixed length, because more cards in one pair would move those that the reader looks at. */
+const blocksOf = (posts: FeedPost[]) =>
+  posts.flatMap((_, start) => (start % BLOCK_LENGTH === 0 ? [posts.slice(start, start + BLOCK_LENGTH)] : []));
 
 function Columns({ products }: { products: Product[] }) {
   return (

@@ -36,17 +36,27 @@ export function ShortVideoFeed() {
   );
 }
 
-/** One card to a screen. The one on which the list rests plays. */
+/** One card to a screen. The one on which the list rests plays, and the next follows once its reader gets there. */
 function Reel({ posts, overFirst }: { posts: FeedPost[]; overFirst?: ReactNode }) {
   const t = useText(textRule);
   const [current, setCurrent] = useState(0);
+  const [furthest, setFurthest] = useState(0);
+
+  function follow({ scrollTop, clientHeight }: HTMLElement) {
+    // A keyboard may leave it no room.
+    if (clientHeight === 0) return;
+    const position = Math.round(scrollTop / clientHeight);
+    setCurrent(position);
+    setFurthest((before) => Math.max(before, position));
+  }
+
   return (
     <section
       aria-label={t(texts.videos)}
-      onScroll={({ currentTarget: list }) => setCurrent(Math.round(list.scrollTop / list.clientHeight))}
+      onScroll={({ currentTarget }) => follow(currentTarget)}
       className="dark scrollbar-none absolute inset-0 snap-y snap-mandatory overflow-y-auto overscroll-contain bg-black text-white"
     >
-      {posts.map((post, position) => (
+      {posts.slice(0, furthest + 2).map((post, position) => (
         <VideoCard key={post.id} post={post} position={position} isCurrent={position === current}>
           {position === 0 && overFirst}
         </VideoCard>

@@ -69,6 +69,23 @@ test("visitors' views and shares are all counted, and an unknown post is no erro
   expect(await postCounts(p_post_id)).toEqual({ views: 8, likes: 0, comments: 0, shares: 3 });
 });
 
+test("readers who list the same posts at once are all counted, in whatever order they name them", async () => {
+  const author = await createUser();
+  const listed = await Promise.all(Array.from({ length: 20 }, () => createPost(author)));
+  const orders = [listed, listed.toReversed(), [...listed, ...listed, crypto.randomUUID()]];
+
+  await Promise.all(
+    Array.from({ length: 24 }, (_, reader) =>
+      visitorClient()
+        .rpc("increment_post_views", { p_post_ids: orders[reader % 3] ?? [] })
+        .throwOnError(),
+    ),
+  );
+
+  const views = (await Promise.all(listed.map(postCounts))).map((counts) => counts?.views);
+  expect(views).toEqual(Array(20).fill(24));
+});
+
 test("one viewer cannot raise a post's counters without end", async () => {
   const reader = await createUser();
   const p_post_id = await createPost(reader);

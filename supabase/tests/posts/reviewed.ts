@@ -9,6 +9,7 @@ export default {
   clientFunctions: {
     // A shared link is opened, and passed on, without an account.
     "public.increment_post_view": "visitor",
+    "public.increment_post_views": "visitor",
     "public.increment_post_share": "visitor",
   },
 } satisfies Reviewed;
