@@ -6,6 +6,7 @@ import { formatDate } from "@/core/format/dates";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { IconButton } from "@/ui/actions/IconButton";
 import { CardButton } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -51,9 +52,15 @@ export default function FeedbackAlertsPage() {
       }
     >
       <QueryView query={query} empty={<EmptyState icon={Siren} title="暂无 P0 警报 ✨" />}>
-        {(alerts) =>
-          alerts.map((alert) => <AlertRow key={alert.id} alert={alert} onOpen={() => setOpenId(alert.id)} />)
-        }
+        {(alerts) => (
+          <GrowingList items={alerts} step={12}>
+            {(shown) =>
+              shown.map((alert) => (
+                <AlertRow key={alert.id} alert={alert} onOpen={() => setOpenId(alert.id)} />
+              ))
+            }
+          </GrowingList>
+        )}
       </QueryView>
       {open && <AlertDetails alert={open} onClose={() => setOpenId(null)} />}
     </Page>

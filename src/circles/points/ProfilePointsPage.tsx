@@ -3,6 +3,7 @@ import { Sparkles } from "lucide-react";
 import { useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
@@ -42,7 +43,11 @@ export default function ProfilePointsPage() {
       <Section title={t(texts.history)}>
         <ListGroup>
           <QueryView query={movements} empty={<EmptyState icon={Sparkles} title={t(texts.none)} />}>
-            {(rows) => rows.map((movement) => <MovementRow key={movement.id} movement={movement} />)}
+            {(rows) => (
+              <GrowingList items={rows} step={12}>
+                {(shown) => shown.map((movement) => <MovementRow key={movement.id} movement={movement} />)}
+              </GrowingList>
+            )}
           </QueryView>
         </ListGroup>
       </Section>
