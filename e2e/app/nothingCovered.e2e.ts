@@ -8,17 +8,30 @@ import { test } from "../fixtures/test.ts";
 /** The names of the controls on the screen over which the call button or a toast lies. */
 const coveredControls = (page: Page) =>
   page.evaluate(() => {
-    const floating = [...document.querySelectorAll("[aria-label='AI Call'].fixed, [data-sonner-toast]")];
-    const overlaps = (a: DOMRect, b: DOMRect) =>
-      a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+    const isCover = (element: Element) =>
+      element.closest("[aria-label='AI Call'].fixed, [data-sonner-toast]");
     return [...document.querySelectorAll("button, a, input, textarea")]
-      .filter((control) => control.checkVisibility() && !floating.some((cover) => cover.contains(control)))
       .filter((control) => {
-        const place = control.getBoundingClientRect();
-        return floating.some((cover) => overlaps(place, cover.getBoundingClientRect()));
+        const { left, right, top, bottom } = control.getBoundingClientRect();
+        return [left + 1, (left + right) / 2, right - 1].some((x) =>
+          [top + 1, (top + bottom) / 2, bottom - 1].some((y) => {
+            // What a scroller cuts off is not among them.
+            const layers = document.elementsFromPoint(x, y);
+            return layers.includes(control) && !isCover(control) && isCover(layers[0] ?? control);
+          }),
+        );
       })
       .map((control) => control.getAttribute("aria-label") ?? control.textContent);
   });
+
+/** Where the controls stand. */
+const controlPlaces = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll("main button, main a, main input, main textarea, nav a")].map((control) => {
+      const { x, y } = control.getBoundingClientRect();
+      return [control.getAttribute("aria-label") ?? control.textContent, Math.round(x), Math.round(y)];
+    }),
+  );
 
 test("on a phone neither the call button nor a toast covers a control", async ({ open }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser({ displayName: "Ben" })]);
@@ -57,6 +70,24 @@ test("on a phone neither the call button nor a toast covers a control", async ({
 });
 
 for (const screen of ["phone", "desktop"] as const) {
+  test(`a toast covers no control of the ${screen}'s pages and panels, and moves none`, async ({ open }) => {
+    const page = await open("/home/profile", { user: await createUser(), screen });
+    await expect(page.getByText("Add biometric in 30s")).toBeVisible();
+    await page.waitForLoadState("networkidle");
+    const resting = await controlPlaces(page);
+    await button(page, "Copy number").click();
+    await expect(page.getByText("Copied ✓")).toBeVisible();
+    expect(await coveredControls(page)).toEqual([]);
+    expect(await controlPlaces(page)).toEqual(resting);
+
+    // It gives way to a panel that opens below it.
+    await button(page, "Account & Verification").click();
+    const panel = page.getByRole("dialog");
+    const lowerEdgeOfToast = () =>
+      page.locator("[data-sonner-toast]").evaluate((toast) => toast.getBoundingClientRect().bottom);
+    await expect.poll(lowerEdgeOfToast).toBeLessThan((await panel.boundingBox())?.y ?? 0);
+  });
+
   test(`the offline banner covers no control of the ${screen}'s header`, async ({ open }) => {
     const page = await open("/home/wallet", { user: await createUser(), screen });
     const callButton = button(page, "AI Call").last();

@@ -37,11 +37,11 @@ export function GuestSignInPopup() {
     <section
       // Each card starts at its top, wherever the last one was scrolled to.
       key={view}
-      data-sign-in-panel
+      data-panel
       aria-label={t(texts.account)}
       className={clsx(
-        "fixed bottom-[calc(var(--safe-bottom)+var(--toast-room)+5rem)] left-2 z-nav flex animate-rise flex-col",
-        "peer max-h-[min(30rem,100dvh-6rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
+        "fixed bottom-[calc(var(--safe-bottom)+5rem)] left-2 z-nav flex animate-rise flex-col",
+        "peer max-h-[min(30rem,100dvh-10rem)] w-70 overflow-y-auto overscroll-contain rounded-sheet border border-line-strong bg-raised p-3 shadow-float",
         // Dims the page without taking its taps.
         "outline-[100vmax] outline-scrim",
         // The account cards are made for a page.

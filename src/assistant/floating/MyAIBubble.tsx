@@ -20,7 +20,7 @@ export function MyAIBubble() {
       size="sm"
       icon={Sparkles}
       onClick={() => setMode("fullscreen")}
-      className="my-2 min-w-11 shrink rounded-full px-2.5 peer-data-sign-in-panel:hidden"
+      className="my-2 min-w-11 shrink rounded-full px-2.5 peer-data-panel:hidden"
     >
       <span className="truncate max-[24rem]:sr-only">{t(texts.openChat)}</span>
     </Button>

@@ -6,6 +6,7 @@ import { RegisterCard } from "@/accounts/register/RegisterCard";
 import { clearJustVerified } from "@/accounts/verification/justVerified";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { IconButton } from "@/ui/actions/IconButton";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { AwaitedEmail } from "../awaiting/AwaitedEmail";
 import { detectCompanionLanguage } from "../companion/language";
@@ -49,7 +50,7 @@ export default function OverlayPanel() {
           }}
           // The panel fills the window, so only a toast can be pressed outside it.
           onInteractOutside={(event) => event.preventDefault()}
-          className="fixed inset-x-0 top-0 bottom-(--toast-room) z-modal flex animate-pop-in flex-col bg-aurora bg-canvas pt-safe pb-safe outline-none sm:[animation-duration:500ms]"
+          className="fixed inset-0 z-modal flex animate-pop-in flex-col bg-aurora bg-canvas pt-safe pb-safe outline-none sm:[animation-duration:500ms]"
         >
           <Dialog.Title className="sr-only">My AI fullscreen</Dialog.Title>
           <div className="grid h-13 shrink-0 grid-cols-[1fr_auto_1fr] items-center border-b px-1">
@@ -89,6 +90,7 @@ export default function OverlayPanel() {
               <JustVerifiedWelcome zumiNumber={companion.auth.zumiNumber} onDismiss={close} />
             )}
           </div>
+          <ToastShelf />
         </Dialog.Content>
       </Dialog.Portal>
     </Dialog.Root>

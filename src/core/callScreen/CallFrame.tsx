@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { Dialog } from "radix-ui";
 import { type ReactNode, useRef } from "react";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 
 interface CallFrameProps {
@@ -28,10 +29,11 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
           }}
           onInteractOutside={(event) => event.preventDefault()}
           className={clsx(
-            "dark fixed inset-x-0 top-0 bottom-(--toast-room) flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
+            "dark fixed inset-0 flex animate-fade-in flex-col items-center overflow-y-auto overflow-x-hidden bg-aurora bg-canvas px-4 outline-none",
             className,
           )}
         >
+          <ToastShelf />
           {children}
         </Dialog.Content>
       </Dialog.Portal>

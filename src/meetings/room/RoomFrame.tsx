@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import type { Text } from "@/core/language/text";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Badge } from "@/ui/content/Badge";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { texts } from "./texts";
 
 /** Fills the window, and is dark in both themes. */
@@ -42,8 +43,11 @@ export function RoomBar({ t, title, headCount, onLeave, children }: RoomBarProps
 
 export function ControlBar({ children }: { children: ReactNode }) {
   return (
-    <footer className="flex shrink-0 items-center justify-center gap-3 px-3 pt-3 pb-safe-3">
-      {children}
-    </footer>
+    <>
+      <ToastShelf />
+      <footer className="flex shrink-0 items-center justify-center gap-3 px-3 pt-3 pb-safe-3">
+        {children}
+      </footer>
+    </>
   );
 }

@@ -10,6 +10,7 @@ import { ChatTaskBar } from "@/studio/tasks/ChatTaskBar";
 import { TaskHistoryDialog } from "@/studio/tasks/TaskHistoryDialog";
 import { TaskPanels } from "@/studio/tasks/TaskPanels";
 import { useCloseTask } from "@/studio/tasks/useCloseTask";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { AIAssistToggleButton } from "../assist/AIAssistToggleButton";
 import { useAIAssistToggle } from "../assist/useAIAssistToggle";
 import { useChatSend } from "../send/useChatSend";
@@ -110,6 +111,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       <TaskPanels />
       <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
+      <ToastShelf />
       <ChatBody
         timeline={store.timeline}
         chat={chat}

@@ -27,7 +27,10 @@ function FinishSteps() {
 
   return (
     <>
-      <div className="pointer-events-none fixed inset-x-4 bottom-[calc(var(--toast-room)+5rem)] z-sticky flex justify-center pb-safe">
+      <div
+        data-panel
+        className="pointer-events-none fixed inset-x-4 bottom-20 z-sticky flex justify-center pb-safe"
+      >
         <Button
           variant="brand"
           icon={Send}

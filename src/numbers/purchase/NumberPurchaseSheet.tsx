@@ -78,9 +78,7 @@ function OpenSheet({ onClose, onSuccess, ...options }: PurchaseOptions & Endings
       dismissible={!paying}
       onOpenChange={close}
       className={
-        step.name === "success"
-          ? "max-md:h-[calc(100dvh-var(--toast-room))] max-md:max-h-none max-md:rounded-none! max-md:pt-safe"
-          : ""
+        step.name === "success" ? "max-md:h-dvh max-md:max-h-none max-md:rounded-none! max-md:pt-safe" : ""
       }
     >
       {step.name === "details" && <DetailsStep {...purchase} />}

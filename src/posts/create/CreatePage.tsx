@@ -3,6 +3,7 @@ import { useNavigate, useSearchParams } from "react-router";
 import { useText } from "@/core/language/useText";
 import { useShellMode } from "@/core/shell/shellMode";
 import { PageHeader } from "@/ui/frame/PageHeader";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { BlogFeed } from "../blog/BlogFeed";
 import { MomentsFeed } from "../moments/MomentsFeed";
 import { NewsFeed } from "../news/NewsFeed";
@@ -54,6 +55,8 @@ export default function CreatePage() {
           {hasStrip && <TabStrip selected={selected} onSelect={select} />}
         </>
       )}
+      {/* A video's buttons stand at its foot. */}
+      {tab?.key === "video" && <ToastShelf />}
       <section
         key={selected}
         aria-label={tab && t(tab.label)}

@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ReactNode, Ref } from "react";
+import { ToastShelf } from "../overlays/ToastShelf";
 import { PageHeader, type PageHeaderProps } from "./PageHeader";
 import { useResizingKeyboard } from "./useResizingKeyboard";
 
@@ -72,6 +73,7 @@ export function Page({
           </div>
         </div>
       </div>
+      <ToastShelf />
       {footer && (
         <div className="shrink-0 border-t">
           <div className={clsx(column, "flex flex-col gap-2 pt-3 pr-clear-4 pb-safe-3 pl-4")}>{footer}</div>

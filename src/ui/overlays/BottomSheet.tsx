@@ -6,9 +6,9 @@ export function BottomSheet({ className, ...props }: ModalProps) {
   return (
     <Modal
       className={clsx(
-        "[--below:calc(var(--toast-room)_+_var(--keyboard,0px))] max-h-[calc(90dvh-var(--below))] w-full",
-        "max-md:bottom-(--below) max-md:left-0 max-md:animate-slide-in max-md:rounded-t-sheet max-md:border-t max-md:pb-safe max-md:data-[state=closed]:animate-slide-out [--slide-from:0,100%]",
-        "md:top-[calc(50%-var(--below)/2)] md:left-1/2 weak:md:max-w-narrow md:-translate-1/2 md:animate-pop-in md:rounded-sheet md:border md:data-[state=closed]:animate-fade-out",
+        "max-h-[calc(90dvh-var(--keyboard,0px))] w-full",
+        "max-md:bottom-(--keyboard,0px) max-md:left-0 max-md:animate-slide-in max-md:rounded-t-sheet max-md:border-t max-md:pb-safe max-md:data-[state=closed]:animate-slide-out [--slide-from:0,100%]",
+        "md:top-[calc(50%-var(--keyboard,0px)/2)] md:left-1/2 weak:md:max-w-narrow md:-translate-1/2 md:animate-pop-in md:rounded-sheet md:border md:data-[state=closed]:animate-fade-out",
         className,
       )}
       {...props}

@@ -5,6 +5,7 @@ import { type ReactNode, type Ref, useRef, useState } from "react";
 import { IconButton } from "../actions/IconButton";
 import { useResizingKeyboard } from "../frame/useResizingKeyboard";
 import { useKitTexts } from "../KitTextsContext";
+import { ToastShelf } from "./ToastShelf";
 import { useCloseOnBack } from "./useCloseOnBack";
 
 export interface ModalProps {
@@ -143,6 +144,7 @@ function Panel({
           {footer && <MoreBelowLine />}
         </div>
       )}
+      <ToastShelf />
       {footer && (
         <div
           className={clsx(

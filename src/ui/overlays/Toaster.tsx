@@ -1,8 +1,9 @@
 import { CircleAlert, CircleCheck, Info, LoaderCircle, TriangleAlert } from "lucide-react";
-import { type ComponentType, lazy, Suspense, useEffect } from "react";
+import { type ComponentType, lazy, Suspense, useEffect, useRef } from "react";
 import type { ToasterProps } from "sonner";
 import { useKitTexts } from "../KitTextsContext";
 import { followKeyboard } from "./followKeyboard";
+import { placeToasts } from "./placeToasts";
 
 // The sign-in page shows without the library. If it does not arrive, the app goes on without toasts.
 const Sonner = lazy<ComponentType<ToasterProps>>(() =>
@@ -40,29 +41,21 @@ const classNames = {
   cancelButton: `${button} text-muted`,
 };
 
-const offset = { bottom: "calc(env(safe-area-inset-bottom, 0px) + var(--keyboard, 0px) + 0.5rem)" };
-
-/** Every screen ends above the toasts, so that they cover no control: theme.css and the overlays follow `--toast-room`. */
-function makeRoom(toaster: HTMLElement | null) {
-  if (!toaster) return;
-  const room = document.documentElement.style;
-  const observer = new MutationObserver(() => {
-    const front = toaster.querySelector<HTMLElement>("[data-sonner-toaster]");
-    const height = front?.style.getPropertyValue("--front-toast-height");
-    if (!front || !height) return void room.removeProperty("--toast-room");
-    room.setProperty("--toast-room", `calc(${height} + env(safe-area-inset-bottom, 0px) + 1rem)`);
-  });
-  observer.observe(toaster, { subtree: true, childList: true, attributeFilter: ["style"] });
-  return () => observer.disconnect();
-}
+/** `placeToasts` sets the foot; a keyboard may lie over it. */
+const offset = {
+  bottom:
+    "calc(max(var(--toast-foot, 0px), env(safe-area-inset-bottom, 0px) + var(--keyboard, 0px)) + 0.5rem)",
+};
 
 /** Mounted once at the root; screens call sonner's `toast`. */
 export function Toaster() {
   const texts = useKitTexts();
+  const toaster = useRef<HTMLDivElement>(null);
   useEffect(followKeyboard, []);
+  useEffect(() => (toaster.current ? placeToasts(toaster.current) : undefined), []);
   return (
-    <Suspense>
-      <div ref={makeRoom}>
+    <div ref={toaster} className="absolute pt-safe">
+      <Suspense>
         <Sonner
           position="bottom-center"
           // Several would unfold under a pointer, over the controls above them.
@@ -73,7 +66,7 @@ export function Toaster() {
           containerAriaLabel={texts.notifications}
           toastOptions={{ unstyled: true, classNames }}
         />
-      </div>
-    </Suspense>
+      </Suspense>
+    </div>
   );
 }

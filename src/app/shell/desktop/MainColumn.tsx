@@ -3,6 +3,7 @@ import { type ReactNode, Suspense } from "react";
 import { Outlet, useLocation } from "react-router";
 import { useText } from "@/core/language/useText";
 import { IconTile } from "@/ui/content/IconTile";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { ifReachable, LazyScreen, screenCode } from "../../routes/LazyScreen";
 import { FullScreenChatView } from "./assistant/FullScreenChatView";
 import { HomeWelcome } from "./assistant/HomeWelcome";
@@ -45,6 +46,7 @@ export function MainColumn({ children }: { children: ReactNode }) {
   return (
     <div className="@container relative flex min-h-0 flex-1 flex-col">
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overflow-x-hidden">{content()}</div>
+      <ToastShelf />
       {!isHome && !fillsColumn(pathname) && (
         <div className="shrink-0 border-t">
           <div className="mx-auto py-1 @5xl:max-w-190">

@@ -10,6 +10,7 @@ import { useText } from "@/core/language/useText";
 import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { serveShareTarget } from "@/platform/shareTarget";
 import { IconButton } from "@/ui/actions/IconButton";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { HeaderLogo } from "../logos";
 import { QrScannerSheet } from "../scanner/QrScannerSheet";
 import { BottomNav } from "./BottomNav";
@@ -59,6 +60,7 @@ export default function MobileHomeLayout() {
       <QrScannerSheet open={scannerOpen} onClose={() => setScannerOpen(false)} />
 
       <ContentArea />
+      <ToastShelf />
       {/* A guest's buttons have a row of their own, so that they cover nothing of the page. */}
       <div className="flex shrink-0 items-center justify-center gap-1.5 pr-clear-3 pl-3 empty:hidden">
         <GuestSignInPopup />

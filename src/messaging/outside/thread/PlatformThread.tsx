@@ -8,6 +8,7 @@ import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { PageHeader } from "@/ui/frame/PageHeader";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LONGEST_OUTSIDE_REPLY } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import { AIAssistToggleButton } from "../../assist/AIAssistToggleButton";
 import { AssistedComposer } from "../../assist/AssistedComposer";
@@ -84,6 +85,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
         actions={<AIAssistToggleButton on={aiAssistOn} onClick={toggleAIAssist} />}
         className="border-b"
       />
+      <ToastShelf />
       <ThreadEntries platform={platform} query={query} />
       <div className="shrink-0 border-t">
         <AssistedComposer
