@@ -2,12 +2,11 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useDraft } from "@/core/editing/useDraft";
-import { Page } from "@/ui/frame/Page";
 import type { PageantEvent } from "../events/api";
 import { createEvent } from "./api";
 import { EMPTY_CONTEST_FORM } from "./form/eventForm";
 import { PageantEventForm } from "./form/PageantEventForm";
-import { editPath, LIST_PATH } from "./paths";
+import { editPath } from "./paths";
 import { reportFailure } from "./reportFailure";
 
 const NOTHING_STORED: Partial<PageantEvent> = {};
@@ -24,13 +23,12 @@ export default function PageantCreatePage() {
     onError: reportFailure,
   });
   return (
-    <Page title="创建新赛事" alwaysBackTo={LIST_PATH}>
-      <PageantEventForm
-        event={event}
-        submitLabel="创建赛事"
-        isSubmitting={create.isPending}
-        onSubmit={create.mutate}
-      />
-    </Page>
+    <PageantEventForm
+      title="创建新赛事"
+      event={event}
+      submitLabel="创建赛事"
+      isSubmitting={create.isPending}
+      onSubmit={create.mutate}
+    />
   );
 }

@@ -13,6 +13,8 @@ import { PageantEventForm } from "./form/PageantEventForm";
 import { LIST_PATH } from "./paths";
 import { reportFailure } from "./reportFailure";
 
+const TITLE = "编辑赛事";
+
 export default function PageantEditPage() {
   const { id = "" } = useParams();
   const navigate = useNavigate();
@@ -24,11 +26,17 @@ export default function PageantEditPage() {
   }, [event.data, navigate]);
 
   return (
-    <Page title="编辑赛事" alwaysBackTo={LIST_PATH}>
-      <QueryView query={event} loading={<LoadingState label="加载中..." />}>
-        {(row) => <EditForm key={row.id} stored={row} />}
-      </QueryView>
-    </Page>
+    <QueryView
+      query={event}
+      loading={<LoadingState label="加载中..." />}
+      frame={(state) => (
+        <Page title={TITLE} alwaysBackTo={LIST_PATH}>
+          {state}
+        </Page>
+      )}
+    >
+      {(row) => <EditForm key={row.id} stored={row} />}
+    </QueryView>
   );
 }
 
@@ -44,6 +52,7 @@ function EditForm({ stored }: { stored: PageantEvent }) {
   });
   return (
     <PageantEventForm
+      title={TITLE}
       event={event}
       slugLocked
       submitLabel="保存修改"

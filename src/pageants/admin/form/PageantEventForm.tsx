@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import * as z from "zod/mini";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
@@ -11,9 +11,11 @@ import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
+import { Page } from "@/ui/frame/Page";
 import { Section } from "@/ui/frame/Section";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
 import type { PageantEvent } from "../../events/api";
+import { LIST_PATH } from "../paths";
 import { PageantThemeEditor } from "../theme/PageantThemeEditor";
 import { themeForType } from "../theme/presets";
 import { type EventColumns, type EventFormValues, eventFormSchema, STATUS_CHOICES } from "./eventForm";
@@ -80,6 +82,7 @@ type TextField =
   (typeof DATES)[number] | "name" | "slug" | "description" | "cover_url" | "organizer_zumi_number";
 
 interface PageantEventFormProps {
+  title: string;
   event: Draft<Partial<PageantEvent>, EventFormValues>;
   slugLocked?: boolean;
   submitLabel: string;
@@ -87,7 +90,9 @@ interface PageantEventFormProps {
   onSubmit(event: EventColumns): void;
 }
 
+/** The page on which an event is written. */
 export function PageantEventForm({
+  title,
   event,
   slugLocked,
   submitLabel,
@@ -98,6 +103,7 @@ export function PageantEventForm({
   const stored = draft.theme_config;
   const theme = Object.keys(stored).length > 0 ? stored : themeForType(draft.contest_type, stored);
 
+  const formId = useId();
   const form = useRef<HTMLFormElement>(null);
   const [showsErrors, setShowsErrors] = useState(false);
   const checked = eventFormSchema.safeParse(draft);
@@ -115,94 +121,105 @@ export function PageantEventForm({
   });
 
   return (
-    <Form ref={form} className="gap-6" onSubmit={submit}>
-      <Group title="基本信息">
-        <Field label={LABELS.name} error={errors.name} required>
-          <Input maxLength={LONGEST.pageant_events.name} placeholder="由创建者自由填写" {...typed("name")} />
-        </Field>
-        <Field
-          label={LABELS.slug}
-          hint={slugLocked && "slug 不可修改(公开 URL 已建立)"}
-          error={errors.slug}
-          required
-        >
-          <Input
-            maxLength={LONGEST.pageant_events.slug}
-            placeholder="e.g. my-event-2026"
-            disabled={slugLocked}
-            {...typed("slug")}
-          />
-        </Field>
-        <Field label={LABELS.contest_type} required>
-          <Select
-            options={TYPE_CHOICES}
-            value={draft.contest_type}
-            onValueChange={(type) => edit({ contest_type: type, theme_config: themeForType(type, theme) })}
-          />
-        </Field>
-        <Field label={LABELS.description}>
-          <Textarea rows={3} maxLength={LONGEST.pageant_events.description} {...typed("description")} />
-        </Field>
-        <Field label={LABELS.cover_url}>
-          <Input
-            inputMode="url"
-            maxLength={LONGEST.pageant_events.cover_url}
-            placeholder="https://..."
-            {...typed("cover_url")}
-          />
-        </Field>
-        <Field label={LABELS.status}>
-          <Select
-            options={STATUS_CHOICES}
-            value={draft.status}
-            onValueChange={(status) => edit({ status })}
-          />
-        </Field>
-      </Group>
-
-      <Group title="赛事时间" className="gap-4 sm:grid-cols-2">
-        {DATES.map((name) => (
-          <Field key={name} label={LABELS[name]} error={errors[name]} required>
-            <Input type="datetime-local" max="9999-12-31T23:59" {...typed(name)} />
+    <Page
+      title={title}
+      alwaysBackTo={LIST_PATH}
+      footer={
+        <Button block type="submit" form={formId} size="lg" loading={isSubmitting}>
+          {isSubmitting ? "处理中..." : submitLabel}
+        </Button>
+      }
+    >
+      <Form id={formId} ref={form} className="gap-6" onSubmit={submit}>
+        <Group title="基本信息">
+          <Field label={LABELS.name} error={errors.name} required>
+            <Input
+              maxLength={LONGEST.pageant_events.name}
+              placeholder="由创建者自由填写"
+              {...typed("name")}
+            />
           </Field>
-        ))}
-      </Group>
+          <Field
+            label={LABELS.slug}
+            hint={slugLocked && "slug 不可修改(公开 URL 已建立)"}
+            error={errors.slug}
+            required
+          >
+            <Input
+              maxLength={LONGEST.pageant_events.slug}
+              placeholder="e.g. my-event-2026"
+              disabled={slugLocked}
+              {...typed("slug")}
+            />
+          </Field>
+          <Field label={LABELS.contest_type} required>
+            <Select
+              options={TYPE_CHOICES}
+              value={draft.contest_type}
+              onValueChange={(type) => edit({ contest_type: type, theme_config: themeForType(type, theme) })}
+            />
+          </Field>
+          <Field label={LABELS.description}>
+            <Textarea rows={3} maxLength={LONGEST.pageant_events.description} {...typed("description")} />
+          </Field>
+          <Field label={LABELS.cover_url}>
+            <Input
+              inputMode="url"
+              maxLength={LONGEST.pageant_events.cover_url}
+              placeholder="https://..."
+              {...typed("cover_url")}
+            />
+          </Field>
+          <Field label={LABELS.status}>
+            <Select
+              options={STATUS_CHOICES}
+              value={draft.status}
+              onValueChange={(status) => edit({ status })}
+            />
+          </Field>
+        </Group>
 
-      <Group title="组委会信息(可选)">
-        <Field
-          label={LABELS.organizer_zumi_number}
-          hint="V3.1 §1 分账时 organizer 分成会进此 Zumi 号 QuonWallet"
-        >
-          <Input
-            inputMode="numeric"
-            maxLength={20}
-            placeholder="21188888888"
-            {...typed("organizer_zumi_number")}
-          />
-        </Field>
-      </Group>
+        <Group title="赛事时间" className="gap-4 sm:grid-cols-2">
+          {DATES.map((name) => (
+            <Field key={name} label={LABELS[name]} error={errors[name]} required>
+              <Input type="datetime-local" max="9999-12-31T23:59" {...typed(name)} />
+            </Field>
+          ))}
+        </Group>
 
-      <Section title={LABELS.theme_config}>
-        <PageantThemeEditor theme={theme} onChange={(theme_config) => edit({ theme_config })} />
-      </Section>
+        <Group title="组委会信息(可选)">
+          <Field
+            label={LABELS.organizer_zumi_number}
+            hint="V3.1 §1 分账时 organizer 分成会进此 Zumi 号 QuonWallet"
+          >
+            <Input
+              inputMode="numeric"
+              maxLength={20}
+              placeholder="21188888888"
+              {...typed("organizer_zumi_number")}
+            />
+          </Field>
+        </Group>
 
-      <Group title="投票模式(可叠加)" className="gap-1">
-        {MODES.map(({ mode, label }) => (
-          <Checkbox
-            key={mode}
-            label={label}
-            checked={draft.voting_modes[mode]}
-            onCheckedChange={(allowed) =>
-              edit({ voting_modes: { ...draft.voting_modes, [mode]: allowed === true } })
-            }
-          />
-        ))}
-      </Group>
+        <Section title={LABELS.theme_config}>
+          <PageantThemeEditor theme={theme} onChange={(theme_config) => edit({ theme_config })} />
+        </Section>
 
-      <ConflictNotice draft={event} labels={LABELS} />
-      <Button block type="submit" size="lg" loading={isSubmitting}>
-        {isSubmitting ? "处理中..." : submitLabel}
-      </Button>
-    </Form>
+        <Group title="投票模式(可叠加)" className="gap-1">
+          {MODES.map(({ mode, label }) => (
+            <Checkbox
+              key={mode}
+              label={label}
+              checked={draft.voting_modes[mode]}
+              onCheckedChange={(allowed) =>
+                edit({ voting_modes: { ...draft.voting_modes, [mode]: allowed === true } })
+              }
+            />
+          ))}
+        </Group>
+
+        <ConflictNotice draft={event} labels={LABELS} />
+      </Form>
+    </Page>
   );
 }
