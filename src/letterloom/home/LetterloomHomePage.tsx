@@ -53,9 +53,10 @@ export default function LetterloomHomePage() {
                 to={`${LETTERLOOM_HOME}/compose`}
                 size="sm"
                 icon={SquarePen}
-                className="max-sm:[&>svg]:hidden"
+                className="max-sm:min-[24rem]:[&>svg]:hidden"
               >
-                {t(mailTexts.compose)}
+                {/* A narrow phone needs the room for the title. */}
+                <span className="max-[24rem]:sr-only">{t(mailTexts.compose)}</span>
               </ButtonLink>
             </>
           )}

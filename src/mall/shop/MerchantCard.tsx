@@ -34,11 +34,11 @@ export function MerchantCard({ merchantId }: { merchantId: string }) {
       />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5 text-muted text-xs tabular-nums">
         <p className="truncate font-semibold text-body text-fg">{shopName(shop)}</p>
-        <p className="flex flex-wrap items-center gap-x-1">
+        <p className="flex flex-wrap items-center gap-x-1.5">
           <Badge variant="secondary" className="px-1.5 py-0 text-2xs">
             {t(isCreatorShop(shop) ? texts.creator : texts.merchant)}
           </Badge>
-          {shop.shop_zumi_number && <span>· @{shop.shop_zumi_number}</span>}
+          {shop.shop_zumi_number && <span>@{shop.shop_zumi_number}</span>}
         </p>
         <p>
           {followers} {t(texts.followers(followers))} · {products} {t(texts.items(products))}

@@ -28,5 +28,9 @@ const ON_PAGE: Looks = {
 export function ActivityStatusBadge({ status, inList }: { status: SessionStatus; inList?: boolean }) {
   const t = useText(textRule);
   const look = (inList ? IN_LIST : ON_PAGE)[status];
-  return <Badge variant={look.variant}>{t(look)}</Badge>;
+  return (
+    <Badge variant={look.variant} className={inList ? undefined : "py-0 text-2xs"}>
+      {t(look)}
+    </Badge>
+  );
 }

@@ -1,7 +1,7 @@
 import { clsx } from "clsx";
 import { Sparkles } from "lucide-react";
 import { useText } from "@/core/language/useText";
-import { pressable } from "@/ui/actions/buttonStyle";
+import { buttonVariants, pressable } from "@/ui/actions/buttonStyle";
 import { softTone } from "@/ui/tone";
 import { texts } from "./texts";
 
@@ -22,7 +22,7 @@ export function AIAssistToggleButton({ on, onClick, compact }: AIAssistToggleBut
       onClick={onClick}
       className={clsx(
         pressable,
-        softTone[on ? "success" : "neutral"],
+        on ? softTone.success : buttonVariants.secondary,
         "h-8 shrink-0 gap-1.5 rounded-full px-3 font-semibold text-xs",
         compact && "max-sm:px-2",
       )}

@@ -1,4 +1,4 @@
-import { Gem, Settings, UserPlus } from "lucide-react";
+import { Gem, Settings, UserPlus, Zap } from "lucide-react";
 import { useNavigate, useSearchParams } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
@@ -66,7 +66,13 @@ function Profile() {
       {standing.hasFullKyc && <OrgUpgradeBanner />}
       {accountId && (
         <ListGroup>
-          <ListRow title={t(texts.myAdmin)} description={t(texts.myAdminNote)} to="/home/admin/me" />
+          <ListRow
+            icon={Zap}
+            tone="warning"
+            title={t(texts.myAdmin)}
+            description={t(texts.myAdminNote)}
+            to="/home/admin/me"
+          />
         </ListGroup>
       )}
       <MyOrganizations />

@@ -41,7 +41,7 @@ export const texts = {
   avatarNote: { en: "3 framings · Design →", zh: "3 种构图 · 去设计 →" },
   voice: { en: "🎙️ Voice Clone", zh: "🎙️ 声音克隆" },
   voiceNote: { en: "30s · Clone voice →", zh: "30 秒 · 克隆声音 →" },
-  myAdmin: { en: "⚡ My Admin", zh: "⚡ 我的管理" },
+  myAdmin: { en: "My Admin", zh: "我的管理" },
   myAdminNote: {
     en: "Identity · Circles · Wallet · Apps in one place",
     zh: "身份 · 商圈 · 钱包 · 应用，一站管理",

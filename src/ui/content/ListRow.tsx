@@ -48,7 +48,7 @@ export function ListRow({
   truncate,
   className,
 }: ListRowProps) {
-  const lines = truncate ? "block truncate" : "wrap-anywhere block";
+  const lines = truncate ? "block truncate" : "wrap-anywhere block text-pretty";
   const content = (
     <>
       {icon ? <IconTile icon={icon} tone={tone} /> : leading}

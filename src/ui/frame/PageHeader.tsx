@@ -44,7 +44,7 @@ export function PageHeader({
   return (
     <header
       className={clsx(
-        "flex min-h-14 shrink-0 items-center gap-2 px-4 py-1.5 in-data-frame-has-back:py-0",
+        "flex min-h-14 shrink-0 items-center gap-2 px-4 py-1.5 in-data-frame-has-back:min-h-16 in-data-frame-has-back:py-0",
         className,
       )}
     >

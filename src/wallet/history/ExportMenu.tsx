@@ -43,7 +43,8 @@ export function ExportMenu({ wallet, disabled }: { wallet: HistoryWallet; disabl
           loading={exporting.isPending}
           disabled={disabled}
         >
-          {t(texts.export)}
+          {/* A narrow phone needs the room for the title. */}
+          <span className="max-[24rem]:sr-only">{t(texts.export)}</span>
         </Button>
       }
     >

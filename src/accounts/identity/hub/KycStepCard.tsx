@@ -22,8 +22,8 @@ export function KycStepCard({ step, icon, title, desc, status, onClick, disabled
         <span className="mb-0.5 flex items-center gap-2 font-semibold text-subtle text-xs tracking-wide">
           STEP {step} <StatusBadge status={status} />
         </span>
-        <span className="block truncate font-medium">{title}</span>
-        <span className="block truncate text-muted text-sm">{desc}</span>
+        <span className="block font-medium">{title}</span>
+        <span className="block text-muted text-sm">{desc}</span>
       </span>
       <ChevronRight aria-hidden className="size-4 shrink-0 text-subtle" />
     </CardButton>

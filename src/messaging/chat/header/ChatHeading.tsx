@@ -31,7 +31,7 @@ export function ChatHeading(props: ChatHeadingProps) {
   const { type, title, note, muted, onBack, onTitleClick, children } = props;
   const kitTexts = useKitTexts();
   return (
-    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">
+    <header className="flex min-h-14 shrink-0 items-center border-b px-1 in-data-frame-has-back:min-h-16 in-data-frame-has-back:px-3! sm:gap-1 md:px-2">
       <IconButton
         label={kitTexts.back}
         icon={ArrowLeft}
