@@ -31,6 +31,9 @@ test.each([
   ["reviewing", "重做", "generating"],
   ["reviewing", "Don't publish, the cat is too small", "planning"],
   ["publishing", "完成", "done"],
+  ["reviewing", "Thanks!", "done"],
+  ["reviewing", "谢谢你", "done"],
+  ["done", "great, thank you", "done"],
   ["planning", "publish", "planning"],
   ["generating", "a dog instead", "generating"],
 ])("in %s, %s leads to %s", (phase, text, next_phase) => {
@@ -45,7 +48,11 @@ test.each([
   ["reviewing", "It's too bright, go dark", false],
   ["reviewing", "Could the cat be bigger?", false],
   ["reviewing", "换个背景怎么样？", false],
-  ["planning", "打开钱包", false],
+  ["done", "Good morning", true],
+  ["planning", "打开钱包", true],
+  ["discovering", "What's my balance?", true],
+  ["discovering", "My wallet", false],
+  ["planning", "How about my balance as a tightrope walker?", false],
 ])("in %s, '%s' asks for something else: %s", (phase, text, expected) => {
   expect("other_request" in answerVideoTask(text, phase, DRAFT)).toBe(expected);
 });

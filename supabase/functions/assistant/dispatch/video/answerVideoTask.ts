@@ -11,7 +11,9 @@ const PUBLISH =
 const REDO =
   /^(不满意,?)?(重做|重来|重新(生成|做|制作)|再(做|来)一[版次个遍])$|^(redo|regenerate|try again|do it again)( it)?$/i;
 const FINISHED =
-  /^(完成|很?满意|就这样|很好|不错)了?$|^(done|finished|perfect|looks good|i (like|love) it)$/i;
+  /^(完成|很?满意|就这样|很好|不错|太?棒|(多|非常)?[谢感]谢你?|多谢)[了啦]?$|^(done|finished|perfect|great|nice|awesome|looks good|i (like|love) it|(many )?thanks( a lot| so much)?|thank you( (so|very) much)?)$/i;
+const SMALL_TALK =
+  /^(你好|[早晚]安|早上好|晚上好|哈+)$|^(hi|hello|hey|good (morning|evening|night)|(ha)+|lol)$/i;
 
 const DRAFTING = ["discovering", "planning"];
 /** What no change of a video can be taken for, as "make it dark" can be for the theme. */
@@ -31,11 +33,16 @@ const switchActions = (task_type: string) => [
   { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
 ];
 
-function isAboutOtherThings(utterance: Utterance) {
-  const { said, clauses } = utterance;
-  const onlyAsks =
-    clauses.length > 0 && clauses.every(({ manner }) => ["question", "howTo"].includes(manner));
-  return (onlyAsks && !PROPOSAL.test(said)) || OTHER_REQUEST.test(recognise(utterance)?.intent ?? "");
+function isAboutOtherThings(utterance: Utterance, phase: string) {
+  const { said, words, clauses } = utterance;
+  const asks = ({ manner }: (typeof clauses)[number]) => manner === "question" || manner === "howTo";
+  const isRequest = OTHER_REQUEST.test(recognise(utterance)?.intent ?? "");
+  const proposes = PROPOSAL.test(said);
+  // "My wallet" may be what the video is to show, but "open my wallet" is not.
+  if (DRAFTING.includes(phase))
+    return isRequest && !proposes && clauses.some((clause) => asks(clause) || clause.manner === "wish");
+  // A finished video may stand in the chat for days, and its owner speaks of other things meanwhile.
+  return isRequest || SMALL_TALK.test(words) || (clauses.length > 0 && clauses.every(asks) && !proposes);
 }
 
 /** One turn of the conversation in which a video is drafted and reviewed. The client stores what changes. */
@@ -62,9 +69,7 @@ export function answerVideoTask(message: string, phase = "discovering", draft: D
     if (FINISHED.test(words)) return answer(texts.done, "done");
     if (REDO.test(words)) return answer(texts.redoing, "generating", { result_url: null });
   }
-  // A finished video may stand in the chat for days, and its owner speaks of other things meanwhile.
-  if (!DRAFTING.includes(phase) && isAboutOtherThings(utterance))
-    return { ...answer(untold), other_request: true };
+  if (isAboutOtherThings(utterance, phase)) return { ...answer(untold), other_request: true };
   if (phase === "generating") return answer(texts.stillGenerating);
   if (phase === "paused") return answer(texts.paused);
 
