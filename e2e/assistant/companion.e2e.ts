@@ -273,6 +273,9 @@ test("the home page asks My AI from two tabs at once, and launches tasks", async
   modelGivesUp.resolve();
   await expect(page.getByText("My AI could not answer")).toBeVisible();
   await expect(page.getByText("My AI is thinking")).toBeHidden();
+  await page.unrouteAll();
+  await button(page, "Try again").click();
+  await expect(page.getByText("I heard")).toHaveCount(3);
 });
 
 test("the call button stays where it is dragged, and a tap opens the dial page once", async ({ open }) => {

@@ -10,6 +10,7 @@ import {
 import { createUser } from "../../local-backend/testing/users.ts";
 import { accessibilityFindings } from "../fixtures/accessibility.ts";
 import { button } from "../fixtures/button.ts";
+import { composer } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
 const LIST = "/home/messages";
@@ -138,8 +139,8 @@ test("My AI and linked platforms stand above the chats, and filters and search n
 
 test("the pinned row leads a new user to My AI, and Back returns to the list", async ({ open }) => {
   const page = await open(LIST, { user: await createUser() });
-  await rowOf(page, "Pinned").getByRole("link").click();
-  await expect(page.getByText("Start chatting with My AI...")).toBeVisible();
+  await rowOf(page, "Pinned").getByRole("button", { name: "My AI" }).click();
+  await expect(composer(page)).toBeVisible();
   await button(page, "Back").click();
   await expect(rowOf(page, "Pinned")).toBeVisible();
   await expect(page).toHaveURL(LIST);

@@ -11,6 +11,7 @@ export const texts = {
   askAsGuest: { en: "Ask as a guest", zh: "先以访客身份提问" },
   noChat: { en: "Unable to open chat", zh: "无法打开聊天" },
   noAnswer: { en: "My AI could not answer", zh: "My AI 暂时无法回答" },
+  tryAgain: { en: "Try again", zh: "重试" },
   sendFailed: { en: "Send failed", zh: "发送失败" },
   openFailed: { en: "Failed to open", zh: "打开失败" },
   invite: {

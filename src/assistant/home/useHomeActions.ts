@@ -65,7 +65,10 @@ export function useHomeActions() {
     if (awaitedAnswer.get() === question) awaitedAnswer.set(null);
     if (!error) return;
     console.warn("[assistant/home] ai-chat failed:", error);
-    toast.error(t(texts.noAnswer), { description: explainFailure(error) });
+    toast.error(t(texts.noAnswer), {
+      description: explainFailure(error),
+      action: { label: t(texts.tryAgain), onClick: () => awaitAnswer(chatId, text) },
+    });
   }
 
   const report = (error: Error) => toast.error(t(texts.sendFailed), { description: explainFailure(error) });

@@ -1,13 +1,11 @@
 import { useState } from "react";
 import { useParams } from "react-router";
-import { useAuthReady } from "@/core/auth/session";
-import { ToSignIn } from "@/core/auth/ToSignIn";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { unsentTextOf } from "../composer/unsentText";
+import { SignedIn } from "../SignedIn";
 import { ChatDetail } from "./ChatDetail";
-import { ChatPlaceholder } from "./ChatPlaceholder";
 import { ListedChat } from "./ListedChat";
 import { takeForwardedShare } from "./takeForwardedShare";
 import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";
@@ -16,15 +14,17 @@ import { useOpenChat } from "./useOpenChat";
 /** A wide window shows one chat after another in this place. Only the switches carry over. */
 export default function ChatDetailRoute() {
   const { conversationId = "" } = useParams();
-  const { user, isKnown } = useAuthReady();
   const switches = useChatSwitches();
   useHideBottomNav();
 
-  if (!user) return isKnown ? <ToSignIn /> : <ChatPlaceholder />;
   return (
-    <TaskModeProvider key={`${user.id}:${conversationId}`} chatId={conversationId} userId={user.id}>
-      <ChatLoader conversationId={conversationId} me={user.id} switches={switches} />
-    </TaskModeProvider>
+    <SignedIn>
+      {(me) => (
+        <TaskModeProvider key={`${me}:${conversationId}`} chatId={conversationId} userId={me}>
+          <ChatLoader conversationId={conversationId} me={me} switches={switches} />
+        </TaskModeProvider>
+      )}
+    </SignedIn>
   );
 }
 

@@ -72,7 +72,10 @@ export async function answerText(send: Send): Promise<void> {
     for (const step of MY_AI_STEPS) if (await step(send)) break;
   } catch (error) {
     console.error("[messaging/send] a step failed:", error);
-    toast.error(texts.aiFailed[send.language], { description: explainFailure(error) });
+    toast.error(texts.aiFailed[send.language], {
+      description: explainFailure(error),
+      action: { label: texts.tryAgain[send.language], onClick: () => answerText(send) },
+    });
   } finally {
     send.setThinking(false);
   }

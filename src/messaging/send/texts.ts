@@ -5,6 +5,7 @@ export const texts = {
   offline: { en: "Check your connection and try again.", zh: "请检查网络后重试。" },
   notMember: { en: "You are not in this conversation", zh: "你不在该会话中" },
   aiFailed: { en: "AI call failed", zh: "AI 调用失败" },
+  tryAgain: { en: "Try again", zh: "重试" },
   switchedIntent: { en: "Switched to new intent", zh: "已切换到新意图" },
   videoNotQueued: { en: "The video could not be started", zh: "视频没能开始制作" },
   howToRegenerate: { en: 'Send "regenerate" to try again.', zh: "发送「重新生成」再试一次。" },

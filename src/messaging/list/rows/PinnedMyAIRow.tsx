@@ -1,21 +1,43 @@
+import { clsx } from "clsx";
 import { Phone, Pin, Sparkles } from "lucide-react";
+import { useNavigate } from "react-router";
+import { useExclusive } from "@/core/async/useExclusive";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
+import { explainFailure } from "@/core/backend/explainFailure";
+import { failureCode } from "@/core/backend/failureCode";
+import { openMyAIChat } from "@/core/chat/myAIChat";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
+import { toast } from "@/ui/overlays/lazyToast";
 import type { ChatListRow } from "../chatRows";
 import { previewText } from "../preview";
 import { texts } from "../texts";
 import { ConversationRow } from "./ConversationRow";
 
-const MY_AI_THREAD = { search: `?${new URLSearchParams({ open: "my_ai", title: "My AI" })}` };
-
-/** Stands for the user's My AI chat, or leads to the My AI thread while there is none. */
+/** Stands for the user's My AI chat, which the first tap creates. */
 export function PinnedMyAIRow({ chat, unsent }: { chat: ChatListRow | undefined; unsent: boolean }) {
   const t = useText();
+  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
+  const [creating, runCreate] = useExclusive();
+
+  async function createChat() {
+    try {
+      await openMyAIChat(navigate);
+    } catch (error) {
+      const turnDown = failureCode(error) === "AUTH_REQUIRED" ? askToSignIn : toast.error;
+      turnDown(explainFailure(error));
+    }
+  }
+
   return (
     <ConversationRow
-      className="mb-1.5 border border-accent/20 bg-linear-to-r from-accent/10 to-transparent"
+      className={clsx(
+        "mb-1.5 border border-accent/20 bg-linear-to-r from-accent/10 to-transparent",
+        creating && "animate-pulse",
+      )}
       avatar={
         <span
           aria-hidden
@@ -34,7 +56,7 @@ export function PinnedMyAIRow({ chat, unsent }: { chat: ChatListRow | undefined;
       time={chat?.last_message_at ?? null}
       unread={chat?.unread}
       unsent={unsent}
-      open={chat ? `/home/messages/chat/${chat.id}` : MY_AI_THREAD}
+      open={chat ? `/home/messages/chat/${chat.id}` : () => runCreate(createChat)}
       control={
         <Button
           size="sm"

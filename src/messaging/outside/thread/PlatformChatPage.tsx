@@ -4,8 +4,8 @@ import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
+import { SignedIn } from "../../SignedIn";
 import { platformOfNumber } from "../platforms";
-import { SignedIn } from "../SignedIn";
 import { texts } from "../texts";
 import { PlatformThread } from "./PlatformThread";
 
