@@ -17,7 +17,9 @@ language sql immutable return array[
 ];
 
 create table private.unchecked_files (
-  file_id uuid primary key references storage.objects on delete cascade
+  file_id uuid primary key references storage.objects on delete cascade,
+  -- When a run took this version of it up. One whose check failed waits behind the others.
+  tried_at timestamptz
 );
 
 alter table private.unchecked_files enable row level security;
@@ -25,7 +27,7 @@ alter table private.unchecked_files enable row level security;
 create function private.have_file_checked() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into private.unchecked_files values (new.id) on conflict do nothing;
+  insert into private.unchecked_files values (new.id) on conflict (file_id) do update set tried_at = null;
   return null;
 end;
 $$;

@@ -5,16 +5,16 @@ import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
 const FILES_PER_RUN = 500;
 /** A hosted function is stopped after 150 s. */
 const RUN_MS = 100_000;
-/** Enough for every format to be recognised. */
-const START = { range: "bytes=0-4099" };
+/** Enough for every format to be recognised, also one that is packed into a container. */
+const START = { range: "bytes=0-65535" };
 
-type NewFile = { file_id: string; bucket_id: string; name: string; type: string | null };
+type NewFile = { file_id: string; bucket_id: string; name: string; type: string; permitted: boolean };
 
 /** A bucket knows only what a file's sender calls it. Whatever turns out to be something else is removed. */
 export const checkNewFiles = jobFunction({
   name: "check-new-files",
   async run({ admin, sql }) {
-    async function check({ file_id, bucket_id, name, type }: NewFile) {
+    async function check({ file_id, bucket_id, name, type, permitted }: NewFile) {
       const bucket = admin.storage.from(bucket_id);
       const signed = await bucket.createSignedUrl(name, 60);
       if (signed.error) throw signed.error;
@@ -22,17 +22,23 @@ export const checkNewFiles = jobFunction({
       const isEmpty = reply.status === 416;
       if (!reply.ok && !isEmpty) throw new Error(`${bucket_id}/${name} answers ${reply.status}`);
       const start = isEmpty ? new Uint8Array() : new Uint8Array(await reply.arrayBuffer());
-      const isSound = await isOfType(type?.split(";")[0] ?? "", start);
+      const isSound = permitted && (await isOfType(type, start));
       const { error } = isSound ? { error: null } : await bucket.remove([name]);
       if (error) throw error;
-      await sql`delete from private.unchecked_files where file_id = ${file_id}`;
+      // Unless it was overwritten meanwhile.
+      await sql`delete from private.unchecked_files where file_id = ${file_id} and tried_at is not null`;
     }
 
+    // Whoever copies a file may call the copy something that the bucket takes from nobody.
     const files = await sql<NewFile[]>`
-      select file_id, bucket_id, name, metadata ->> 'mimetype' as type
-      from private.unchecked_files join storage.objects on id = file_id
-      order by updated_at limit ${FILES_PER_RUN}`;
-    // One that fails is left for the next run.
+      update private.unchecked_files as unchecked set tried_at = now()
+      from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id,
+        lower(split_part(coalesce(file.metadata ->> 'mimetype', ''), ';', 1)) as type
+      where file.id = unchecked.file_id and file.id in (
+        select file_id from private.unchecked_files order by tried_at nulls first limit ${FILES_PER_RUN})
+      returning file_id, bucket_id, file.name, type, allowed_mime_types is null
+        or type like any (select replace(allowed, '*', '%') from unnest(allowed_mime_types) as allowed) as permitted`;
+    // One that fails is left for a later run.
     await sideBySide({ atOnce: 10, take: takeFrom(files), run: check, deadline: Date.now() + RUN_MS });
   },
 });

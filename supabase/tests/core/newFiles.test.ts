@@ -1,4 +1,5 @@
 import { readFile } from "node:fs/promises";
+import { strToU8, zipSync } from "fflate";
 import { afterAll, expect, test } from "vitest";
 import { runJobOn } from "../../../local-backend/jobs.ts";
 import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
@@ -17,6 +18,19 @@ await client.auth.signInWithPassword({ email, password: host.settings.DEMO_PASSW
 
 const program = new Uint8Array([0x4d, 0x5a, 0x90, 0, 3, 0, 0, 0]);
 const page = "<svg xmlns='http://www.w3.org/2000/svg'><script>alert(1)</script></svg>";
+
+const packed = (...names: string[]) =>
+  zipSync(Object.fromEntries(names.map((name) => [name, strToU8("content")]))).slice();
+
+/** As Windows packs an installer: its root entry stands in the second sector. */
+function installer() {
+  const file = Buffer.alloc(2048);
+  file.write("d0cf11e0a1b11ae1", 0, "hex");
+  file.writeUInt16LE(9, 30);
+  file.writeUInt32LE(1, 48);
+  file.write("84100c0000000000c000000000000046", 1024 + 80, "hex");
+  return new Uint8Array(file);
+}
 
 test("no bucket that users upload into takes a program, or a page that runs scripts", async () => {
   const buckets = await sql<{ id: string }[]>`select id from storage.buckets`;
@@ -43,6 +57,10 @@ test("a file that only claims to be of a permitted kind is removed", async () =>
     ["published-media", "image/png", "", false],
     ["published-media", "video/mp4", program, false],
     ["published-media", "application/pdf", program, false],
+    ["published-media", "application/msword", packed("word/document.xml"), true],
+    ["published-media", "application/msword", packed("classes.dex"), false],
+    ["published-media", "application/msword", packed("META-INF/MANIFEST.MF"), false],
+    ["published-media", "application/msword", installer(), false],
     ["published-media", "text/plain", program, false],
     ["published-media", "text/plain", "Notes", true],
     ["avatars", "image/jpeg", page, false],
@@ -64,6 +82,14 @@ test("a file that only claims to be of a permitted kind is removed", async () =>
   expect(files.map(([bucket, type], at) => [bucket, type, names.includes(paths[at] ?? "")])).toEqual(
     files.map(([bucket, type, , stays]) => [bucket, type, stays]),
   );
+});
+
+test("a copy that was given a type which its bucket takes from nobody is removed", async () => {
+  const path = `${id}/${crypto.randomUUID()}`;
+  await client.storage.from("published-media").upload(path, new Blob([page], { type: "text/plain" }));
+  await sql`update storage.objects set metadata = metadata || '{"mimetype": "text/html"}' where name = ${path}`;
+  await runJobOn(host, "check-new-files");
+  expect(await sql`select from storage.objects where name = ${path}`).toHaveLength(0);
 });
 
 test("the client and the buckets mean the same pictures", async () => {
