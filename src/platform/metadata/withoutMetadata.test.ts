@@ -65,6 +65,29 @@ const webpChunks = flat([
 ]);
 const webp = ["RIFF", ...bigEndian(webpChunks.length + 4, 4).reverse(), "WEBP", webpChunks];
 
+const gif = [
+  ["GIF89a", 1, 0, 1, 0, 0x80, 0, 0, "KEPT", 0, 0],
+  [0x21, 0xff, 11, "NETSCAPE2.0", 4, "KEPT", 0],
+  [0x21, 0xff, 11, "XMP DataXMP", 6, "SECRET", 0],
+  [0x21, 0xfe, 6, "SECRET", 0],
+  [0x2c, 0, 0, 0, 0, 1, 0, 1, 0, 0, 2, 4, "KEPT", 4, "KEPT", 0],
+  [0x3b, "SECRET"],
+];
+
+const field = (tag: number, type: number, count: number, value: number) => [
+  ...bigEndian(tag, 2),
+  ...bigEndian(type, 2),
+  ...bigEndian(count, 4),
+  ...bigEndian(value, 4),
+];
+/** Its fields give the places of the texts, which begin at 62, and of a directory of its own for where it was taken. */
+const tiff = [
+  ["MM", 0, 42, 0, 0, 0, 8],
+  [0, 4, field(270, 2, 6, 62), field(274, 3, 1, 6 * 65536), field(34675, 7, 4, 68), field(34853, 4, 1, 78)],
+  [0, 0, 0, 0, "SECRET", "KEPT", "SECRET"],
+  [0, 1, field(2, 2, 6, 72), 0, 0, 0, 0],
+];
+
 const track = (handler: string, text: string) =>
   box(
     "trak",
@@ -115,8 +138,9 @@ function heic() {
   return [box("ftyp", "heic"), meta(start), box("mdat", "SECRET", "KEPT")];
 }
 
-async function strip(...content: Part[]) {
-  const file = new File([new Uint8Array(flat(content))], "photo", { type: "image/jpeg" });
+async function strip(content: Part[]) {
+  const type = content === tiff ? "image/tiff" : "image/jpeg";
+  const file = new File([new Uint8Array(flat(content))], "photo", { type });
   const stripped = await withoutMetadata(file);
   expect(stripped).toMatchObject({ name: file.name, type: file.type });
   const bytes = new Uint8Array(await stripped.arrayBuffer());
@@ -125,29 +149,30 @@ async function strip(...content: Part[]) {
 
 const countKept = (text: string) => text.split("KEPT").length;
 
-test.each(Object.entries({ jpeg, png, webp, video, heic: heic() }))(
+test.each(Object.entries({ jpeg, png, webp, gif, tiff, video, heic: heic() }))(
   "a %s loses what was noted about it, and nothing else",
   async (_, content) => {
-    const { before, text } = await strip(...content);
+    const { before, text } = await strip(content);
     expect(text).not.toContain("SECRET");
     expect(countKept(text)).toBe(countKept(String.fromCharCode(...before)));
   },
 );
 
 test.each(Object.entries({ jpeg, png, webp }))("a %s stays turned as it was", async (_, content) => {
-  const { bytes, text } = await strip(...content);
+  const { bytes, text } = await strip(content);
   expect(orientationOf(bytes.subarray(text.indexOf("MM\0*")))).toBe(6);
 });
 
 test("the parts of a video keep their place", async () => {
-  const { before, bytes } = await strip(...video);
+  const { before, bytes } = await strip(video);
   expect(bytes).toHaveLength(before.length);
+  expect((await strip([box("free", "KEPT"), ...video])).text).not.toContain("SECRET");
 });
 
 test("other files and broken ones come back as they are", async () => {
   vi.spyOn(console, "warn").mockReturnValue();
   for (const content of [["%PDF SECRET"], [""], [box("ftyp", "heic"), box("meta", "SECRET")].slice(0, 1)]) {
-    const { before, bytes } = await strip(...content);
+    const { before, bytes } = await strip(content);
     expect([...bytes]).toEqual(before);
   }
 });

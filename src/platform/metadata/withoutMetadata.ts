@@ -1,9 +1,11 @@
 import { boxesOfFile } from "./boxes";
 import { type Bytes, bytesOf, textAt } from "./bytes";
+import { stripGif } from "./gif";
 import { descriptionsIn } from "./heic";
 import { stripJpeg } from "./jpeg";
 import { clearMovie, free } from "./movie";
 import { stripPng } from "./png";
+import { stripTiff } from "./tiff";
 import { stripWebp } from "./webp";
 
 /**
@@ -20,12 +22,18 @@ export async function withoutMetadata(file: File): Promise<File> {
   }
 }
 
+/** What a film or a HEIC picture may begin with. */
+const FIRST_BOXES = ["ftyp", "moov", "wide", "mdat", "free", "skip", "pnot"];
+
 async function strip(file: File): Promise<BlobPart[] | null> {
   const head = await bytesOf(file.slice(0, 12));
   if (head[0] === 0xff && head[1] === 0xd8) return stripJpeg(await bytesOf(file));
   if (textAt(head, 1, 3) === "PNG") return stripPng(await bytesOf(file));
   if (textAt(head, 0) === "RIFF" && textAt(head, 8) === "WEBP") return stripWebp(await bytesOf(file));
-  if (["ftyp", "moov", "wide"].includes(textAt(head, 4))) return stripBoxes(file);
+  if (textAt(head, 0) === "GIF8") return stripGif(await bytesOf(file));
+  // Other files that begin like one are a camera's raw pictures, which are developed with their metadata.
+  if (file.type === "image/tiff") return stripTiff(await bytesOf(file));
+  if (FIRST_BOXES.includes(textAt(head, 4))) return stripBoxes(file);
   return null;
 }
 
