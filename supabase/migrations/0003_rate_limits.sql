@@ -30,7 +30,7 @@ end;
 $$;
 
 -- Every table that clients may insert into needs a limit of what one user adds, such as
--- `call private.limit_inserts('public.posts', 20, '12 hours')`. Rows that come by another table's trigger count too,
+-- `call private.limit_inserts('public.posts', 10, '6 hours')`. Rows that come by another table's trigger count too,
 -- those of a job or a server function do not.
 create procedure private.limit_inserts(
   p_table regclass, p_rows integer, p_window interval, p_counted_as regclass default null

@@ -71,3 +71,12 @@ language sql stable set search_path = '' as $$
       ->> private.setting_text('gateway.client_address_header', 'x-forwarded-for')
     from '[^, ]+$');
 $$;
+
+-- What a visitor's calls are counted by, where a user's are by their id. Whoever has one IPv6 address can use all of
+-- its /64 network.
+create function private.caller_key() returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    auth.uid()::text, network(set_masklen(address, case family(address) when 6 then 64 else 32 end))::text, 'local')
+  from (values (private.caller_address()::inet)) as caller (address);
+$$;

@@ -25,8 +25,9 @@ create index on public.posts (type, created_at desc);
 create index on public.posts (user_id, created_at desc);
 
 alter table public.posts enable row level security;
--- Everyone reads the same feeds, which show the newest 50, so nobody may bury them.
-call private.limit_inserts('public.posts', 20, '12 hours');
+-- Everyone reads the same feeds, which show the newest 50, so nobody may bury them. Where one window ends and the next
+-- begins, twice the limit passes at once.
+call private.limit_inserts('public.posts', 10, '6 hours');
 
 grant select on public.posts to anon, authenticated;
 grant
@@ -59,17 +60,12 @@ $$;
 create trigger default_language before insert on public.posts
   for each row when (new.original_language is null) execute function private.default_post_language();
 
--- Anyone may raise these counters, visitors too, so a viewer counts only so often for one post. A visitor is known
--- by their network address as the gateway saw it; whoever has one IPv6 address can use all of its /64 network.
+-- Anyone may raise these counters, visitors too, so a viewer counts only so often for one post.
 create function private.counts_for_post(p_post_id uuid, p_counter text) returns boolean
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_address constant inet := private.caller_address();
-  v_viewer constant text := coalesce(
-    auth.uid()::text, network(set_masklen(v_address, case family(v_address) when 6 then 64 else 32 end))::text, 'local');
 begin
   return exists (select from public.posts where id = p_post_id)
-    and private.count_call(format('post-%s:%s:%s', p_counter, p_post_id, v_viewer), '1 hour') <= 60;
+    and private.count_call(format('post-%s:%s:%s', p_counter, p_post_id, private.caller_key()), '1 hour') <= 60;
 end;
 $$;
 

@@ -81,7 +81,7 @@ test("a creator lists only their own work in their own shop, and a message is st
       code,
     );
   }
-  const flood = Array.from({ length: 20 }, () => product);
+  const flood = Array.from({ length: 10 }, () => product);
   expect((await seller.client.from("mall_products").insert(flood)).error?.message).toBe("RATE_LIMITED");
 });
 

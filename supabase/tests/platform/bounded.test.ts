@@ -79,7 +79,7 @@ test("a limit counts every row of a request, and the rows that a trigger adds el
   expect((await client.from("email_threads").insert(threads)).error?.message).toBe("RATE_LIMITED");
   await client.from("email_threads").insert(threads.slice(1)).throwOnError();
 
-  const videos = Array.from({ length: 21 }, (_, n) => ({
+  const videos = Array.from({ length: 11 }, (_, n) => ({
     user_id,
     source_video_url: `https://files.example/${n}.mp4`,
     languages: ["en"],

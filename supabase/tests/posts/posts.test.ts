@@ -49,7 +49,7 @@ test("only its owner overwrites a published file", async () => {
 
 test("a user cannot bury the feeds under posts", async () => {
   const user = await createUser();
-  const flood = Array.from({ length: 21 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
+  const flood = Array.from({ length: 11 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
   expect((await user.client.from("posts").insert(flood)).error?.message).toBe("RATE_LIMITED");
 });
 
