@@ -115,16 +115,19 @@ export type Database = {
       }
       act_participants: {
         Row: {
+          joined_at: string
           role: Database["public"]["Enums"]["act_role"]
           session_id: string
           user_id: string
         }
         Insert: {
+          joined_at?: string
           role?: Database["public"]["Enums"]["act_role"]
           session_id: string
           user_id: string
         }
         Update: {
+          joined_at?: string
           role?: Database["public"]["Enums"]["act_role"]
           session_id?: string
           user_id?: string
@@ -3873,7 +3876,7 @@ export type Database = {
           auction_id: string
           bid_amount_usd: number
           bidder_id: string
-          bidder_label?: never
+          bidder_label: string
           created_at?: string
           deposit_usd: number
           id?: string
@@ -3883,7 +3886,7 @@ export type Database = {
           auction_id?: string
           bid_amount_usd?: number
           bidder_id?: string
-          bidder_label?: never
+          bidder_label?: string
           created_at?: string
           deposit_usd?: number
           id?: string
@@ -3922,6 +3925,7 @@ export type Database = {
           status: string
           tier_level: number
           zumi_number: string
+          my_bidder_label: string | null
         }
         Insert: {
           bid_count?: number
@@ -6982,6 +6986,12 @@ export type Database = {
         Returns: number
       }
       mall_shop_sold_count: { Args: { p_merchant_id: string }; Returns: number }
+      my_bidder_label: {
+        Args: { "": Database["public"]["Tables"]["number_auctions"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.my_bidder_label with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
       my_circle_summary: {
         Args: Record<PropertyKey, never>
         Returns: {

@@ -42,9 +42,10 @@ alter table public.number_marketplace enable row level security;
 
 grant select on public.number_marketplace to anon, authenticated;
 
--- A sign-up's number is no offer, and its row would list every member.
+-- The rest is its holder's affair: that a number is pledged, say, or frozen for an unpaid fee. The rows of sign-ups'
+-- numbers would even list every member.
 create policy "Everyone reads the market" on public.number_marketplace
-  for select to anon, authenticated using (status <> 'OWNED');
+  for select to anon, authenticated using (status in ('LISTED', 'active', 'IN_POOL'));
 
 create policy "Holders and platform administrators read every number" on public.number_marketplace
   for select to authenticated
@@ -58,17 +59,24 @@ $$;
 
 grant execute on function public.seller_number(public.number_marketplace) to anon, authenticated;
 
--- A few of the numbers that others hold, without who that is. Each must match all patterns.
+-- A few of the numbers that others hold, without who that is. Each must match all patterns. Limited, or one pattern
+-- after the other would list every member's.
 create function public.numbers_held_by_others(
   p_patterns text[], p_lowest_tier integer default null, p_highest_tier integer default null
 ) returns table (id uuid, zumi_number text, price numeric, tier_level integer)
-language sql stable security definer set search_path = '' as $$
-  select id, zumi_number, price, tier_level from public.number_marketplace
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.count_call('held-numbers:' || private.caller_key(), '1 hour') > 60 then
+    raise 'RATE_LIMITED';
+  end if;
+  return query
+  select number.id, number.zumi_number, number.price, number.tier_level from public.number_marketplace as number
   where status = 'OWNED' and holder_user_id is distinct from (select auth.uid())
-    and zumi_number like all (p_patterns)
-    and (p_lowest_tier is null or tier_level >= p_lowest_tier)
-    and (p_highest_tier is null or tier_level <= p_highest_tier)
+    and number.zumi_number like all (p_patterns)
+    and (p_lowest_tier is null or number.tier_level >= p_lowest_tier)
+    and (p_highest_tier is null or number.tier_level <= p_highest_tier)
   limit 10;
+end;
 $$;
 
 grant execute on function public.numbers_held_by_others to anon, authenticated;

@@ -26,8 +26,8 @@ create table public.number_auction_bids (
   id uuid primary key default gen_random_uuid(),
   auction_id uuid not null references public.number_auctions on delete cascade,
   bidder_id uuid not null references public.users,
-  -- Tells the bidders of an auction apart.
-  bidder_label text not null generated always as (left(bidder_id::text, 8)) stored,
+  -- Tells the bidders of an auction apart, and nothing else: anyone could try out a label that is made of their ids.
+  bidder_label text not null,
   bid_amount_usd numeric(12, 2) not null,
   -- In the bidder's "held" account for as long as the bid is active.
   deposit_usd numeric(12, 2) not null,
@@ -49,5 +49,14 @@ on public.number_auction_bids to anon, authenticated;
 
 create policy "Everyone reads auctions" on public.number_auctions for select to anon, authenticated using (true);
 create policy "Everyone reads bids" on public.number_auction_bids for select to anon, authenticated using (true);
+
+-- The computed column `number_auctions.my_bidder_label`, for the caller to know their own bids by.
+create function public.my_bidder_label(public.number_auctions) returns text
+language sql stable security definer set search_path = '' as $$
+  select bidder_label from public.number_auction_bids
+  where auction_id = $1.id and bidder_id = (select auth.uid()) limit 1;
+$$;
+
+grant execute on function public.my_bidder_label(public.number_auctions) to anon, authenticated;
 
 alter publication supabase_realtime add table public.number_auctions, public.number_auction_bids;

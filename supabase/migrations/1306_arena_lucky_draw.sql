@@ -49,7 +49,8 @@ create index on public.lucky_draw_results (winner_user_id);
 alter table public.lucky_draw_results enable row level security;
 call private.limit_inserts('public.lucky_draw_results', 100000, '1 day');
 
-grant select on public.lucky_draw_results to anon, authenticated;
+grant select (id, season_id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank, drawn_at)
+on public.lucky_draw_results to anon, authenticated;
 
 create policy "Anyone reads the winners" on public.lucky_draw_results for select using (true);
 

@@ -38,7 +38,7 @@ export const reservedNumbersQuery = (tier: string, search: string) =>
 export const sellReservedNumber = (p_number: string) =>
   unwrap(supabase.rpc("sell_reserved_number", { p_number }));
 
-export type Auction = Row<"number_auctions">;
+export type Auction = Omit<Row<"number_auctions">, "my_bidder_label">;
 
 export interface AuctionTerms {
   number: string;

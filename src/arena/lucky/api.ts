@@ -30,7 +30,7 @@ export const drawResultsQuery = (seasonId: string | undefined) =>
       unwrap(
         supabase
           .from("lucky_draw_results")
-          .select()
+          .select("id, winner_zumi_number, winner_name, ticket_number, prize_amount, prize_rank, drawn_at")
           .match(seasonId ? { season_id: seasonId } : {})
           .order("prize_rank")
           .order("drawn_at")

@@ -6,18 +6,17 @@ import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { Section } from "@/ui/frame/Section";
 import type { Tone } from "@/ui/tone";
-import { type Auction, isBidder } from "./api";
+import type { Auction } from "./api";
 import { BID_STATUS_LABELS, textRule, texts } from "./texts";
 
 const STATUS_TONES: Partial<Record<string, Tone>> = { active: "success", won: "accent" };
 
 interface BidHistoryProps {
-  bids: Auction["bids"];
-  userId: string | undefined;
+  auction: Auction;
   leading: boolean;
 }
 
-export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
+export function BidHistory({ auction: { bids, my_bidder_label }, leading }: BidHistoryProps) {
   const t = useText(textRule);
   const lead = (
     <Badge variant="success" icon={Crown}>
@@ -31,7 +30,7 @@ export function BidHistory({ bids, userId, leading }: BidHistoryProps) {
         {bids.map(({ id, bidder_label, bid_amount_usd, status }) => (
           <ListRow
             key={id}
-            title={isBidder(userId, bidder_label) ? t(texts.you) : `${bidder_label.slice(0, 6)}…`}
+            title={bidder_label === my_bidder_label ? t(texts.you) : `${bidder_label.slice(0, 6)}…`}
             value={<span className="font-semibold text-fg">{formatUsd(bid_amount_usd)}</span>}
             trailing={
               <Badge variant={STATUS_TONES[status] ?? "neutral"}>

@@ -17,7 +17,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AUCTIONS_PATH } from "../listings/paths";
 import { AuctionBadges } from "./AuctionBadges";
-import { type Auction, auctionQuery, isBidder } from "./api";
+import { type Auction, auctionQuery } from "./api";
 import { BidDialog, nextMinimumBid } from "./BidDialog";
 import { BidHistory } from "./BidHistory";
 import { useAuctionEndClock } from "./countdown";
@@ -48,7 +48,7 @@ function LiveAuction({ auction }: { auction: Auction }) {
   const askToSignIn = useAskToSignIn();
   const [bidding, setBidding] = useState(false);
 
-  const { id, bids, tier } = auction;
+  const { id, bids, tier, my_bidder_label } = auction;
   const reload = () => reloadQueries(auctionQuery(id).queryKey);
   useRealtime(`auction:${id}`, {
     feeds: [
@@ -60,9 +60,9 @@ function LiveAuction({ auction }: { auction: Auction }) {
 
   const clock = useAuctionEndClock(auction.ends_at);
   const isOpen = auction.status === "active" && clock !== null;
-  const leading = bids[0]?.status === "active" && isBidder(userId, bids[0].bidder_label);
+  const leading = bids[0]?.status === "active" && bids[0].bidder_label === my_bidder_label;
   const unpaid = bids.filter(({ status }) => status === "unpaid");
-  const excluded = unpaid.some(({ bidder_label }) => isBidder(userId, bidder_label));
+  const excluded = unpaid.some(({ bidder_label }) => bidder_label === my_bidder_label);
 
   function bidLabel() {
     if (excluded) return texts.excluded;
@@ -113,7 +113,7 @@ function LiveAuction({ auction }: { auction: Auction }) {
           {t(texts.runsAgain)}
         </Alert>
       )}
-      <BidHistory bids={bids} userId={userId} leading={leading} />
+      <BidHistory auction={auction} leading={leading} />
       {bidding && <BidDialog auction={auction} onClose={() => setBidding(false)} />}
     </Frame>
   );

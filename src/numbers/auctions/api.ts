@@ -41,7 +41,7 @@ async function fetchAuction(id: string) {
     supabase
       .from("number_auctions")
       .select(
-        "*, tier:number_tiers(name_cn, name_en, required_kyc_level), bids:number_auction_bids(id, bidder_label, bid_amount_usd, status)",
+        "*, my_bidder_label, tier:number_tiers(name_cn, name_en, required_kyc_level), bids:number_auction_bids(id, bidder_label, bid_amount_usd, status)",
       )
       .eq("id", id)
       .order("created_at", { referencedTable: "bids", ascending: false })
@@ -49,9 +49,6 @@ async function fetchAuction(id: string) {
       .maybeSingle(),
   );
 }
-
-/** Other bidders' ids are not told. */
-export const isBidder = (userId: string | undefined, label: string) => userId?.startsWith(label) === true;
 
 export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
 

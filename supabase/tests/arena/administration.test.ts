@@ -73,8 +73,9 @@ test("the draw reaches every ticket, and ranks past the last amount win that amo
         select run_lucky_draw(${season.id}, 5000, '{1000,500,200}', ${drawId}) as winners`;
       expect(winners).toBeGreaterThanOrEqual(1200);
     }
-    const results =
-      await tx`select * from lucky_draw_results where season_id = ${season.id} order by prize_rank`;
+    const results = await tx`
+      select winner_name, winner_zumi_number, prize_amount from lucky_draw_results
+      where season_id = ${season.id} order by prize_rank`;
     expect(results.slice(0, 5).map((row) => Number(row.prize_amount))).toEqual([1000, 500, 200, 200, 200]);
     expect(
       results.filter(

@@ -42,6 +42,9 @@ test("an outbid deposit is released, even to a frozen wallet, and the winner pay
 test("a winner who cannot pay loses the deposit, and the auction runs again without them", async () => {
   const [honest, spoiler] = await Promise.all([createTrader({ usd: 500 }), createTrader({ usd: 60 })]);
   const { id, number } = await createAuction();
+  const labelOf = async ({ client }: TestUser) =>
+    (await client.from("number_auctions").select("my_bidder_label").eq("id", id).single()).data
+      ?.my_bidder_label;
   expect([await bid(honest, id, 400), await bid(spoiler, id, 700), await bid(spoiler, id, 600)]).toEqual([
     "ok",
     "insufficient_usd",
@@ -53,6 +56,13 @@ test("a winner who cannot pay loses the deposit, and the auction runs again with
   expect(await marketRow(number)).toMatchObject({ holder_user_id: null, status: "PROCESSING" });
   await fund(spoiler, 1000, "USD");
   expect([await bid(spoiler, id, 105), await bid(honest, id, 105)]).toEqual(["won_without_paying", "ok"]);
+  const { data: bids } = await spoiler.client
+    .from("number_auction_bids")
+    .select("bidder_label")
+    .eq("auction_id", id)
+    .order("created_at");
+  const [first, second] = [await labelOf(honest), await labelOf(spoiler)];
+  expect(bids?.map(({ bidder_label }) => bidder_label)).toEqual([first, second, first]);
 
   await runOut(id);
   expect(await usdOf(honest)).toEqual({ balance: 395, frozen: 0 });

@@ -142,6 +142,8 @@ test("a loan pays once, up to half the valuation, and only against the caller's 
     "ok",
   ]);
   expect((await usdOf(user)).balance).toBe(terms.max_loan_usd);
+  const pledged = await stranger.client.from("number_marketplace").select().eq("zumi_number", number);
+  expect(pledged.data).toEqual([]);
   expect(await list(user, number)).toBe("number_is_collateral");
 
   const keyed = { action: "apply", zumi_number: await giveNumber(user), idempotency_key: "once" };

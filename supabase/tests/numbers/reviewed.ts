@@ -8,6 +8,8 @@ export default {
     "public.numbers_held_by_others": "visitor",
     // Of a row that the caller reads.
     "public.seller_number": "visitor",
+    // The caller's own.
+    "public.my_bidder_label": "visitor",
   },
   readableTables: {
     // The market is public, and a sign-up's row carries no date.
