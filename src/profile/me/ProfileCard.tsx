@@ -3,13 +3,12 @@ import { lazy, useState } from "react";
 import { Link } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
-import { ownMedia } from "@/core/backend/ownMedia";
+import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { useCopy } from "@/core/clipboard/useCopy";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
-import { Avatar } from "@/ui/content/Avatar";
 import { Card } from "@/ui/content/Card";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { AccountSheet } from "./AccountSheet";
@@ -41,11 +40,7 @@ export function ProfileCard({ standing }: { standing: Standing }) {
             className="flex rounded-full"
             onClick={() => setSheetOpen(true)}
           >
-            <Avatar
-              size="xl"
-              src={ownMedia(profile?.avatar_url)}
-              name={profile?.display_name || number || "U"}
-            />
+            <UserAvatar size="xl" src={profile?.avatar_url} name={profile?.display_name || number || "U"} />
           </button>
           <Link
             to="/home/avatar-editor"
