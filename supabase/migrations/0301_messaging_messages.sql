@@ -173,6 +173,7 @@ begin
     from public.chat_messages as message
     where message.conversation_id = chat.id and message.deleted_at is null
       and message.created_at > coalesce(chat.grouped_at, '-infinity')
+      and message.created_at >= private.my_past_ends()
       and private.message_preview(message) is not null
     order by message.created_at desc limit 1
   )

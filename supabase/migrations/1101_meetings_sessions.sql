@@ -39,6 +39,7 @@ create table public.act_participants (
   session_id uuid not null references public.act_sessions on delete cascade,
   user_id uuid not null references public.users on delete cascade,
   role public.act_role not null default 'audience',
+  joined_at timestamptz not null default now(),
   primary key (session_id, user_id)
 );
 

@@ -1,7 +1,15 @@
--- What a held account hides besides its chats: the mails, files and documents from before its recovery.
+-- What a held account hides besides its chats: the mails, files, payments and meetings from before its recovery.
 
 call private.hide_past_when_held('storage.objects');
 call private.hide_past_when_held('public.kyc_documents', 'uploaded_at');
+-- With the notes that people sent along with their money.
+call private.hide_past_when_held('public.wallet_transfers');
+call private.hide_past_when_held('public.quon_wallet_ledger');
+call private.hide_past_when_held('public.ai_execution_wallet_ledger');
+
+call private.hide_past_when_held('public.act_sessions');
+call private.hide_past_when_held('public.act_invitations');
+call private.hide_past_when_held('public.act_participants', 'joined_at');
 call private.hide_past_when_held('public.act_knowledge_items');
 call private.hide_past_when_held('public.act_subtitles');
 call private.hide_past_when_held('public.act_qa_pool');

@@ -6,6 +6,7 @@ import {
   createDirectChat,
   createMyAIChat,
 } from "../../../local-backend/testing/features/chats.ts";
+import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import { createUserWithQuon } from "../../../local-backend/testing/features/money.ts";
 import {
   canSignIn,
@@ -109,11 +110,21 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
 });
 
 test("whoever recovers an account by quiz sees nothing of its past, until the hold ends or the owner returns", async () => {
-  const [owner, friend] = await Promise.all([createUser(), createUser()]);
+  const [owner, friend] = await Promise.all([createUser(), createUserWithQuon(100)]);
   const [chat, myAI] = await Promise.all([createDirectChat(owner, friend), createMyAIChat(owner)]);
   await Promise.all([addMessage(chat, friend, "the secret"), addMessage(myAI, owner, "the secret")]);
   await sql`
     insert into email_threads (user_id, gmail_thread_id, subject) values (${owner.id}, ${owner.id}, 'the secret')`;
+  await friend.client
+    .rpc("transfer_quon_atomic", {
+      p_from_user_id: friend.id,
+      p_to_user_id: owner.id,
+      p_amount: 10,
+      p_idempotency_key: crypto.randomUUID(),
+      p_note: "the secret",
+    })
+    .throwOnError();
+  await scheduleMeeting(owner, { title: "the secret" });
   await owner.client.storage
     .from("kyc-documents")
     .upload(`${owner.id}/secret.png`, new Blob(["scan"], { type: "image/png" }));
@@ -124,6 +135,9 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
       client.from("chat_list").select("last_message_preview"),
       client.from("chat_conversations").select("last_message_preview"),
       client.from("email_threads").select("subject"),
+      client.from("wallet_transfers").select("message"),
+      client.from("v_wallet_history_unified").select("note"),
+      client.from("act_sessions").select("title"),
     ]);
     const file = await client.storage.from("kyc-documents").createSignedUrl(`${owner.id}/secret.png`, 60);
     return [
@@ -131,7 +145,8 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
       file.error === null,
     ];
   }
-  const everything = [2, 2, 2, 1, true];
+  const everything = [2, 2, 2, 1, 1, 1, 1, true];
+  const nothing = [0, 0, 0, 0, 0, 0, 0, false];
   expect(await look(owner.client)).toEqual(everything);
 
   await reset(await earnToken(owner), "the thief's");
@@ -141,7 +156,7 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
     client
       .from("chat_messages")
       .insert({ conversation_id: chat, sender_id: owner.id, content: "Lend me 500" });
-  expect(await look(thief)).toEqual([0, 0, 0, 0, false]);
+  expect(await look(thief)).toEqual(nothing);
   expect((await write(thief)).error?.message).toBe("account_on_hold");
   await thief.from("chat_members").delete().eq("conversation_id", chat);
   const reopened = await callFunction(thief, "find-or-create-direct-conversation", {
@@ -152,7 +167,10 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
   const admitted = await callFunction(thief, "chat-member-add", accomplice);
   expect(admitted.body.error).toMatchObject({ code: "account_on_hold" });
   await addMessage(chat, friend, "Are you there?");
-  expect(await look(thief)).toEqual([0, 0, 0, 0, false]);
+  // The notice of the hold has taken the place of a preview that quotes the past.
+  for (const change of [{ content: "🔥" }, { deleted_at: new Date().toISOString() }])
+    await thief.from("chat_messages").update(change).eq("conversation_id", myAI).throwOnError();
+  expect(await look(thief)).toEqual(nothing);
 
   const newChat = await createDirectChat(owner, await createUser());
   const greeting = { conversation_id: newChat, sender_id: owner.id, content: "Hello" };
@@ -160,7 +178,7 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
 
   const back = await signInByCode(owner.email);
   // The friend's later line and the notice have replaced the previews.
-  expect(await look(back)).toEqual([2, 0, 0, 1, true]);
+  expect(await look(back)).toEqual([2, 0, 0, 1, 1, 1, 1, true]);
   expect((await write(back)).error).toBeNull();
 });
 

@@ -44,7 +44,7 @@ async function numberSpokenOf(sql: Sql, userId: string, chatId: string, messageI
       select message.content, message.created_at
       from chat_messages as message join chat_members as member using (conversation_id)
       where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
-        and message.created_at > coalesce(member.last_clear_at, '-infinity')
+        and message.created_at > coalesce(greatest(member.last_clear_at, private.held_since(member.user_id)), '-infinity')
         and not (content_type = 'intent' and content like '%"inline_error"%')
         and (content_type <> 'text' or message.created_at <= coalesce(
           (select created_at from chat_messages where id = ${messageId ?? null} and conversation_id = ${chatId}), 'infinity'))
