@@ -13,6 +13,7 @@ import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
 
 test("votes reach a visitor's leaderboard once each, and a charged one the contestant's revenue", async ({
+  newPage,
   open,
 }) => {
   const [event, fan, singer] = await Promise.all([createEvent(), createUserWithQuon(50), createUser()]);
@@ -20,7 +21,9 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
   const star = await enterContestant(event, 2, singer);
   const pack = await createPackage(event);
 
-  const visitor = await open(`/pageant/${event.slug}/leaderboard`);
+  const visitor = await newPage();
+  await visitor.clock.install();
+  await visitor.goto(`/pageant/${event.slug}/leaderboard`);
   const leader = visitor.getByRole("list", { name: "Leaderboard" }).getByRole("listitem").first();
   await expect(leader).toContainText("Star 1");
 
@@ -44,6 +47,7 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
   await pay.click();
   await expect(page.getByText("Test mode · 600 votes + 600 tickets")).toBeVisible();
   expect(writes.filter((url) => /vote|lottery/.test(url))).toHaveLength(1);
+  await visitor.clock.fastForward(30_000);
   await expect(leader).toContainText(/Star 2.*Paid 600 /);
   expect(await sql`select from lottery_entries where voter_user_id = ${fan.id}`).toHaveLength(600);
 
@@ -57,6 +61,7 @@ test("votes reach a visitor's leaderboard once each, and a charged one the conte
     await page.getByRole("button", { name: "Cast free vote" }).click();
     await expect(page.getByText(outcome)).toBeVisible();
   }
+  await visitor.clock.fastForward(30_000);
   await expect(leader).toContainText("Free 5 · Paid 600 · Pack 100");
 
   await leader.getByRole("link", { name: "Vote" }).click();

@@ -10,7 +10,6 @@ create table public.live_room_viewers (
 create index on public.live_room_viewers (viewer_id);
 
 alter table public.live_room_viewers enable row level security;
--- Every arrival writes the room, which reaches its pages and reloads everybody's list.
 call private.limit_inserts('public.live_room_viewers', 30, '1 minute');
 
 grant select, insert, update, delete on public.live_room_viewers to authenticated;
@@ -41,21 +40,59 @@ $$;
 create trigger stamp_heartbeat before insert or update on public.live_room_viewers
   for each row when (current_user = 'authenticated') execute function private.stamp_heartbeat();
 
+-- The exact figures. Each change of a room's own row is told to everyone in it, who may be thousands.
+create table private.live_room_tallies (
+  room_id uuid primary key references public.live_rooms on delete cascade,
+  viewers integer not null,
+  peak integer not null,
+  shown_at timestamptz not null default '-infinity'
+);
+
+alter table private.live_room_tallies enable row level security;
+
+-- Copies what has changed into the room's row, at most every ten seconds, or when the last viewer has left.
+create function private.show_live_tally(p_room_id uuid) returns void
+language sql set search_path = '' as $$
+  with changed as (
+    update private.live_room_tallies as tally set shown_at = now()
+    from public.live_rooms as room
+    where tally.room_id = p_room_id and room.id = p_room_id and room.status = 'live'
+      and (tally.viewers <> room.viewer_count or tally.peak > room.peak_viewers)
+      and (tally.shown_at < now() - interval '10 seconds' or tally.viewers = 0)
+    returning tally.viewers, tally.peak
+  )
+  update public.live_rooms set viewer_count = viewers, peak_viewers = greatest(peak_viewers, peak)
+  from changed where id = p_room_id;
+$$;
+
 create function private.count_live_viewer() returns trigger
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_change integer := case tg_op when 'INSERT' then 1 else -1 end;
 begin
-  update public.live_rooms
-  set viewer_count = viewer_count + v_change, peak_viewers = greatest(peak_viewers, viewer_count + v_change)
-  where id = coalesce(new.room_id, old.room_id);
+  if tg_op = 'INSERT' then
+    insert into private.live_room_tallies as tally (room_id, viewers, peak) values (new.room_id, 1, 1)
+    on conflict (room_id) do update set viewers = tally.viewers + 1, peak = greatest(tally.peak, tally.viewers + 1);
+  elsif tg_op = 'DELETE' then
+    update private.live_room_tallies set viewers = viewers - 1 where room_id = old.room_id;
+  end if;
+  perform private.show_live_tally(coalesce(new.room_id, old.room_id));
   return null;
 end;
 $$;
 
--- A heartbeat is an update, so it neither writes the room nor reaches the other pages.
-create trigger count_viewer after insert or delete on public.live_room_viewers
+-- Heartbeats show what came too soon after the last change.
+create trigger count_viewer after insert or update or delete on public.live_room_viewers
   for each row execute function private.count_live_viewer();
+
+create function private.settle_live_peak() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.peak_viewers := greatest(new.peak_viewers, (select peak from private.live_room_tallies where room_id = new.id));
+  return new;
+end;
+$$;
+
+create trigger settle_peak before update of status on public.live_rooms
+  for each row when (new.status = 'ended') execute function private.settle_live_peak();
 
 -- A client picks its own uid, and whoever joins under one that is in use puts its holder out.
 create table private.live_room_uids (

@@ -41,8 +41,6 @@ grant select (
 create policy "Anyone reads contestants past review, and users their own registrations" on public.pageant_contestants
   for select using (status <> 'pending' or user_id = (select auth.uid()));
 
-alter publication supabase_realtime add table public.pageant_contestants;
-
 -- Nobody else sees a registration under review, yet it has its number.
 create function public.pageant_number_is_taken(p_event_id uuid, p_number integer) returns boolean
 language sql stable security definer set search_path = '' as $$

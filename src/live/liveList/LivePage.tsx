@@ -20,7 +20,6 @@ import { LiveRoomHostMenu } from "./LiveRoomHostMenu";
 import { LIVE_CARD_GRADIENTS, SAMPLE_LIVE_STREAMS } from "./samples";
 import { textRule, texts } from "./texts";
 
-/** Every viewer who comes or goes changes a room. */
 const RELOAD_DELAY_MS = 1000;
 const CARD_GRID = "grid grid-cols-2 gap-3 sm:grid-cols-[repeat(auto-fill,minmax(13rem,1fr))]";
 
@@ -28,7 +27,12 @@ function useRoomsOnAir() {
   const [reload] = useState(() => coalesce(() => reloadQueries(roomsOnAirQuery.queryKey), RELOAD_DELAY_MS));
   useEffect(() => reload.cancel, [reload]);
   useRealtime("live_rooms_feed", {
-    feeds: [onRows({ table: "live_rooms", event: "*" }, reload.request)],
+    // Not of every change: a busy room's viewer number would be told to everybody who is looking.
+    feeds: [
+      onRows({ table: "live_rooms", event: "INSERT" }, reload.request),
+      onRows({ table: "live_rooms", event: "UPDATE", filter: "status=eq.ended" }, reload.request),
+      onRows({ table: "live_rooms", event: "DELETE" }, reload.request),
+    ],
     onSync: reload.request,
   });
   return useQuery(roomsOnAirQuery);

@@ -24,7 +24,12 @@ async function readRoomsOnAir() {
   });
 }
 
-export const roomsOnAirQuery = queryOptions({ queryKey: ["live_rooms"], queryFn: readRoomsOnAir });
+export const roomsOnAirQuery = queryOptions({
+  queryKey: ["live_rooms"],
+  queryFn: readRoomsOnAir,
+  // For the viewer numbers.
+  refetchInterval: 30_000,
+});
 
 export const deleteLiveRoom = (roomId: string) =>
   changeRows(supabase.from("live_rooms").delete().eq("id", roomId).select("id"));

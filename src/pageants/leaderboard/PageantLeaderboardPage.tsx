@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { Trophy } from "lucide-react";
 import { grouped, medalFor } from "@/arena/season/figures";
@@ -14,9 +15,8 @@ import { PageantLoading } from "../events/PageantLoading";
 import { contestantPath, eventPath } from "../events/paths";
 import { useVoteSettings } from "../vote/useVoteSettings";
 import { whyClosed } from "../vote/whyClosed";
-import type { Standing } from "./api";
+import { leaderboardQuery, type Standing } from "./api";
 import { texts } from "./texts";
-import { useLeaderboard } from "./useLeaderboard";
 
 interface StandingCardProps {
   row: Standing;
@@ -60,7 +60,7 @@ function StandingCard({ row, slug, takesVotes }: StandingCardProps) {
 
 function Leaderboard({ event }: { event: PageantEvent }) {
   const t = useText();
-  const standings = useLeaderboard(event.id);
+  const standings = useQuery(leaderboardQuery(event.id));
   const takesVotes = !whyClosed(event.status, useVoteSettings().testMode);
   return (
     <Page

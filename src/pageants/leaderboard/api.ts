@@ -36,5 +36,6 @@ export const leaderboardQuery = (eventId: string) =>
       );
       return z.array(standingSchema).parse(rows);
     },
+    // No feed: each vote would be told to everybody who is looking.
     refetchInterval: 30_000,
   });

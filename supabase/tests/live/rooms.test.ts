@@ -81,7 +81,35 @@ test("viewers are counted unseen, a heartbeat leaves the room's row alone, and t
 
   await sql`update live_room_viewers set last_seen_at = now() - interval '91 seconds' where viewer_id = ${other.id}`;
   await runJob("sweep-live-viewers");
-  expect(await stored(room)).toMatchObject({ viewer_count: 1, peak_viewers: 2 });
+  expect(await stored(room)).toMatchObject({ viewer_count: 1 });
+});
+
+test("a crowd that comes and goes changes its room's row once in ten seconds, and the peak is exact", async () => {
+  const { host, viewer, other, room } = await stage();
+  const shown = async () => {
+    const { viewer_count, peak_viewers } = (await stored(room)) ?? {};
+    return [viewer_count, peak_viewers];
+  };
+  const leave = (user: TestUser) =>
+    user.client.from("live_room_viewers").delete().eq("room_id", room.id).throwOnError();
+  const tenSecondsLater = () =>
+    sql`update private.live_room_tallies set shown_at = shown_at - interval '10 seconds' where room_id = ${room.id}`;
+  const guests = await Promise.all([createUser(), createUser()]);
+
+  await Promise.all([viewer, other, ...guests].map((user) => watch(user, room).throwOnError()));
+  await Promise.all(guests.map(leave));
+  expect(await shown()).toEqual([1, 1]);
+  await tenSecondsLater();
+  await watch(viewer, room).throwOnError();
+  expect(await shown()).toEqual([2, 4]);
+
+  await Promise.all([viewer, other].map(leave));
+  expect(await shown()).toEqual([0, 4]);
+  const crowd = [viewer, other, ...guests, await createUser()];
+  await Promise.all(crowd.map((user) => watch(user, room).throwOnError()));
+  expect(await shown()).toEqual([0, 4]);
+  await end(host, room);
+  expect(await shown()).toEqual([0, 5]);
 });
 
 test("a viewer who keeps coming and going is stopped, but not one who stays", async () => {
