@@ -28,6 +28,8 @@ grant select on public.admin_config to anon, authenticated;
 create policy "Everyone reads settings" on public.admin_config
   for select to anon, authenticated using (true);
 
+-- Otherwise an update would leave out a large value that did not change.
+alter table public.admin_config replica identity full;
 alter publication supabase_realtime add table public.admin_config;
 
 -- The readers decode as the client does: a missing row, an empty value or a row of another type

@@ -48,7 +48,7 @@ create index on public.chat_members (user_id, conversation_id);
 -- Lets a feed that is filtered by user hear of that user's removal.
 alter table public.chat_members replica identity full;
 
-alter publication supabase_realtime add table public.chat_conversations, public.chat_members;
+alter publication supabase_realtime add table public.chat_members;
 
 -- Row rules ask `conversation_id in (select private.my_chat_ids())`, which is evaluated once for a
 -- statement, however many rows it reads.
