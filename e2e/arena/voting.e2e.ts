@@ -35,7 +35,10 @@ test("the day's free votes count, and a device gives them to one account", async
       `${star.name} · ${total} votes`,
     );
     await closeDialog(page);
+    // The next confirmation waits for the vote alone, and adds it to the total that is known.
+    await page.route(/\/rest\/v1\/contestants/, () => {});
   }
+  await page.unrouteAll();
   // The last one is cast elsewhere, while the sheet still offers it.
   const sheet = await openVoteSheet(page, star);
   await expect(sheet).toContainText("1 free votes remaining");

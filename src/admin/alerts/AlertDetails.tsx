@@ -63,9 +63,9 @@ function StatusChoice({ alert }: { alert: FeedbackAlert }) {
     mutationFn: (to: { status: AlertStatus; hash?: string }) => setAlertStatus(alert.id, to.status, to.hash),
     onError: (error) => toast.error(`更新失败：${explainFailure(error)}`),
     async onSuccess() {
+      toast.success("状态已更新");
       await reloadQueries(alertsQuery.queryKey);
       setHash(null);
-      toast.success("状态已更新");
     },
   });
 

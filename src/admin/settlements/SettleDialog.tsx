@@ -40,8 +40,8 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       else toast.error(reason);
     },
     async onDone() {
-      await reloadPanel();
       toast.success(t(texts.recorded));
+      await reloadPanel();
       onClose();
     },
   });

@@ -12,6 +12,7 @@ import { voteRefusals } from "../vote/texts";
 import { useFreeVotesLeft } from "../vote/useFreeVotesLeft";
 import { VoteSheet } from "../vote/VoteSheet";
 import { VoteSuccessCard } from "../vote/VoteSuccessCard";
+import { addToShownTotal } from "./api";
 import { freeVoteToasts } from "./texts";
 import { useGuestGate } from "./useGuestGate";
 
@@ -49,8 +50,9 @@ export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: 
       act: (to: Ballot, key: string) => insertVote(to, "free", key),
     };
     const stored = await performDeed(vote, ballot).then(() => true, report);
-    await reloadArena();
+    if (stored) addToShownTotal(contestant.id);
     setVoted(stored);
+    void reloadArena();
     return stored;
   }
 

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import { ARENA_KEY } from "../season/api";
 
 export const readCurrentContest = () =>
@@ -32,3 +33,19 @@ export const standingsQuery = queryOptions({
     return { contest, contestants };
   },
 });
+
+/** Shows the user's own vote in the total until that has been read again. */
+export function addToShownTotal(contestantId: string) {
+  queryClient.setQueryData(
+    standingsQuery.queryKey,
+    (standings) =>
+      standings && {
+        ...standings,
+        contestants: standings.contestants.map((contestant) =>
+          contestant.id === contestantId
+            ? { ...contestant, total_votes: contestant.total_votes + 1 }
+            : contestant,
+        ),
+      },
+  );
+}

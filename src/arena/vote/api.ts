@@ -70,7 +70,7 @@ export async function castLiveVote(
     }),
   );
   const reply = liveVoteReply.parse(await response.json());
-  await reloadArena();
+  void reloadArena();
   if (!reply.success) throw new BackendError({ code: reply.error, message: reply.message });
 }
 

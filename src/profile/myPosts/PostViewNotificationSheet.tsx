@@ -12,7 +12,7 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Switch } from "@/ui/forms/Switch";
 import { Section } from "@/ui/frame/Section";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { type MyPost, saveViewSubscription, type ViewSubscription } from "./api";
+import { type MyPost, reloadMyPosts, saveViewSubscription, type ViewSubscription } from "./api";
 import { textRule, texts, viewNotifyFrequencies, viewNotifyWindows } from "./texts";
 
 const UNSUBSCRIBED = { active: false, window_code: "1d", frequency: "daily", expires_at: null };
@@ -40,6 +40,7 @@ export function PostViewNotificationSheet({
     mutationFn: (next: ViewSubscription) => saveViewSubscription(post, next),
     onSuccess: (_, next) => toast.success(t(next.active ? texts.enabled : texts.disabled), { id: post.id }),
     onError: (error) => toast.error(explainFailure(error)),
+    onSettled: reloadMyPosts,
   });
 
   return (

@@ -47,5 +47,4 @@ export async function saveViewSubscription(
         { onConflict: "user_id,post_id" },
       ),
   );
-  await reloadMyPosts();
 }

@@ -34,11 +34,12 @@ export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Inp
   return useExclusiveMutation({
     mutationFn: (input: Input) => action.run(input),
     async onSuccess(result, input) {
+      if (done) {
+        const description = doneDetail && t(doneDetail(result));
+        toast.success(t(typeof done === "function" ? done(result, input) : done), { description });
+      }
       await reloadPanel();
       action.onDone?.(result);
-      if (!done) return;
-      const description = doneDetail && t(doneDetail(result));
-      toast.success(t(typeof done === "function" ? done(result, input) : done), { description });
     },
     onError(error) {
       // A session that was revoked shows in no other way.
