@@ -6949,6 +6949,13 @@ export type Database = {
         }
         Returns: Json
       }
+      find_translations: {
+        Args: { p_source_texts: string[]; p_target_lang: string }
+        Returns: {
+          source_text: string
+          translated_text: string
+        }[]
+      }
       free_votes_used_today: {
         Args: { p_device_fingerprint: string }
         Returns: number

@@ -99,6 +99,18 @@ create trigger limit_shared_translations after insert or update on public.runtim
 
 create index on public.runtime_translations (target_lang, created_at);
 
+-- A function, because it takes the texts in the request's body: a filter would have them in the address, which is
+-- bounded, and where quotation marks and commas break the list.
+create function public.find_translations(p_target_lang text, p_source_texts text[])
+returns table (source_text text, translated_text text)
+language sql stable set search_path = '' as $$
+  select source_text, translated_text
+  from public.runtime_translations
+  where source_lang = 'en' and target_lang = p_target_lang and source_text = any (p_source_texts);
+$$;
+
+grant execute on function public.find_translations to anon, authenticated;
+
 -- What a client downloads at the start; it asks for any other text when it needs it. The oldest rows
 -- come first, so that nobody can push them out.
 create function public.starting_translations(p_target_lang text)

@@ -1,5 +1,6 @@
 import { callApi } from "../backend/callApi";
-import { supabase } from "../backend/client";
+import { type Row, supabase } from "../backend/client";
+import { unwrap } from "../backend/outcome";
 
 /**
  * `from` and `to` are interface codes or speech locales such as "en-US"; `from` may be "auto". `saidIn` is the
@@ -26,20 +27,20 @@ export function readStartingTranslations(code: string) {
   return supabase.rpc("starting_translations", { p_target_lang: code }, { get: true });
 }
 
-export function readRuntimeTranslation(code: string, text: string) {
-  return supabase
-    .from("runtime_translations")
-    .select("translated_text")
-    .match({ source_lang: "en", target_lang: code, source_text: text })
-    .maybeSingle();
+export type Translation = Pick<Row<"runtime_translations">, "source_text" | "translated_text">;
+
+export function findTranslations(code: string, texts: string[]) {
+  return unwrap(supabase.rpc("find_translations", { p_target_lang: code, p_source_texts: texts }));
 }
 
-/** The backend accepts only a translation that "translate" has really produced. */
-export function shareRuntimeTranslation(code: string, text: string, translated: string) {
-  return supabase
+/** The backend accepts only translations that "translate" has really produced. */
+export async function shareTranslations(code: string, translations: Translation[]) {
+  if (translations.length === 0) return;
+  const rows = translations
+    .map((translation) => ({ source_lang: "en", target_lang: code, ...translation }))
+    // In one order, or two users who are the first to see a screen might block each other.
+    .sort((a, b) => (a.source_text < b.source_text ? -1 : 1));
+  await supabase
     .from("runtime_translations")
-    .upsert(
-      { source_lang: "en", target_lang: code, source_text: text, translated_text: translated },
-      { onConflict: "source_lang,target_lang,source_text" },
-    );
+    .upsert(rows, { onConflict: "source_lang,target_lang,source_text" });
 }

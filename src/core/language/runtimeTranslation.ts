@@ -1,9 +1,11 @@
+import { coalesce } from "../async/coalesce";
 import { observable } from "../async/observable";
 import { settings } from "../settings";
 import {
-  readRuntimeTranslation,
+  findTranslations,
   readStartingTranslations,
-  shareRuntimeTranslation,
+  shareTranslations,
+  type Translation,
   translateText,
 } from "./api";
 import { storageCode } from "./languageCodes";
@@ -14,55 +16,76 @@ const DO_NOT_TRANSLATE = new Set([
   ...["OpenAI", "iOS", "Android", "Web", "QR", "AI", "VIP"],
 ]);
 
-interface Dictionary {
-  /** English text → translation. A text that could not be translated maps to itself. */
-  known: Map<string, string>;
-  pending: Set<string>;
-  loaded: Promise<void>;
-}
+/** A screen asks for all its texts at once. They are looked up together, and shown and stored together. */
+const TOGETHER_MS = 100;
 
-const dictionaries = new Map<string, Dictionary>();
-
-/** Advances whenever a translation arrives, so that screens draw again. */
+/** Advances whenever translations arrive, so that screens draw again. */
 export const translationRevision = observable(0);
 
-async function loadRuntimeTranslations(code: string, known: Map<string, string>): Promise<void> {
-  const { data } = await readStartingTranslations(code);
-  for (const row of data ?? []) known.set(row.source_text, row.translated_text);
-}
-
-function dictionaryOf(lang: string): Dictionary {
-  let dictionary = dictionaries.get(lang);
-  if (!dictionary) {
-    const known = new Map<string, string>();
-    dictionary = { known, pending: new Set(), loaded: loadRuntimeTranslations(storageCode(lang), known) };
-    dictionaries.set(lang, dictionary);
-  }
-  return dictionary;
-}
-
-async function findTranslation(lang: string, text: string): Promise<string> {
+function createDictionary(lang: string) {
   const code = storageCode(lang);
-  // The first download holds only part of the cache, and others may have added the text since.
-  const stored = await readRuntimeTranslation(code, text);
-  if (stored.data?.translated_text) return stored.data.translated_text;
+  /** English text → translation. A text that could not be translated maps to itself. */
+  const known = new Map<string, string>();
+  const asked = new Set<string>();
+  let toFind: string[] = [];
+  let toShare: Translation[] = [];
 
-  const translated = (await translateText(text, "en", lang)).data?.translated || text;
-  if (translated !== text) await shareRuntimeTranslation(code, text, translated);
-  return translated;
+  function learn(translations: Translation[]) {
+    for (const { source_text, translated_text } of translations) known.set(source_text, translated_text);
+    translationRevision.set(translationRevision.get() + 1);
+  }
+
+  const loaded = readStartingTranslations(code).then(({ data }) => learn(data ?? []));
+
+  const find = coalesce(async () => {
+    await loaded;
+    const texts = toFind.filter((text) => !known.has(text));
+    toFind = [];
+    if (texts.length === 0) return;
+    try {
+      // The first download holds only part of what is stored, and others may have added a text since.
+      learn(await findTranslations(code, texts));
+      for (const text of texts) if (!known.has(text)) void translate(text);
+    } catch (error) {
+      console.warn("[core/language] translations could not be looked up:", error);
+      // The next time that they are drawn, they are asked for again.
+      for (const text of texts) asked.delete(text);
+    }
+  }, TOGETHER_MS);
+
+  async function translate(text: string) {
+    const { data } = await translateText(text, "en", lang);
+    toShare.push({ source_text: text, translated_text: data?.translated || text });
+    share.request();
+  }
+
+  const share = coalesce(async () => {
+    const translations = toShare;
+    toShare = [];
+    learn(translations);
+    await shareTranslations(
+      code,
+      translations.filter(({ source_text, translated_text }) => translated_text !== source_text),
+    );
+  }, TOGETHER_MS);
+
+  return {
+    known,
+    ask(text: string) {
+      if (asked.has(text)) return;
+      asked.add(text);
+      toFind.push(text);
+      find.request();
+    },
+  };
 }
 
-async function learn(lang: string, text: string, { known, pending, loaded }: Dictionary): Promise<void> {
-  pending.add(text);
-  try {
-    await loaded;
-    if (!known.has(text)) known.set(text, await findTranslation(lang, text));
-    translationRevision.set(translationRevision.get() + 1);
-  } catch (error) {
-    console.warn("[core/language] a translation failed:", error);
-  } finally {
-    pending.delete(text);
-  }
+const dictionaries = new Map<string, ReturnType<typeof createDictionary>>();
+
+function dictionaryOf(lang: string) {
+  const dictionary = dictionaries.get(lang) ?? createDictionary(lang);
+  dictionaries.set(lang, dictionary);
+  return dictionary;
 }
 
 /**
@@ -71,8 +94,8 @@ async function learn(lang: string, text: string, { known, pending, loaded }: Dic
  */
 export function runtimeTranslation(lang: string, text: string): string {
   if (!text || lang === "en" || DO_NOT_TRANSLATE.has(text.trim())) return text;
-  const dictionary = dictionaryOf(lang);
-  const translated = dictionary.known.get(text);
-  if (translated === undefined && !dictionary.pending.has(text)) void learn(lang, text, dictionary);
+  const { known, ask } = dictionaryOf(lang);
+  const translated = known.get(text);
+  if (translated === undefined) ask(text);
   return translated || text;
 }

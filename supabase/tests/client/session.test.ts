@@ -66,25 +66,30 @@ test("a language just picked is not undone by the profile's older one", async ()
   expect((await fetchProfileRecord(id))?.language).toBe("fr");
 });
 
-test("a text is translated once, for everyone, and stored texts beyond the first download are fetched singly", async () => {
+test("a screen's texts are looked up and stored together, and each is translated once for everyone", async () => {
   await signIn();
   await sql`
     insert into runtime_translations (source_lang, target_lang, source_text, translated_text, created_at)
     select 'en', 'eo', 'text ' || n, 'teksto ' || n, to_timestamp(n) from generate_series(1, 2500) n`;
   const fetches = spyOnFetch();
   const requests = (part: string) => fetches.mock.calls.filter(([url]) => String(url).includes(part));
+  const shown = (texts: string[]) => texts.map((text) => runtimeTranslation("eo", text));
+  const stored = ["text 2499", "text 2500"];
+  const fresh = ["New", 'Say "yes", "no" or {maybe}'];
 
-  for (let render = 0; render < 10; render++) expect(runtimeTranslation("eo", "New")).toBe("New");
+  for (let render = 0; render < 10; render++) {
+    expect(shown([...stored, ...fresh])).toEqual([...stored, ...fresh]);
+  }
   expect(runtimeTranslation("eo", " VIP ")).toBe(" VIP ");
-  await expect.poll(() => runtimeTranslation("eo", "New")).not.toBe("New");
+  await expect.poll(() => shown(fresh)).toEqual(fresh.map((text) => `[eo] ${text}`));
+  expect(shown(stored)).toEqual(["teksto 2499", "teksto 2500"]);
 
   for (let n = 1; n <= 1000; n++) expect(runtimeTranslation("eo", `text ${n}`)).toBe(`teksto ${n}`);
-  expect(runtimeTranslation("eo", "text 2500")).toBe("text 2500");
-  await expect.poll(() => runtimeTranslation("eo", "text 2500")).toBe("teksto 2500");
-  expect(requests("/functions/v1/translate")).toHaveLength(1);
-  expect([
-    ...(await sql`select translated_text from runtime_translations where target_lang = 'eo' and source_text = 'New'`),
-  ]).toEqual([{ translated_text: runtimeTranslation("eo", "New") }]);
+  expect(requests("/rpc/find_translations")).toHaveLength(1);
+  expect(requests("/functions/v1/translate")).toHaveLength(fresh.length);
+  const storedNow = () =>
+    sql`select translated_text from runtime_translations where target_lang = 'eo' and source_text in ${sql(fresh)}`;
+  await expect.poll(storedNow).toHaveLength(fresh.length);
 });
 
 test("signing out without a network still ends the session and says so", async () => {

@@ -15,6 +15,7 @@ export default {
     // Run under the caller's own row rules.
     "public.is_platform_admin": "user",
     // Names and pictures by ids that cannot be guessed.
+    "public.find_translations": "visitor",
     "public.people_by_id": "visitor",
     "public.phone": "user",
     "public.save_edits": "user",
