@@ -4,7 +4,6 @@ import { useNavigate } from "react-router";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { pickText } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { EmojiText } from "@/core/shell/EmojiText";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { toast } from "@/ui/overlays/lazyToast";
@@ -50,9 +49,7 @@ export function VoiceCloneCta() {
         >
           <IconTile icon={Mic} tone="brand" className="rounded-full!" />
           <span className="min-w-0 flex-1">
-            <span className="block font-semibold text-sm">
-              <EmojiText>{`🎙️ ${t(texts.invitation)}`}</EmojiText>
-            </span>
+            <span className="block font-semibold text-sm">{t(texts.invitation)}</span>
             <span className="block text-balance text-muted text-xs">{t(texts.invitationDetail)}</span>
           </span>
           <span className="shrink-0 font-semibold text-accent text-sm">{t(texts.start)}</span>

@@ -1,17 +1,16 @@
-import { MessagesSquare, ShieldCheck, Tags } from "lucide-react";
+import { EmojiTile } from "@/accounts/frame/EmojiTile";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { useGmailBinding } from "../mailbox/useGmailBinding";
-import { TintedIcon } from "../TintedIcon";
 import { mailTexts } from "../texts";
 import { texts } from "./texts";
 
 const FEATURES = [
-  { icon: Tags, colour: "#3b82f6", title: texts.classification, note: texts.classificationNote },
-  { icon: MessagesSquare, colour: "#8b5cf6", title: texts.drafts, note: texts.draftsNote },
-  { icon: ShieldCheck, colour: "#22c55e", title: texts.moat, note: texts.moatNote },
+  { emoji: "🎯", title: texts.classification, note: texts.classificationNote },
+  { emoji: "🤖", title: texts.drafts, note: texts.draftsNote },
+  { emoji: "🛡️", title: texts.moat, note: texts.moatNote },
 ];
 
 export function ConnectIntro() {
@@ -27,10 +26,10 @@ export function ConnectIntro() {
         <p className="mt-1 text-muted text-sm">{t(texts.intro)}</p>
       </Card>
       <ListGroup>
-        {FEATURES.map(({ icon, colour, title, note }) => (
+        {FEATURES.map(({ emoji, title, note }) => (
           <ListRow
-            key={colour}
-            leading={<TintedIcon icon={icon} colour={colour} />}
+            key={emoji}
+            leading={<EmojiTile>{emoji}</EmojiTile>}
             title={t(title)}
             description={t(note)}
           />

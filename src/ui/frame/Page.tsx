@@ -64,6 +64,8 @@ export function Page({
             className={clsx(
               column,
               "flex min-h-full flex-col",
+              // A notice that stands for the page stands in its middle.
+              "in-data-frame-has-back:has-[>[data-state-message]:only-child]:max-w-none",
               !bleed && "weak:gap-5 weak:px-4 weak:pt-5",
               bleed ? !footer && "weak:pb-clear-0" : footer ? "weak:pb-8" : "weak:pb-clear-8",
               bodyClassName,

@@ -24,6 +24,7 @@ export function StateMessage({
 }: StateMessageProps) {
   return (
     <div
+      data-state-message
       className={clsx(
         "flex flex-1 flex-col items-center justify-center weak:px-6 weak:py-12 text-center",
         className,

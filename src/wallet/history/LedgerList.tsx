@@ -25,7 +25,6 @@ export function LedgerList({ rows, onSelect, compact }: LedgerListProps) {
         return (
           <li key={`${row.wallet}:${row.ledger_id}`}>
             <ListRow
-              truncate
               onClick={() => onSelect(row)}
               leading={<EntryMark row={row} />}
               title={
