@@ -67,7 +67,7 @@ export function LoginCard({
         <ButtonLink to="/home/me/forgot" variant="link" size="sm" className="mb-1 self-end">
           {t(texts.forgot)}
         </ButtonLink>
-        <Button type="submit" variant="brand" size="lg" loading={signIn.passwordBusy}>
+        <Button type="submit" size="lg" loading={signIn.passwordBusy}>
           {t(texts.signIn)}
         </Button>
         <Button
