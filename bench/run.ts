@@ -7,6 +7,7 @@ import type { Benchmark, Figure } from "./tools/figure.ts";
 const benchmarks: Record<string, () => Promise<Benchmark>> = {
   firstLoad: () => import("./firstLoad.ts"),
   start: () => import("./start.ts"),
+  taps: () => import("./taps.ts"),
   sendDelay: () => import("./sendDelay.ts"),
   redraws: () => import("./redraws.ts"),
   videoProgress: () => import("./videoProgress.ts"),

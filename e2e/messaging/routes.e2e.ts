@@ -1,17 +1,3 @@
-import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
-import { createUser } from "../../local-backend/testing/users.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("messaging", async (user) => {
-  const peer = await createUser();
-  const chatId = await createDirectChat(user, peer);
-  await addMessage(chatId, peer, "Shall we meet at the station?");
-  await addMessage(chatId, user, "Yes, at eight.");
-  return [
-    `/chat/${chatId}`,
-    `/home/messages/chat/${chatId}`,
-    "/home/messages/aggregate/3",
-    "/platform-chat/3/example",
-    "/home/messages/platform-chat/3/example",
-  ];
-});
+walkRoutes("messaging");

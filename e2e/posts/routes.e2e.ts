@@ -1,8 +1,3 @@
-import { createPost } from "../../local-backend/testing/features/posts.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("posts", async (user) => [
-  ...["video", "blog", "product", "news&preview=1"].map((tab) => `/home/create?tab=${tab}`),
-  "/share-in?title=Essay&url=https://elsewhere.example/essay",
-  `/p/${await createPost(user, { type: "news", title: "Open day" })}?ref=21150001234`,
-]);
+walkRoutes("posts");

@@ -1,8 +1,3 @@
-import { sql } from "../../local-backend/testing/backend.ts";
 import { walkRoutes } from "../fixtures/routeWalk.ts";
 
-walkRoutes("wallet", async () => {
-  const [pool] = await sql<[{ number: string }]>`
-    select min(zumi_number) as number from treasury_pools where is_public`;
-  return [`/public/treasury/${pool.number}`];
-});
+walkRoutes("wallet");
