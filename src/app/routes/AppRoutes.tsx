@@ -1,14 +1,14 @@
 import { useEffect } from "react";
-import { Navigate, useLocation, useMatch, useRoutes } from "react-router";
+import { Navigate, useLocation, useRoutes } from "react-router";
 import { useObservable } from "@/core/async/useObservable";
 import { useAuthReady } from "@/core/auth/session";
 import { noteFirstScreenDrawn } from "@/core/shell/firstScreen";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { isPermissionsPageDue, PERMISSIONS_PATH } from "../permissions/onboarding";
-import { TAB_PATHS } from "../shell/mobile/tabPaths";
 import { markBootReady } from "../startup/bootDiagnostics";
+import { fetchNextPages } from "./fetchNextPages";
 import { PageBoundary } from "./PageBoundary";
-import { fetchPage, hasPageCode, useRoutesAt } from "./routeCode";
+import { hasPageCode, useRoutesAt } from "./routeCode";
 import { whenQuiet } from "./whenQuiet";
 
 export function AppRoutes() {
@@ -34,12 +34,9 @@ export function AppRoutes() {
 function CurrentPage() {
   const { pathname } = useLocation();
   const routes = useRoutesAt(pathname);
-  const inShell = useMatch("/home/*") !== null;
 
   useEffect(noteFirstScreenDrawn, []);
-  useEffect(() => {
-    if (inShell) return whenQuiet(() => Object.values(TAB_PATHS).forEach(fetchPage));
-  }, [inShell]);
+  useEffect(() => whenQuiet(() => fetchNextPages(pathname)), [pathname]);
 
   return useRoutes(routes);
 }

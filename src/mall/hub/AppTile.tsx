@@ -1,25 +1,18 @@
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useText } from "@/core/language/useText";
 import { useTheme } from "@/core/theme/ThemeProvider";
 import { Badge } from "@/ui/content/Badge";
-import { CardButton } from "@/ui/content/Card";
+import { CardButton, CardLink } from "@/ui/content/Card";
 import type { AppsHubTile } from "./appsHubTiles";
 import { textRule, texts } from "./texts";
 
 export function AppTile({ tile }: { tile: AppsHubTile }) {
   const t = useText(textRule);
-  const navigate = useNavigate();
   const { theme } = useTheme();
 
-  function open() {
-    if (tile.onClick) tile.onClick();
-    else if (tile.ready) navigate(tile.path);
-    else toast(t(texts.comingSoon));
-  }
-
-  return (
-    <CardButton onClick={open} className="flex h-full flex-col items-start">
+  const className = "flex h-full flex-col items-start";
+  const content = (
+    <>
       <span
         aria-hidden
         className="mb-3 flex size-11 items-center justify-center rounded-control text-white"
@@ -34,6 +27,19 @@ export function AppTile({ tile }: { tile: AppsHubTile }) {
       ) : (
         <Badge variant="secondary">{t(texts.comingSoonChip)}</Badge>
       )}
+    </>
+  );
+
+  if (tile.path) {
+    return (
+      <CardLink to={tile.path} className={className}>
+        {content}
+      </CardLink>
+    );
+  }
+  return (
+    <CardButton onClick={tile.onClick ?? (() => toast(t(texts.comingSoon)))} className={className}>
+      {content}
     </CardButton>
   );
 }

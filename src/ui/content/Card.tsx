@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
 import type { ComponentProps } from "react";
+import { Link } from "react-router";
 
 const variants = {
   default: "weak:bg-surface weak:shadow-card",
@@ -24,20 +25,31 @@ export function Card({ variant, padding, className, ...props }: ComponentProps<"
   return <div className={clsx(cardStyle({ variant, padding }), className)} {...props} />;
 }
 
+function pressableCardStyle(look: CardLook) {
+  return clsx(
+    cardStyle(look),
+    "weak:block weak:w-full weak:text-left transition not-disabled:hover:border-accent/50 not-disabled:active:scale-[0.99]",
+  );
+}
+
 /** A card that is pressed as a whole. With `aria-pressed` it is outlined as chosen. */
 export function CardButton({ variant, padding, className, ...props }: ComponentProps<"button"> & CardLook) {
   return (
     <button
       type="button"
       className={clsx(
-        cardStyle({ variant, padding }),
-        "weak:block weak:w-full weak:text-left transition enabled:hover:border-accent/50 enabled:active:scale-[0.99] disabled:opacity-50",
-        "aria-pressed:border-accent aria-pressed:bg-accent-soft",
+        pressableCardStyle({ variant, padding }),
+        "disabled:opacity-50 aria-pressed:border-accent aria-pressed:bg-accent-soft",
         className,
       )}
       {...props}
     />
   );
+}
+
+/** A card that leads to another page. */
+export function CardLink({ variant, padding, className, ...props }: ComponentProps<typeof Link> & CardLook) {
+  return <Link className={clsx(pressableCardStyle({ variant, padding }), className)} {...props} />;
 }
 
 export function CardHeader({ className, ...props }: ComponentProps<"div">) {
