@@ -25,7 +25,8 @@ export function FloatingAICallButton() {
         floating.isAtRest && "scale-80",
       )}
     >
-      <span className="absolute inset-1.5 animate-pulse rounded-full bg-accent blur-md [animation-duration:3s]" />
+      {/* Three times and no more: an endless glow would keep the phone drawing on nearly every screen. */}
+      <span className="absolute inset-1.5 animate-pulse rounded-full bg-accent blur-md [animation-duration:3s] [animation-iteration-count:3]" />
       <span className="relative flex size-11 items-center justify-center rounded-full bg-accent text-white shadow-glow transition group-active:scale-92">
         <Phone aria-hidden className="mt-1 mr-1 size-4.5 fill-current" />
         <span className="absolute top-1.5 right-2 scale-80 font-bold text-2xs">AI</span>
