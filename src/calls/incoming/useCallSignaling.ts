@@ -26,7 +26,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
 
   async function read() {
     if (ringingId) handleRow((await readCall(ringingId)).data);
-    handleRow((await readRingingCall(listeningNumber)).data);
+    handleRow(await readRingingCall(listeningNumber));
   }
 
   const incomingFilter = `callee_zumi_number=eq.${listeningNumber}` as const;

@@ -61,15 +61,20 @@ export async function endCall(callId: string): Promise<void> {
   if (error) console.warn("[calls/signalling] the call was not updated:", error.message);
 }
 
-/** The newest call that began to ring on the number within the last minute. */
-export function readRingingCall(number: string) {
-  return supabase
+const RINGS_FOR_MS = 60_000;
+
+/**
+ * The newest call that began to ring on the number within the last minute. The address holds no time: this is polled,
+ * and the browser asks the backend's leave for each address that is new.
+ */
+export async function readRingingCall(number: string) {
+  const { data } = await supabase
     .from("active_calls")
     .select()
     .eq("callee_zumi_number", number)
     .eq("status", "ringing")
-    .gte("created_at", new Date(Date.now() - 60_000).toISOString())
     .order("created_at", { ascending: false })
     .limit(1)
     .maybeSingle();
+  return data && Date.parse(data.created_at) >= Date.now() - RINGS_FOR_MS ? data : null;
 }
