@@ -1,4 +1,4 @@
-import { QueryClient, type QueryKey } from "@tanstack/react-query";
+import { type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
 
 export const queryClient = new QueryClient({
   defaultOptions: {
@@ -9,13 +9,26 @@ export const queryClient = new QueryClient({
   },
 });
 
+const isFirstRead = ({ state }: Query) => state.data === undefined && state.fetchStatus === "fetching";
+
 /**
- * Reads the queries under a key again, because their data has changed. Invalidating alone would
- * settle for a first read that is still under way, and that read may predate the change.
+ * Reads the queries under a key again, because their data has changed. Invalidating alone would settle for a read that
+ * is still under way, and that read may predate the change. A first read is shown before it is repeated: the screen
+ * waits for it. Calls that come together share one read.
  */
 export async function reloadQueries(queryKey: QueryKey): Promise<void> {
-  await queryClient.cancelQueries({ queryKey });
-  await queryClient.invalidateQueries({ queryKey });
+  const firstReads = queryClient.getQueryCache().findAll({ queryKey, predicate: isFirstRead });
+  const others = { queryKey, predicate: (query: Query) => !firstReads.includes(query) };
+  const shared = { cancelRefetch: false };
+
+  await queryClient.cancelQueries(others);
+  await Promise.all([
+    queryClient.invalidateQueries(others, shared),
+    ...firstReads.map(async (query) => {
+      await query.promise?.catch(() => {});
+      await queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true }, shared);
+    }),
+  ]);
 }
 
 /**

@@ -1,5 +1,4 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import type { Feed } from "@/core/realtime/feeds";
@@ -16,18 +15,12 @@ interface LiveRowSource<Value> {
   follow: (filter: `user_id=eq.${string}`, controls: LiveRowControls<Value>) => Feed;
 }
 
-let lastStamp = 0;
-
-/** The present in epoch milliseconds, moved on where several hooks start within one. */
-function uniqueStamp(): number {
-  lastStamp = Math.max(Date.now(), lastStamp + 1);
-  return lastStamp;
-}
+/** Tells this page's channels from those of the user's other tabs. */
+const openedAt = Date.now();
 
 /** One server-written row of the signed-in user, kept current. Visitors and guests have none. */
 export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>) {
   const { accountId: userId, isReady } = useAuthReady();
-  const [stamp] = useState(uniqueStamp);
   const enabled = userId !== null;
 
   const queryKey = [topic, userId];
@@ -41,7 +34,7 @@ export function useLiveRow<Value>({ topic, read, follow }: LiveRowSource<Value>)
     queryClient.setQueryData(queryKey, value);
   }
 
-  useRealtime(enabled ? `${topic}:${userId}:${stamp}` : null, {
+  useRealtime(enabled ? `${topic}:${userId}:${openedAt}` : null, {
     feeds: [follow(`user_id=eq.${userId}`, { reload, replace })],
     onSync: reload,
   });
