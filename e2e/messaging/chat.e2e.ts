@@ -71,11 +71,12 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
 test("a new message leaves the reader where they are, what was read is not unread, and an unsent text waits", async ({
   open,
 }) => {
-  const { ann, ben, id, path } = await twoInAChat();
+  const { ann, ben, id } = await twoInAChat();
   await sql`
     insert into chat_messages (conversation_id, sender_id, content)
     select ${id}, ${ben.id}, 'Line ' || n from generate_series(1, 40) as n`;
-  const page = await open(path, { user: ann });
+  const page = await open("/home/messages", { user: ann });
+  await page.getByRole("link", { name: ben.displayName }).click();
   await expect(message(page, "Line 40")).toBeInViewport();
 
   await history(page).evaluate((list) => list.scrollTo({ top: -1500 }));
@@ -85,6 +86,7 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(page.getByRole("button", { name: "Newest messages" })).toBeHidden();
 
   await composer(page).fill("half a thought");
+  await page.route("**/rest/v1/chat_list?*", (route) => route.abort());
   await button(page, "Back").click();
   const listed = page.getByRole("listitem").filter({ hasText: "Breaking news" });
   await expect(listed).toBeVisible();
@@ -93,16 +95,34 @@ test("a new message leaves the reader where they are, what was read is not unrea
   await expect(composer(page)).toHaveValue("half a thought");
 });
 
-test("a picture that fails is sent again without being picked again, and stored once", async ({ open }) => {
-  const { ann, id, path } = await twoInAChat();
-  const page = await open(path, { user: ann });
-  await page.route("**/storage/v1/object/task-materials/**", (route) => route.abort(), { times: 1 });
+test("a picture that fails outlasts its chat and a reload, goes by itself, and is stored once", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const page = await open(`/home/messages${path}`, { user: ann });
+  const uploads = "**/storage/v1/object/task-materials/**";
+  const picture = history(page).getByRole("img", { name: "Picture" });
+  await page.route(uploads, (route) => route.abort());
   await pick(page, "Photos", PHOTO);
-  await expect(page.getByText(`Not sent: ${PHOTO.name}`)).toBeVisible();
-  await expect(page.getByText("No messages yet")).toBeVisible();
+  await expect(page.getByText("Message not sent")).toBeVisible();
+  await expect(button(page, "Try again")).toBeVisible();
 
-  await button(page, "Try again").click();
-  await expect(history(page).getByRole("img", { name: "Picture" })).toHaveJSProperty("naturalWidth", 1);
+  await button(page, "Back").click();
+  const listed = page.getByRole("listitem").filter({ hasText: ben.displayName });
+  await expect(listed).toContainText("Message not sent");
+  await page.reload();
+  await expect(listed).toContainText("Message not sent");
+  await listed.getByRole("link").click();
+  await expect(picture).toHaveJSProperty("naturalWidth", 1);
+  await expect(button(page, "Try again")).toBeVisible();
+
+  await page.unroute(uploads);
+  await button(page, "Back").click();
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
+  await expect(listed).not.toContainText("Message not sent");
+  await listed.getByRole("link").click();
+  await expect(picture).toHaveJSProperty("naturalWidth", 1);
   await expect(history(page).locator("time")).toHaveCount(1);
   expect(await storedMessages(id)).toMatchObject([{ content_type: "image" }]);
 });

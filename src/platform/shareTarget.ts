@@ -1,3 +1,5 @@
+import { readKeptFiles } from "./keptFiles";
+
 /** As in public/share-target.js. */
 const KEPT_FILES = "shared-files";
 
@@ -11,15 +13,7 @@ export function serveShareTarget(): () => void {
 
 /** The files of the share that opened this page. They are given out once. */
 export async function takeSharedFiles(): Promise<File[]> {
-  if (!globalThis.caches || !(await caches.has(KEPT_FILES))) return [];
-  const kept = await caches.open(KEPT_FILES);
-  const files = await Promise.all(
-    (await kept.keys()).map(async (request) => {
-      const content = await (await kept.match(request))?.blob();
-      const name = new URL(request.url).searchParams.get("name") ?? "file";
-      return content && new File([content], name, { type: content.type });
-    }),
-  );
-  await caches.delete(KEPT_FILES);
-  return files.filter((file) => file !== undefined);
+  const shared = await readKeptFiles(KEPT_FILES);
+  if (shared.length > 0) await caches.delete(KEPT_FILES);
+  return shared.map(({ file }) => file);
 }

@@ -4,7 +4,6 @@ import type { ChatMessage } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { updateMessage } from "./api";
 import { texts } from "./texts";
-import { isOptimistic } from "./timeline/timeline";
 
 /** What holds for as long as the chat screen is open, whichever chat it shows. */
 export function useChatSwitches() {
@@ -16,7 +15,7 @@ export function useChatSwitches() {
   /** A reader only hides the message; the sender's screen ends it for everyone who comes later. */
   const markBurned = useCallback((message: ChatMessage, mine: boolean) => {
     setBurnedIds((ids) => new Set(ids).add(message.id));
-    if (mine && !isOptimistic(message)) void updateMessage(message, { deleted_at: new Date().toISOString() });
+    if (mine) void updateMessage(message, { deleted_at: new Date().toISOString() });
   }, []);
 
   return {

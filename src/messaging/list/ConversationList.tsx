@@ -3,7 +3,7 @@ import { useText } from "@/core/language/useText";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
-import { useUnsentTexts } from "../send/useOutgoing";
+import { useUnsentMessages } from "../send/useOutgoing";
 import type { AIThread, AIThreads } from "../threads/aiThread";
 import { deleteListedConversation } from "./deleteListedConversation";
 import { type MessageFilter, matchesSearch, mergeListItems } from "./listItems";
@@ -27,7 +27,7 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
   const chats = useChatRows(userId);
   const summaries = usePlatformSummaries(userId);
   const rows = chats.data ?? [];
-  const unsent = new Set(useUnsentTexts(userId).map(({ message }) => message.conversation_id));
+  const unsent = new Set(useUnsentMessages(userId).map(({ message }) => message.conversation_id));
   const myAI = rows.find((row) => row.kind === "my_ai");
   const all = mergeListItems(threads.conversations, rows, t);
   const items = all.filter((item) => matchesSearch(item, search) && filter.keeps(item));

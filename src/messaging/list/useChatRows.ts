@@ -3,6 +3,8 @@ import { useEffect, useMemo } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { chatNewsChannel, onChatChange, onNewMessage } from "@/core/chat/chatNews";
+import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
+import type { ChatMessage } from "@/core/chat/messages";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
@@ -36,5 +38,24 @@ export function useChatRows(userId: string | undefined) {
 export function dropChatRow(userId: string, conversationId: string) {
   queryClient.setQueryData(chatRowsQuery(userId).queryKey, (rows) =>
     rows?.filter(({ id }) => id !== conversationId),
+  );
+}
+
+/** Shows the newest message that the user has read or written in a chat, ahead of the next read of the list. */
+export function noteSeen(
+  userId: string,
+  { conversation_id, content_type, content, created_at, burn }: ChatMessage,
+) {
+  const isPlain =
+    content_type === "text" &&
+    !isBurnMessage({ burn, content }) &&
+    readTextForm(content ?? "").form === "plain";
+  const seen = {
+    unread: false,
+    last_message_at: created_at,
+    ...(isPlain && { last_message_preview: content }),
+  };
+  queryClient.setQueryData(chatRowsQuery(userId).queryKey, (rows) =>
+    rows?.map((row) => (row.id === conversation_id ? { ...row, ...seen } : row)),
   );
 }

@@ -3,18 +3,21 @@ import { observable } from "@/core/async/observable";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
+import { onAppEvent } from "@/platform/appEvents";
 import { checkCompliance } from "./api";
+import { carriesFile, fileOf, filesRestored, putOutgoingFile } from "./outgoingFiles";
 import {
   belongsTo,
   forgetTaken,
   isTaken,
-  type OutgoingText,
-  outgoingTexts,
+  type OutgoingMessage,
+  outgoingMessages,
   putOutgoing,
   takeOutgoing,
-} from "./outgoingTexts";
+} from "./outgoingMessages";
 import type { Send } from "./sendContext";
 import { answerText, type Delivery, storeText } from "./sendText";
+import { describeFile, storeFile } from "./storeFile";
 
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
 export type SenderHost = Pick<
@@ -30,7 +33,8 @@ const inOneWindow = (id: string, work: () => Promise<void>) =>
 
 /**
  * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI
- * answers one after the other. What cannot be stored stays in `outgoingTexts` with all that follows it.
+ * answers one after the other. What cannot be stored stays in `outgoingMessages` with all that follows it.
+ * Pictures and files go side by side, so that a long upload holds no text back.
  */
 function createChatSender(chatId: string, me: string) {
   const thinking = observable(false);
@@ -46,8 +50,10 @@ function createChatSender(chatId: string, me: string) {
   /** Whoever signs in next on this device must not send in this user's name. */
   const isSignedIn = async () => (await currentUserId()) === me;
 
-  const ours = (status: OutgoingText["status"]) =>
-    outgoingTexts.get().filter((text) => isOurs(text) && text.status === status);
+  const all = (status: OutgoingMessage["status"]) =>
+    outgoingMessages.get().filter((outgoing) => isOurs(outgoing) && outgoing.status === status);
+  const ours = (status: OutgoingMessage["status"]) =>
+    all(status).filter((outgoing) => !carriesFile(outgoing));
 
   const prepare = (lent: SenderHost, { id, content, burn }: ChatMessage): Send => ({
     ...lent,
@@ -103,6 +109,23 @@ function createChatSender(chatId: string, me: string) {
     storing = false;
   }
 
+  async function deliverFile(message: ChatMessage) {
+    const file = fileOf(message.id);
+    if (!host || !file) return;
+    putOutgoing({ message, status: "sending" });
+    // The user may leave the chat and come back during a long upload.
+    const onStored = (row: ChatMessage) => host?.onStored(row);
+    const send = prepare({ ...host, onStored }, message);
+    const delivery = (await isSignedIn()) ? await storeFile(send, message, file) : "unsent";
+    if (delivery === "unsent") putOutgoing({ message, status: "unsent" });
+    else takeOutgoing(message.id);
+  }
+
+  async function resumeFiles() {
+    await filesRestored;
+    for (const { message } of all("unsent").filter(carriesFile)) void deliverFile(message);
+  }
+
   async function answer(lent: SenderHost, message: ChatMessage) {
     const { id } = message;
     if (isTaken(id)) return void takeOutgoing(id);
@@ -141,7 +164,23 @@ function createChatSender(chatId: string, me: string) {
     for (const { message } of ours("unsent")) putOutgoing({ message, status: "sending" });
     void storeInTurn();
     void answerInTurn();
+    void resumeFiles();
   }
+
+  const newMessage = (content: string | null): ChatMessage => ({
+    id: crypto.randomUUID(),
+    conversation_id: chatId,
+    sender_id: me,
+    content_type: "text",
+    content,
+    media_url: null,
+    metadata: null,
+    burn: false,
+    burn_at: null,
+    burn_ttl_seconds: null,
+    deleted_at: null,
+    created_at: new Date().toISOString(),
+  });
 
   return {
     thinking,
@@ -158,26 +197,18 @@ function createChatSender(chatId: string, me: string) {
 
     /** Resolves once the text is stored or kept for later, or with false when it was refused. Never rejects. */
     send(text: string, burn: boolean): Promise<boolean> {
-      const message: ChatMessage = {
-        id: crypto.randomUUID(),
-        conversation_id: chatId,
-        sender_id: me,
-        content_type: "text",
-        content: text,
-        media_url: null,
-        metadata: null,
-        burn,
-        burn_at: null,
-        burn_ttl_seconds: null,
-        deleted_at: null,
-        created_at: new Date().toISOString(),
-      };
+      const message = { ...newMessage(text), burn };
       // The checks of several texts run side by side, and only the storing keeps their order.
       if (host && host.conv.kind !== "my_ai") checks.set(message.id, checkCompliance(prepare(host, message)));
       putOutgoing({ message, status: "sending" });
       const kept = new Promise<boolean>((resolve) => senders.set(message.id, resolve));
       resume();
       return kept;
+    },
+
+    async sendFile(file: File, isPicture: boolean): Promise<void> {
+      const message = { ...newMessage(null), ...(await describeFile(file, isPicture)) };
+      await deliverFile(putOutgoingFile(message, file));
     },
 
     discard: takeOutgoing,
@@ -187,6 +218,15 @@ function createChatSender(chatId: string, me: string) {
 export type ChatSender = ReturnType<typeof createChatSender>;
 
 const chatSenders = new Map<string, ChatSender>();
+
+/** What failed without a network goes once it is back, also from chats that have been left. */
+function resumeAll(): void {
+  for (const { resume } of chatSenders.values()) resume();
+}
+if (globalThis.window) {
+  window.addEventListener("online", resumeAll);
+  onAppEvent("zumi:network", ({ online }) => online && resumeAll());
+}
 
 /** A chat has one for as long as the app runs, whichever screens come and go. */
 export function senderOf(chatId: string, me: string): ChatSender {

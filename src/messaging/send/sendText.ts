@@ -58,8 +58,11 @@ export async function storeText(send: Send, check?: ReturnType<typeof checkCompl
   const burning = { burn: send.burnMode, burn_ttl_seconds: send.burnMode ? BURN_TTL_SECONDS : null };
   const body = { id: send.id, content: send.text, content_type: "text" as const };
   const { error } = await post(send, isForPeople ? { ...body, ...burning } : body, send.deadline);
-  if (!error) return "stored";
+  return error ? reportFailure(send, error) : "stored";
+}
 
+/** Tells why a message was not stored, and whether that may pass. */
+export function reportFailure(send: Send, error: unknown): Delivery {
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
   report(send, explainFailure(error, words));
   const code = failureCode(error);

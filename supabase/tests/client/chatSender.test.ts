@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { supabase } from "@/core/backend/client";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { senderOf } from "@/messaging/send/chatSender";
-import { outgoingTexts } from "@/messaging/send/outgoingTexts";
+import { outgoingMessages } from "@/messaging/send/outgoingMessages";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import {
@@ -59,13 +59,13 @@ test("texts sent in a row are stored once and in order, whatever replies are los
 
   const lines = ["On my way", "On my way", "10 minutes"];
   expect(await Promise.all(lines.map((line) => sender.send(line, false)))).toEqual([true, true, true]);
-  expect(outgoingTexts.get().map(({ status }) => status)).toEqual(["unsent", "unsent", "unsent"]);
+  expect(outgoingMessages.get().map(({ status }) => status)).toEqual(["unsent", "unsent", "unsent"]);
   expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toHaveLength(3);
 
   isDown = false;
   await sender.send("Sorry", false);
   expect(await contents(chatId)).toEqual([...lines, "Sorry"]);
-  expect(outgoingTexts.get()).toEqual([]);
+  expect(outgoingMessages.get()).toEqual([]);
   expect(Object.keys(localStorage).filter((key) => key.startsWith("chat:outgoing:"))).toEqual([]);
 });
 
@@ -92,13 +92,13 @@ test("a window that opens while a text is on its way does not have it answered t
 
   vi.resetModules();
   const window = await import("@/messaging/send/chatSender");
-  const { outgoingTexts: secondList } = await import("@/messaging/send/outgoingTexts");
+  const { outgoingMessages: secondList } = await import("@/messaging/send/outgoingMessages");
   expect(secondList.get()).toHaveLength(1);
   const second = await openSender(chatId, user.id, window.senderOf);
   second.resume();
 
   await stored;
-  await expect.poll(() => [...outgoingTexts.get(), ...secondList.get()]).toEqual([]);
+  await expect.poll(() => [...outgoingMessages.get(), ...secondList.get()]).toEqual([]);
   await expect
     .poll(() => contents(chatId))
     .toEqual([expect.anything(), expect.stringContaining("really answer.")]);
@@ -115,13 +115,29 @@ test("what a window still lists as unsent is not sent after another has deleted 
 
   vi.resetModules();
   const window = await import("@/messaging/send/chatSender");
-  const { outgoingTexts: secondList } = await import("@/messaging/send/outgoingTexts");
+  const { outgoingMessages: secondList } = await import("@/messaging/send/outgoingMessages");
   const [text] = secondList.get();
   window.senderOf(chatId, ann.id).discard(text?.message.id ?? "");
 
   await first.send("See you tomorrow", false);
   expect(await contents(chatId)).toEqual(["See you tomorrow"]);
-  expect(outgoingTexts.get()).toEqual([]);
+  expect(outgoingMessages.get()).toEqual([]);
+});
+
+test("a file goes beside the texts, waits out an outage, and is stored once", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  let isDown = true;
+  loseReplies(() => isDown);
+  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+  expect(outgoingMessages.get()).toMatchObject([{ status: "unsent", message: { content: "📎 plan.txt" } }]);
+
+  isDown = false;
+  await sender.send("See the plan", false);
+  await expect.poll(() => outgoingMessages.get()).toEqual([]);
+  const files = (await contents(chatId)).filter((content) => content?.startsWith("📎 plan.txt\nhttp"));
+  expect(files).toHaveLength(1);
 });
 
 test("texts that are still on their way when their sender signs out wait for them, whoever signs in next", async () => {
@@ -130,7 +146,7 @@ test("texts that are still on their way when their sender signs out wait for the
   const sender = await openSender(chatId, ann.id);
   await signIn();
   expect(await sender.send("Hi", false)).toBe(true);
-  expect(outgoingTexts.get()).toMatchObject([{ status: "unsent", message: { sender_id: ann.id } }]);
+  expect(outgoingMessages.get()).toMatchObject([{ status: "unsent", message: { sender_id: ann.id } }]);
 
   await supabase.auth.setSession(ann.session);
   sender.resume();

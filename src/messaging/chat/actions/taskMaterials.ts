@@ -6,10 +6,16 @@ import { attach } from "@/studio/attachments/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "@/studio/tasks/attachments";
 import { type ChatTask, draftOf } from "@/studio/tasks/chatTask";
 import type { TaskOperations } from "@/studio/tasks/taskMode";
+import { uploadFile } from "../../send/uploadFile";
 import { updateMessage } from "../api";
-import { uploadFile } from "./api";
-import type { UploadTarget } from "./sendFile";
+import type { OpenChat } from "../openChat";
+import type { Timeline } from "../timeline/timeline";
 import { texts } from "./texts";
+
+interface UploadTarget {
+  chat: OpenChat;
+  timeline: Timeline;
+}
 
 export async function postToChat(
   { chat, timeline }: UploadTarget,

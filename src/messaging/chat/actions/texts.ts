@@ -22,8 +22,6 @@ export const texts = {
   normalCall: { en: "Normal call", zh: "普通电话" },
 
   pickerOpened: { en: "📎 Opened the material picker for you", zh: "📎 已为你打开素材选择器" },
-  fileNotSent: (name: string) => ({ en: `Not sent: ${name}`, zh: `未能发送：${name}` }),
-  retry: { en: "Try again", zh: "重试" },
   uploading: (name: string) => ({ en: `📎 Uploading: ${name}…`, zh: `📎 正在上传：${name}…` }),
   uploaded: (name: string) => ({ en: `📎 Uploaded: ${name} ✓`, zh: `📎 已上传：${name} ✓` }),
   uploadFailed: (name: string, reason: string) => ({

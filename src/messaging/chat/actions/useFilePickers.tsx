@@ -4,9 +4,9 @@ import { useText } from "@/core/language/useText";
 import { ACTIVE_TASK_STATUSES } from "@/studio/tasks/chatTask";
 import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
+import { senderOf } from "../../send/chatSender";
 import type { OpenChat } from "../openChat";
 import type { Timeline } from "../timeline/timeline";
-import { sendFile } from "./sendFile";
 import { postToChat, uploadTaskMaterial } from "./taskMaterials";
 import { texts } from "./texts";
 
@@ -36,7 +36,7 @@ export function useFilePickers(chat: OpenChat, timeline: Timeline) {
   const uploadFrom = (picker: Picker) => (file: File) => {
     const kind = kindOf(file, picker);
     if (materialMode) void uploadTaskMaterial(target, tasks, file, kind);
-    else void sendFile(target, file, kind === "image" ? "image" : "file");
+    else void senderOf(chat.conv.id, chat.me).sendFile(file, kind === "image");
   };
   const choosers = {
     photo: useFileChooser({ accept: "image/*" }, uploadFrom("photo")),

@@ -4,8 +4,7 @@ import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
 import { RedPacketBubble } from "../../cards/money/RedPacketBubble";
 import { TransferBubble } from "../../cards/money/TransferBubble";
-import type { OutgoingText } from "../../send/outgoingTexts";
-import { isOptimistic } from "../timeline/timeline";
+import type { OutgoingMessage } from "../../send/outgoingMessages";
 import { beginningOf } from "./beginningOf";
 import { cleanAIText } from "./cleanAIText";
 import { InlineActions } from "./InlineActions";
@@ -19,7 +18,7 @@ import type { RowActions } from "./rowActions";
 export interface RowProps extends RowActions {
   message: ChatMessage;
   /** Missing once the text has been stored. */
-  delivery: OutgoingText["status"] | undefined;
+  delivery: OutgoingMessage["status"] | undefined;
   /** Whether it goes on where the message above left off. */
   follows: boolean;
   me: string;
@@ -54,7 +53,7 @@ export function OrdinaryRow({
   const body = bodyOf(message);
   // It burns once it has been sent.
   const burn = !delivery && isBurnMessage(message);
-  const pending = delivery === "sending" || isOptimistic(message);
+  const pending = delivery === "sending";
 
   if (isAssistantMessage(message)) {
     const offered = !message.metadata?.inline_actions_consumed && message.metadata?.inline_actions;

@@ -4,7 +4,7 @@ import type { MemberProfile } from "@/core/chat/people";
 import type { Membership } from "../api";
 import { compareTimes } from "./compareTimes";
 import { deviceCopyOf } from "./deviceCopy";
-import { createTimeline, isOptimistic } from "./timeline";
+import { createTimeline } from "./timeline";
 
 /** Everything known of one chat, starting from the device's copy. `followChat` keeps it current. */
 export function createChatStore(membership: Membership) {
@@ -44,7 +44,7 @@ export function createChatStore(membership: Membership) {
     /** The time for a read or clear mark: it covers every listed row, even if this device's clock is slow. */
     now(): string {
       const clock = new Date().toISOString();
-      const newest = timeline.get().findLast((row) => !isOptimistic(row))?.created_at;
+      const newest = timeline.get().at(-1)?.created_at;
       return newest && compareTimes(newest, clock) > 0 ? newest : clock;
     },
   };

@@ -6,7 +6,6 @@ import { chatMessageSchema } from "@/core/chat/messages";
 import { memberProfileSchema } from "@/core/chat/people";
 import { deviceStore } from "@/platform/deviceStore";
 import { type Membership, PAGE_SIZE } from "../api";
-import { isOptimistic } from "./timeline";
 
 const CHAT_DETAIL_CACHE = "chat_detail";
 
@@ -26,8 +25,8 @@ export function deviceCopyOf({ user_id, conversation_id }: Membership) {
     read: () => readLocalCache(CHAT_DETAIL_CACHE, key, entrySchema),
 
     write(entry: ChatDetailCacheEntry): void {
-      // A burn message must not outlive the screen, and an optimistic one may never be stored.
-      const messages = entry.messages.filter((row) => !isBurnMessage(row) && !isOptimistic(row));
+      // A burn message must not outlive the screen.
+      const messages = entry.messages.filter((row) => !isBurnMessage(row));
       writeLocalCache(CHAT_DETAIL_CACHE, key, { ...entry, messages: messages.slice(-PAGE_SIZE) });
     },
 

@@ -1,18 +1,20 @@
 import { coalesce } from "@/core/async/coalesce";
+import { noteSeen } from "../../list/useChatRows";
 import { markRead } from "../api";
 import type { ChatStore } from "./chatStore";
-import { isOptimistic } from "./timeline";
 
 const SETTLE_MS = 1000;
 
 /** Marks the chat as read at once, and again after messages that come while it is in view, until it is left. */
 export function keepReadMark(store: ChatStore): () => void {
-  const newest = () => store.timeline.get().findLast((row) => !isOptimistic(row))?.id;
+  const newest = () => store.timeline.get().at(-1);
   let marked: string | undefined | null = null;
 
   async function mark() {
-    if (newest() === marked) return;
-    marked = newest();
+    const seen = newest();
+    if (seen?.id === marked) return;
+    marked = seen?.id;
+    if (seen) noteSeen(store.membership.user_id, seen);
     await markRead(store.membership, store.now());
   }
   const markIfSeen = async () => document.hidden || mark();

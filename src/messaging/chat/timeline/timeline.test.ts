@@ -57,22 +57,6 @@ test("an answer that is drawn while it arrives does not fall back to what is sto
   expect(shown(timeline)).toEqual(["The sky is blue. Or red."]);
 });
 
-test("of two pictures on their way, only the one that was stored is replaced, and the other can be taken back", () => {
-  const timeline = createTimeline();
-  const picture = { ...row(2), content: null, content_type: "image" as const, media_url: "stored" };
-  const [, withdraw] = [picture.id, "later"].map((storedAs) =>
-    timeline.addOptimistic({ ...picture, media_url: storedAs, storedAs }),
-  );
-  const addresses = () => timeline.get().map(({ media_url }) => media_url);
-  timeline.beginRead()([row(1)]);
-  expect(addresses()).toEqual([null, picture.id, "later"]);
-
-  timeline.insert(picture);
-  expect(addresses()).toEqual([null, "stored", "later"]);
-  withdraw?.();
-  expect(addresses()).toEqual([null, "stored"]);
-});
-
 test("clearing also hides older rows that are reported later", () => {
   const timeline = createTimeline([row(1), row(3), row(4)]);
   timeline.clear(row(3).created_at);

@@ -2,11 +2,6 @@ import { observable } from "@/core/async/observable";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import { compareTimes } from "./compareTimes";
 
-const OPTIMISTIC_PREFIX = "temp-";
-
-/** A picture that is on the screen while it is still on its way to the backend. */
-export const isOptimistic = (message: ChatMessage) => message.id.startsWith(OPTIMISTIC_PREFIX);
-
 const byTime = (a: ChatMessage, b: ChatMessage) =>
   compareTimes(a.created_at, b.created_at) || a.id.localeCompare(b.id);
 
@@ -16,11 +11,6 @@ const changeable = (row: ChatMessage) => JSON.stringify([row.content, row.metada
 const fullerText = (row: ChatMessage, listed: ChatMessage | undefined) =>
   isAssistantMessage(row) && listed?.content?.startsWith(row.content ?? "") ? listed.content : row.content;
 
-type PendingPicture = Pick<ChatMessage, "conversation_id" | "sender_id" | "media_url" | "metadata"> & {
-  /** The id of the row that will take its place. */
-  storedAs: string;
-};
-
 /**
  * The messages of one chat, each once and oldest first, in whatever order the cache, reads, live events
  * and the user's own writes report them. A row keeps its identity until it changes, so it is not redrawn.
@@ -29,7 +19,6 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
   const stored = new Map(cached.map((row) => [row.id, row]));
   /** Rows that only the cache vouches for. Kept beyond the first read, they could leave a gap after them. */
   const unconfirmed = new Set(stored.keys());
-  let optimistic: ChatMessage[] = [];
   let clearBefore = clearedAt;
   /** Updates that arrived while a read was under way, and may be newer than what it brings. */
   let updatedDuringRead: Map<string, ChatMessage> | null = null;
@@ -42,13 +31,12 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
     if (isCleared(reported)) return;
     const listed = stored.get(reported.id);
     const row = { ...reported, content: fullerText(reported, listed) };
-    if (!listed) optimistic = optimistic.filter(({ metadata }) => metadata?.stored_as !== row.id);
     if (!listed || changeable(listed) !== changeable(row)) stored.set(row.id, row);
     unconfirmed.delete(row.id);
   }
 
   function publish() {
-    const next = [...[...stored.values()].sort(byTime), ...optimistic];
+    const next = [...stored.values()].sort(byTime);
     const shown = rows.get();
     if (next.length !== shown.length || next.some((row, index) => row !== shown[index])) rows.set(next);
   }
@@ -88,28 +76,6 @@ export function createTimeline(cached: ChatMessage[] = [], clearedAt: string | n
       clearBefore = time;
       for (const row of stored.values()) if (isCleared(row)) stored.delete(row.id);
       publish();
-    },
-
-    /** Shows a picture at once. Its stored row replaces it; the returned function takes it back. */
-    addOptimistic({ metadata, storedAs, ...picture }: PendingPicture): () => void {
-      const row: ChatMessage = {
-        content_type: "image",
-        content: null,
-        ...picture,
-        id: `${OPTIMISTIC_PREFIX}user-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`,
-        metadata: { ...metadata, stored_as: storedAs },
-        burn: false,
-        burn_at: null,
-        burn_ttl_seconds: null,
-        deleted_at: null,
-        created_at: new Date().toISOString(),
-      };
-      optimistic = [...optimistic, row];
-      publish();
-      return () => {
-        optimistic = optimistic.filter((pending) => pending !== row);
-        publish();
-      };
     },
   };
 }

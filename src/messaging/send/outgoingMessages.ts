@@ -9,31 +9,31 @@ const KEY_PREFIX = "chat:outgoing:";
 /** "unsent" waits for the user or for the network, "unanswered" is stored and waits for My AI. */
 const status = z.enum(["sending", "unsent", "unanswered"]);
 
-const outgoingText = z.object({ message: chatMessageSchema, status });
+const outgoingMessage = z.object({ message: chatMessageSchema, status });
 
-export type OutgoingText = z.infer<typeof outgoingText>;
+export type OutgoingMessage = z.infer<typeof outgoingMessage>;
 
-/** One key for each text, so that two windows never overwrite each other's. */
+/** One key for each message, so that two windows never overwrite each other's. */
 const keyOf = (id: string) => KEY_PREFIX + id;
 
 /** What an earlier page left behind. Nothing is sending it any more. */
-function readLeftovers(): OutgoingText[] {
+function readLeftovers(): OutgoingMessage[] {
   return deviceStore
     .keys()
     .filter((key) => key.startsWith(KEY_PREFIX))
-    .flatMap((key) => deviceStore.getJson(key, outgoingText) ?? [])
+    .flatMap((key) => deviceStore.getJson(key, outgoingMessage) ?? [])
     .map((text) => (text.status === "sending" ? { ...text, status: "unsent" as const } : text))
     .sort((a, b) => a.message.created_at.localeCompare(b.message.created_at));
 }
 
 /**
- * The texts that were sent on this device and are still on their way, oldest first. They outlive the chat's
- * screen, and all but burn messages a restart.
+ * The texts, pictures and files that were sent on this device and are still on their way, oldest first. They
+ * outlive the chat's screen, and all but burn messages a restart.
  */
-export const outgoingTexts = observable<readonly OutgoingText[]>(readLeftovers());
+export const outgoingMessages = observable<readonly OutgoingMessage[]>(readLeftovers());
 
 /** The ids of the texts that the device has taken. It may be full, or refuse to store anything. */
-const kept = new Set(outgoingTexts.get().map(({ message }) => message.id));
+const kept = new Set(outgoingMessages.get().map(({ message }) => message.id));
 
 /** Whether another window has sent the text since, or deleted it. */
 export const isTaken = (id: string) =>
@@ -41,23 +41,23 @@ export const isTaken = (id: string) =>
 
 /** Forgets what another window has dealt with. A text that is being sent is left to its sender. */
 export function forgetTaken(): void {
-  const texts = outgoingTexts.get();
+  const texts = outgoingMessages.get();
   const left = texts.filter(({ message, status }) => status === "sending" || !isTaken(message.id));
-  if (left.length < texts.length) outgoingTexts.set(left);
+  if (left.length < texts.length) outgoingMessages.set(left);
 }
 
 // The browser reports only the changes of other windows.
 globalThis.addEventListener?.("storage", forgetTaken);
 
-export function putOutgoing(text: OutgoingText): void {
+export function putOutgoing(text: OutgoingMessage): void {
   const { id } = text.message;
-  const others = outgoingTexts.get();
+  const others = outgoingMessages.get();
   const known = others.some(({ message }) => message.id === id);
   if (!isTaken(id) && !isBurnMessage(text.message)) {
     deviceStore.setJson(keyOf(id), text);
     if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
   }
-  outgoingTexts.set(
+  outgoingMessages.set(
     known ? others.map((other) => (other.message.id === id ? text : other)) : [...others, text],
   );
 }
@@ -65,10 +65,10 @@ export function putOutgoing(text: OutgoingText): void {
 export function takeOutgoing(id: string): void {
   kept.delete(id);
   deviceStore.remove(keyOf(id));
-  outgoingTexts.set(outgoingTexts.get().filter(({ message }) => message.id !== id));
+  outgoingMessages.set(outgoingMessages.get().filter(({ message }) => message.id !== id));
 }
 
 export const belongsTo =
   (chatId: string, userId: string) =>
-  ({ message }: OutgoingText) =>
+  ({ message }: OutgoingMessage) =>
     message.conversation_id === chatId && message.sender_id === userId;

@@ -1,5 +1,5 @@
 import { freshFilePath, uploadPublicFile } from "@/core/backend/storage";
-import { PICTURE_TYPES } from "../../../../supabase/functions/_shared/catalogues/pictureTypes";
+import { PICTURE_TYPES } from "../../../supabase/functions/_shared/catalogues/pictureTypes";
 
 const BUCKET = "task-materials";
 

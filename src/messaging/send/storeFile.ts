@@ -1,0 +1,37 @@
+import { textForms } from "@/core/chat/conventions";
+import type { ChatMessage } from "@/core/chat/messages";
+import { post, type Send } from "./sendContext";
+import { type Delivery, reportFailure } from "./sendText";
+import { uploadFile } from "./uploadFile";
+
+/** Lets every reader reserve the picture's room before it loads. Null for one that this browser cannot draw. */
+async function shapeOf(picture: File) {
+  const bitmap = await createImageBitmap(picture).catch(() => null);
+  const shape = bitmap && { aspect_ratio: bitmap.width / bitmap.height };
+  bitmap?.close();
+  return shape;
+}
+
+/** How a picture or a file stands in the chat until it is stored. */
+export async function describeFile(
+  file: File,
+  isPicture: boolean,
+): Promise<Pick<ChatMessage, "content_type" | "content" | "metadata">> {
+  if (!isPicture) return { content_type: "file", content: `📎 ${file.name}`, metadata: null };
+  return { content_type: "image", content: null, metadata: await shapeOf(file) };
+}
+
+/** Uploads the file and stores its message. Both may be repeated. */
+export async function storeFile(send: Send, message: ChatMessage, file: File): Promise<Delivery> {
+  const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file);
+  if (error) return reportFailure(send, error);
+
+  const { id, metadata } = message;
+  const { error: refusal } = await post(
+    send,
+    message.content_type === "image"
+      ? { id, content_type: "image", content: null, media_url: url, metadata }
+      : { id, content_type: "text", content: textForms.file(file.name, url) },
+  );
+  return refusal ? reportFailure(send, refusal) : "stored";
+}
