@@ -1,7 +1,8 @@
 -- What a user has agreed that My AI may spend: the signed contract and the grant with its caps.
 
-insert into public.admin_config (key, category, value_type, value_text, description_en, description_cn)
-values ('contract.required_version', 'myai', 'text', 'v1.1',
+-- The text of a version comes with a release, and so does the demand for it: no screen may change this.
+insert into public.admin_config (key, category, value_type, value_text, needs_dual_sig, description_en, description_cn)
+values ('contract.required_version', 'myai', 'text', 'v1.1', true,
         'The version of the execution contract that users must have signed', '用户必须签署的执行合约版本');
 
 create table public.ai_contracts (

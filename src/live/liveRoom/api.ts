@@ -1,5 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
+import { ARENA_KEY } from "@/arena/season/api";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -47,10 +48,10 @@ export type HostContestant = z.infer<typeof contestantSchema>;
 
 const contestantReply = z.object({ data: z.object({ contestant: z.nullable(contestantSchema) }) });
 
-/** Null for a host who does not stand in the arena. */
+/** Null for a host who takes no votes. It is read again with each vote, since the season may end during the show. */
 export const hostContestantQuery = (host_user_id: string) =>
   queryOptions({
-    queryKey: ["live_host_contestant", host_user_id],
+    queryKey: [ARENA_KEY, "host", host_user_id],
     async queryFn() {
       const response = await unwrap(fetchFunction("arena-contestant-by-host", { body: { host_user_id } }));
       return contestantReply.parse(await response.json()).data.contestant;

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
 
-/** Tells a live room whether its host stands in the current contest. */
+/** Tells a live room whether its host can be voted for in the current contest. */
 export const arenaContestantByHost = publicFunction({
   name: "arena-contestant-by-host",
   input: z.object({ host_user_id: z.guid() }),
@@ -10,9 +10,11 @@ export const arenaContestantByHost = publicFunction({
     // A season with a contest name of its own runs without a contest, and then everyone stands.
     const [contestant = null] = await sql`
       select id, contest_id, name, photo_url from contestants
-      where user_id = ${input.host_user_id} and coalesce(
-        contest_id = (select id from contests where status = 'active' order by created_at desc limit 1),
-        (private.active_season()).contest_name <> '')
+      where user_id = ${input.host_user_id}
+        and (private.active_season()).contest_status is distinct from 'ended'
+        and coalesce(
+          contest_id = (select id from contests where status = 'active' order by created_at desc limit 1),
+          (private.active_season()).contest_name <> '')
       order by created_at desc limit 1`;
     return { success: true, data: { is_contestant: contestant !== null, contestant } };
   },
