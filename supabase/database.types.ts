@@ -7150,6 +7150,7 @@ export type Database = {
           p_amount_currency?: number
           p_amount_quon: number
           p_currency: string
+          p_earlier_id?: string
           p_exchange_rate?: number
           p_idempotency_key: string
           p_note?: string
@@ -7157,7 +7158,6 @@ export type Database = {
           p_payment_reference?: string
           p_recipient_role: string
           p_recipient_user_id: string
-          p_reference_is_known?: boolean
         }
         Returns: string
       }
@@ -7179,6 +7179,10 @@ export type Database = {
           source_text: string
           translated_text: string
         }[]
+      }
+      switch_agreement: {
+        Args: { p_enabled: boolean; p_id: string; p_stops_sale?: boolean }
+        Returns: undefined
       }
       transfer_quon_atomic: {
         Args: {

@@ -18,16 +18,12 @@ create table public.legal_agreements (
 alter table public.legal_agreements enable row level security;
 
 grant select on public.legal_agreements to anon, authenticated;
-grant update (enabled) on public.legal_agreements to authenticated;
 
 create policy "Everyone reads enabled agreements" on public.legal_agreements
   for select to anon, authenticated using (enabled);
 
 create policy "Platform administrators read every version" on public.legal_agreements
   for select to authenticated using ((select private.administers_platform()));
-
-create policy "Platform administrators switch a version" on public.legal_agreements
-  for update to authenticated using ((select private.administers_platform()));
 
 create table public.user_agreement_acceptances (
   user_id uuid not null references public.users on delete cascade,

@@ -35,6 +35,26 @@ language sql stable security definer set search_path = '' as $$
   select agreement_key, version, count(*) from public.user_agreement_acceptances group by 1, 2 order by 1, 2;
 $$;
 
+-- Nothing is sold without terms, so the last version in force goes only with `p_stops_sale`. Two operators may each
+-- switch off one of the last two, and the second is asked.
+create function public.switch_agreement(p_id uuid, p_enabled boolean, p_stops_sale boolean default false) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_key text;
+  v_on_sale boolean;
+begin
+  perform private.require_operator(auth.uid());
+  select agreement_key into strict v_key from public.legal_agreements where id = p_id;
+  perform from public.legal_agreements where agreement_key = v_key order by id for update;
+  v_on_sale := exists (select from private.agreement_in_force(v_key, 'en'));
+
+  update public.legal_agreements set enabled = p_enabled where id = p_id;
+  if v_on_sale and not p_stops_sale and not exists (select from private.agreement_in_force(v_key, 'en')) then
+    raise 'last_in_force';
+  end if;
+end;
+$$;
+
 -- The table holds addresses and tokens, so operators get only the number.
 create function public.count_gmail_accounts() returns bigint
 language sql stable security definer set search_path = '' as $$
@@ -60,5 +80,6 @@ language sql stable security definer set search_path = '' as $$
   group by partner.id order by partner.id;
 $$;
 
-grant execute on function public.agreement_acceptance_counts, public.count_gmail_accounts, public.partner_figures
-  to authenticated;
+grant execute on function
+  public.agreement_acceptance_counts, public.switch_agreement, public.count_gmail_accounts, public.partner_figures
+to authenticated;

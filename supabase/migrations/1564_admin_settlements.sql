@@ -38,8 +38,8 @@ grant select on public.business_settlements to authenticated;
 create policy "Platform administrators read the settlements" on public.business_settlements
   for select to authenticated using ((select private.administers_platform()));
 
--- Gives the settlement's id; for a repeated key, the first one's. A payment that was recorded for the recipient before,
--- such as by a colleague, is refused with the earlier settlement, unless `p_reference_is_known`.
+-- Gives the settlement's id; for a repeated key, the first one's. Where the recipient has a settlement with this
+-- reference, perhaps a colleague's, the operator must have seen the newest, and names it as `p_earlier_id`.
 create function public.settle_business_payout(
   p_admin_user_id uuid,
   p_recipient_user_id uuid,
@@ -52,13 +52,13 @@ create function public.settle_business_payout(
   p_payment_reference text default null,
   p_exchange_rate numeric default null,
   p_note text default null,
-  p_reference_is_known boolean default false
+  p_earlier_id uuid default null
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_deed record;
   v_reference constant text := nullif(btrim(p_payment_reference), '');
-  v_earlier jsonb;
+  v_earlier public.business_settlements;
   v_settlement public.business_settlements;
 begin
   perform private.require_operator(auth.uid());
@@ -80,13 +80,13 @@ begin
     return v_deed.id;
   end if;
 
-  select jsonb_build_object('quon', amount_quon, 'at', created_at) into v_earlier
-  from public.business_settlements
+  select * into v_earlier from public.business_settlements
   where recipient_user_id = p_recipient_user_id and private.reference_key(payment_reference) = private.reference_key(v_reference)
   order by created_at desc
   limit 1;
-  if found and not p_reference_is_known then
-    raise 'reference_used' using detail = v_earlier;
+  if found and v_earlier.id is distinct from p_earlier_id then
+    raise 'reference_used'
+      using detail = jsonb_build_object('id', v_earlier.id, 'quon', v_earlier.amount_quon, 'at', v_earlier.created_at);
   end if;
 
   insert into public.business_settlements (

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Eye } from "lucide-react";
 import { useState } from "react";
+import { toast } from "sonner";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { Badge } from "@/ui/content/Badge";
@@ -16,13 +17,7 @@ import { QueryList } from "../panelKit/display/QueryList";
 import { SubTabs } from "../panelKit/display/SubTabs";
 import { words } from "../panelKit/texts";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import {
-  type Agreement,
-  acceptanceCountsQuery,
-  agreementsQuery,
-  isLastInForce,
-  switchAgreement,
-} from "./api";
+import { type Agreement, acceptanceCountsQuery, agreementsQuery, switchAgreement } from "./api";
 import { LEGAL_TABS, texts } from "./texts";
 
 export default function LegalAgreementsPanel() {
@@ -39,12 +34,7 @@ export default function LegalAgreementsPanel() {
     <>
       <QueryList cards query={agreements} empty={texts.none}>
         {(agreement) => (
-          <AgreementCard
-            key={agreement.id}
-            agreement={agreement}
-            isLastInForce={isLastInForce(agreement, agreements.data ?? [])}
-            acceptances={acceptancesOf(agreement)}
-          />
+          <AgreementCard key={agreement.id} agreement={agreement} acceptances={acceptancesOf(agreement)} />
         )}
       </QueryList>
       <Alert role="note">{t(texts.rollout)}</Alert>
@@ -75,24 +65,32 @@ export default function LegalAgreementsPanel() {
 
 interface AgreementCardProps {
   agreement: Agreement;
-  isLastInForce: boolean;
   acceptances: number | undefined;
 }
 
-function AgreementCard({ agreement, isLastInForce, acceptances }: AgreementCardProps) {
+function AgreementCard({ agreement, acceptances }: AgreementCardProps) {
   const t = useConsoleText();
   const date = useConsoleDate();
   const { id, title, version, language, enabled } = agreement;
   const [previewing, setPreviewing] = useState(false);
-  const toggle = useConsoleAction({ run: (on: boolean) => switchAgreement(id, on), done: words.updated });
-  async function change(on: boolean) {
-    const question = {
+  const toggle = useConsoleAction({
+    run: ({ on, stopsSale = false }: { on: boolean; stopsSale?: boolean }) =>
+      switchAgreement(id, on, stopsSale),
+    done: words.updated,
+    onRefused(reason, code) {
+      if (code === "last_in_force") void askWhetherToStopSale();
+      else toast.error(t(words.failed), { description: reason });
+    },
+  });
+
+  async function askWhetherToStopSale() {
+    const stopsSale = await confirm({
       title: t(texts.lastInForce),
       description: t(texts.saleStops),
       confirmLabel: t(texts.switchOff),
       danger: true,
-    };
-    if (on || !isLastInForce || (await confirm(question))) toggle.mutate(on);
+    });
+    if (stopsSale) toggle.mutate({ on: false, stopsSale });
   }
 
   // A bare date would be read as midnight in UTC, which is the day before in the Americas.
@@ -102,7 +100,13 @@ function AgreementCard({ agreement, isLastInForce, acceptances }: AgreementCardP
     <RecordCard
       title={title}
       description={`${t(texts.key)}: ${agreement.agreement_key} · ${t(texts.effective)} ${effective}`}
-      aside={<Switch aria-label={t(words.active)} checked={enabled} onCheckedChange={change} />}
+      aside={
+        <Switch
+          aria-label={t(words.active)}
+          checked={enabled}
+          onCheckedChange={(on) => toggle.mutate({ on })}
+        />
+      }
       actions={
         <>
           <p className="mr-auto text-muted text-sm">

@@ -1,6 +1,5 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows } from "@/core/backend/rows";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Agreement = Row<"legal_agreements">;
@@ -16,17 +15,10 @@ export const agreementsQuery = consoleQuery(["agreements"], () =>
   ),
 );
 
-export function isLastInForce(agreement: Agreement, all: Agreement[]): boolean {
-  const today = new Date().toISOString().slice(0, 10);
-  const inForce = all.filter(
-    (one) => one.agreement_key === agreement.agreement_key && one.enabled && one.effective_date <= today,
-  );
-  return inForce.length === 1 && inForce[0]?.id === agreement.id;
-}
-
 export const acceptanceCountsQuery = consoleQuery(["acceptance_counts"], () =>
   unwrap(supabase.rpc("agreement_acceptance_counts")),
 );
 
-export const switchAgreement = (id: string, enabled: boolean) =>
-  changeRows(supabase.from("legal_agreements").update({ enabled }).eq("id", id).select("id"));
+/** Refused with "last_in_force" where that would stop the sale, unless it `stopsSale`. */
+export const switchAgreement = (id: string, enabled: boolean, stopsSale: boolean) =>
+  unwrap(supabase.rpc("switch_agreement", { p_id: id, p_enabled: enabled, p_stops_sale: stopsSale }));

@@ -50,10 +50,10 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   function submit() {
     const mistake = settlementMistake(draft, recipient.balance);
     if (mistake) toast.error(t(mistake));
-    else settle.mutate({ settlement: draft, referenceIsKnown: false });
+    else settle.mutate({ settlement: draft });
   }
 
-  async function askWhetherAgain({ quon, at }: EarlierSettlement) {
+  async function askWhetherAgain({ id, quon, at }: EarlierSettlement) {
     const isAnother = await confirm({
       title: t(texts.referenceUsed(draft.reference.trim())),
       description: t(
@@ -62,7 +62,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       confirmLabel: t(texts.settleAgain),
       danger: true,
     });
-    if (isAnother) settle.mutate({ settlement: draft, referenceIsKnown: true });
+    if (isAnother) settle.mutate({ settlement: draft, earlierId: id });
   }
 
   function close() {

@@ -6,7 +6,7 @@ import { parseJson } from "@/platform/text/parseJson";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { fiatOf, type Settlement } from "./settlement";
 
-const earlierSettlement = z.object({ quon: z.number(), at: z.string() });
+const earlierSettlement = z.object({ id: z.string(), quon: z.number(), at: z.string() });
 
 export type EarlierSettlement = z.infer<typeof earlierSettlement>;
 
@@ -38,13 +38,13 @@ export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecip
 
 export interface SettlementOrder {
   settlement: Settlement;
-  /** The operator knows of the earlier settlement with this reference. */
-  referenceIsKnown: boolean;
+  /** The newest one with this reference that the operator was shown. */
+  earlierId?: string;
 }
 
 export async function recordSettlement(
   recipientId: string,
-  { settlement, referenceIsKnown }: SettlementOrder,
+  { settlement, earlierId }: SettlementOrder,
   key: string,
 ) {
   const operatorId = await currentUserId();
@@ -64,7 +64,7 @@ export async function recordSettlement(
         p_amount_currency: Number(fiat.amount),
         p_exchange_rate: fiat.rate,
         p_payment_reference: settlement.reference,
-        p_reference_is_known: referenceIsKnown,
+        p_earlier_id: earlierId,
       }),
     }),
   );

@@ -58,6 +58,7 @@ test.each([
   }
   const procedures = await Promise.all([
     client.rpc("agreement_acceptance_counts"),
+    client.rpc("switch_agreement", { p_id: user.id, p_enabled: false }),
     client.rpc("count_gmail_accounts"),
     client.rpc("partner_figures"),
     client.rpc("save_profit_ratios", { p_ratios: {}, p_read: {} }),
@@ -98,7 +99,6 @@ test.each([
     client.from("number_auctions").update({ status: "cancelled" }).eq("status", "active").select(),
     client.from("admin_config").update({ value_num: 0.3 }).eq("key", "profit.b_circle").select(),
     client.from("business_revenue_splits").update({ active: true }).eq("active", true).select(),
-    client.from("legal_agreements").update({ enabled: true }).eq("enabled", true).select(),
   ]);
   expect(updates.map(({ data }) => data)).toEqual(updates.map(() => []));
 });

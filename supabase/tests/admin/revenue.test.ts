@@ -142,13 +142,17 @@ test("of two operators who record one bank transfer, the second is asked first",
   const both = await Promise.all(operators.map((operator) => settle(operator)));
   const refusals = both.flatMap(({ error }) => error ?? []);
   expect(refusals).toMatchObject([{ message: "reference_used" }]);
-  expect(JSON.parse(refusals[0]?.details ?? "")).toEqual({ quon: 10, at: expect.any(String) });
-  const [operator] = operators;
-  if (!operator) throw new Error("no operator");
+  const first = JSON.parse(refusals[0]?.details ?? "");
+  expect(first).toEqual({ id: both.flatMap(({ data }) => data ?? [])[0], quon: 10, at: expect.any(String) });
+  const [operator, colleague] = operators;
+  if (!operator || !colleague) throw new Error("no operators");
   expect((await settle(operator, { p_payment_reference: " ｔx 1 " })).error?.message).toBe("reference_used");
   expect(await balanceOf(recipient)).toBe(20);
 
-  await settle(operator, { p_reference_is_known: true }).throwOnError();
+  // Both have been shown the first one, and each takes the payment for another.
+  const again = { p_earlier_id: first.id };
+  const answers = await Promise.all([settle(operator, again), settle(colleague, again)]);
+  expect(answers.flatMap(({ error }) => error?.message ?? [])).toEqual(["reference_used"]);
   await settle(operator, { p_recipient_user_id: other.id }).throwOnError();
   expect(await Promise.all([balanceOf(recipient), balanceOf(other)])).toEqual([10, 0]);
 });

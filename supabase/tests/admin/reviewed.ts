@@ -10,6 +10,7 @@ export default {
     "public.sell_reserved_number": "user",
     "public.settle_business_payout": "user",
     "public.start_number_auction": "user",
+    "public.switch_agreement": "user",
     // Both begin by refusing anyone but the platform's owner.
     "public.list_feedback_alerts": "user",
     "public.set_alert_status": "user",

@@ -23,7 +23,7 @@ interface ConsoleAction<Input, Result> {
   /** Runs once the panel shows what was stored: the moment to drop a draft or close a form. */
   onDone?(result: NoInfer<Result>): void;
   /** In place of a failure's toast. */
-  onRefused?(reason: string): void;
+  onRefused?(reason: string, code: string | undefined): void;
 }
 
 /** A change that an operator makes: run once, reported, and followed by a fresh read of the open panel. */
@@ -51,7 +51,7 @@ export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Inp
       }
       if (SOMEONE_WAS_FASTER.has(failureCode(error))) void reloadPanel();
       const reason = explainFailure(error, { ...operatorRefusals, ...action.refusals });
-      if (action.onRefused) action.onRefused(reason);
+      if (action.onRefused) action.onRefused(reason, failureCode(error));
       else toast.error(t(failed), { description: reason });
     },
   });
