@@ -148,9 +148,9 @@ test("a one-tap sign-up from the guest chat survives a failed binding, and keeps
   await button(page, /Sign up & bind biometric/).click();
   await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
   await reader.recognises(true);
-  await Promise.all([page.waitForEvent("load"), button(page, /Sign up & bind biometric/).click()]);
+  await button(page, /Sign up & bind biometric/).click();
 
-  await type(page, "Ask anything...", "Still there?");
+  await expect(page).toHaveURL(/\/home\/messages\//);
   await expect(answerTo(page, "Draw a cat")).toBeVisible();
 });
 

@@ -14,8 +14,8 @@ import { texts } from "./texts";
 import { useSignIn } from "./useSignIn";
 
 interface LoginCardProps {
-  /** The dialog around it has the heading. */
-  untitled?: boolean;
+  /** The dialog has the heading, and stands over a page that a link would leave. */
+  inDialog?: boolean;
   onBack?: () => void;
   onSwitchToRegister: () => void;
   onAskAIRecover: () => void;
@@ -23,7 +23,7 @@ interface LoginCardProps {
 }
 
 export function LoginCard({
-  untitled,
+  inDialog,
   onBack,
   onSwitchToRegister,
   onAskAIRecover,
@@ -35,7 +35,7 @@ export function LoginCard({
   const signIn = useSignIn(onSuccess);
 
   return (
-    <CardStep title={untitled ? undefined : t(texts.signIn)} onBack={onBack}>
+    <CardStep title={inDialog ? undefined : t(texts.signIn)} onBack={onBack}>
       {isBiometricSupported() && (
         <Button variant="soft" size="lg" loading={signIn.biometricBusy} onClick={signIn.withBiometric}>
           <EmojiText>{t(texts.biometric)}</EmojiText>
@@ -64,9 +64,15 @@ export function LoginCard({
           value={password}
           onChange={(event) => setPassword(event.target.value)}
         />
-        <ButtonLink to="/home/me/forgot" variant="link" size="sm" className="mb-1 self-end">
-          {t(texts.forgot)}
-        </ButtonLink>
+        {inDialog ? (
+          <Button variant="link" size="sm" className="mb-1 self-end" onClick={onAskAIRecover}>
+            {t(texts.forgot)}
+          </Button>
+        ) : (
+          <ButtonLink to="/home/me/forgot" variant="link" size="sm" className="mb-1 self-end">
+            {t(texts.forgot)}
+          </ButtonLink>
+        )}
         <Button type="submit" size="lg" loading={signIn.passwordBusy}>
           {t(texts.signIn)}
         </Button>

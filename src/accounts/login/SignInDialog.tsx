@@ -1,39 +1,56 @@
-import { useEffect, useState } from "react";
-import { useLocation, useNavigate } from "react-router";
+import { lazy, Suspense, useEffect, useState } from "react";
+import { useLocation } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
-import { signInPath } from "@/core/auth/signInPath";
 import { useText } from "@/core/language/useText";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { AiRecoveryChat } from "../recovery/chat/AiRecoveryChat";
+import { useSignUpUnderWay } from "../register/signUpUnderWay";
 import { LoginCard } from "./LoginCard";
 import { texts } from "./texts";
 
+const RegisterCard = lazy(async () => ({
+  default: (await import("../register/RegisterCard")).RegisterCard,
+}));
+
+/** Every way into an account, over a page that stays as it is. */
 export default function SignInDialog({ onClose }: { onClose: () => void }) {
   const t = useText();
-  const navigate = useNavigate();
   const { pathname } = useLocation();
   const { accountId } = useAuthReady();
+  const signsUp = useSignUpUnderWay();
   const [openedOn] = useState(pathname);
-  const [isRecovering, setRecovering] = useState(false);
+  const [view, show] = useState<"login" | "register" | "recover">("login");
 
-  // Another tab may sign in too, and "Forgot password?" leads away.
-  const isOver = accountId !== null || pathname !== openedOn;
+  // Another tab may sign in too.
+  const isOver = (accountId !== null && !signsUp) || pathname !== openedOn;
   useEffect(() => {
     if (isOver) onClose();
   }, [isOver, onClose]);
 
+  const toLogin = () => show("login");
   return (
-    <Dialog open closeByButtonOnly size="sm" title={t(texts.signIn)} onOpenChange={onClose}>
-      {isRecovering ? (
-        <AiRecoveryChat onBack={() => setRecovering(false)} />
-      ) : (
+    <Dialog
+      open
+      closeByButtonOnly
+      size="sm"
+      title={t(view === "register" ? texts.signUp : texts.signIn)}
+      onOpenChange={onClose}
+    >
+      {view === "login" && (
         <LoginCard
-          untitled
-          onSwitchToRegister={() => navigate(`${signInPath()}&mode=signup`)}
-          onAskAIRecover={() => setRecovering(true)}
+          inDialog
+          onSwitchToRegister={() => show("register")}
+          onAskAIRecover={() => show("recover")}
           onSuccess={onClose}
         />
       )}
+      {view === "register" && (
+        <Suspense fallback={<LoadingState />}>
+          <RegisterCard onSwitchToLogin={toLogin} />
+        </Suspense>
+      )}
+      {view === "recover" && <AiRecoveryChat onBack={toLogin} />}
     </Dialog>
   );
 }

@@ -13,7 +13,6 @@ interface SignUpViewProps {
 export default function SignUpView({ onSwitchToLogin, onDone }: SignUpViewProps) {
   const { accountId } = useAuthReady();
   const underWay = useSignUpUnderWay();
-  // A finished sign-up reloads this page, and its session may be slow to come back.
   const alreadyIn = accountId !== null && !underWay;
 
   useEffect(() => {

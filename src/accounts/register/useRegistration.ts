@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
+import { renewServerState } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { refreshSession } from "./api";
 import { createBiometricSignup } from "./biometricSignup";
@@ -65,15 +66,16 @@ export function useRegistration(initialRefCode: string | undefined) {
 
   const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
 
-  /** Every way ends here. The reload waits for the registration, which it would otherwise cut off. */
+  /** Every way ends here. The card's host then goes on, perhaps to a page that the visitor was in the middle of. */
   async function finish() {
     if (finished.current) return;
     finished.current = true;
-    // Held until the reload.
-    holdSignUp();
+    const release = holdSignUp();
     show("just_verified");
     await Promise.all([registerSignedInUser(inviteCode), delay(WELCOME_MS)]);
-    location.reload();
+    // The account has its first chat by now, and what was said to My AI as a guest.
+    renewServerState();
+    release();
   }
 
   /** For the ways that prove the address: a mailed code or link. */

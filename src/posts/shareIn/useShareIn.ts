@@ -3,7 +3,7 @@ import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
-import { signInPath } from "@/core/auth/signInPath";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
@@ -32,6 +32,7 @@ const draftOf = (payload: SharedPayload) => ({
 export function useShareIn(payload: SharedPayload) {
   const t = useText(textRule);
   const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
   const [draft, setDraft] = useState(() => draftOf(payload));
   if (draft.payload !== payload) setDraft(draftOf(payload));
@@ -54,10 +55,8 @@ export function useShareIn(payload: SharedPayload) {
 
   function send() {
     if (!caption.trim() && !url && files.length === 0) toast.error(t(texts.nothing));
-    else if (!accountId) {
-      toast.error(t(feedTexts.logIn));
-      navigate(signInPath());
-    } else if (destination === "friend") {
+    else if (!accountId) askToSignIn(t(feedTexts.logIn));
+    else if (destination === "friend") {
       sessionStore.setJson("zumi:share-forward", {
         text: caption,
         url,

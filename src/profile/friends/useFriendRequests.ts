@@ -1,8 +1,7 @@
 import { useState } from "react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
-import { signInPath } from "@/core/auth/signInPath";
+import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { type Person, requestFriendship } from "./api";
@@ -13,15 +12,18 @@ export type RequestState = "add" | "adding" | "added";
 /** The requests that a page sends, and where each person on it stands. */
 export function useFriendRequests(source: "manual" | "imported") {
   const t = useText();
-  const navigate = useNavigate();
+  const askToSignIn = useAskToSignIn();
   const { accountId } = useAuthReady();
   const [states, setStates] = useState<Record<string, RequestState>>({});
 
   /** Tells whether the request was stored. A failure has then been reported. */
   async function add({ user_id: otherId }: Person) {
-    if (!accountId || accountId === otherId) {
-      toast.error(t(accountId ? texts.notYourself : texts.logIn));
-      if (!accountId) navigate(signInPath());
+    if (!accountId) {
+      askToSignIn(t(texts.logIn));
+      return false;
+    }
+    if (accountId === otherId) {
+      toast.error(t(texts.notYourself));
       return false;
     }
     const mark = (state: RequestState) => setStates((known) => ({ ...known, [otherId]: state }));
