@@ -6,8 +6,9 @@ import { createUserWithQuon } from "../../local-backend/testing/features/money.t
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { freshPhoneDigits } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
+import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet } from "../arena/arena.ts";
-import { button } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a visitor who links a phone while paying for a vote sees that vote", async ({ open }) => {
@@ -48,4 +49,49 @@ test("what a visitor has chosen is still there once they have signed in", async 
   await expect(page).toHaveURL(path);
   await button(page, "Cast 7 votes (20.16 Quon)").click();
   await expect(page.getByText("Test mode · 7 votes + 7 tickets")).toBeVisible();
+});
+
+test("a visitor who signs up in the middle of a page goes on where they were", async ({ open }) => {
+  const page = await open("/share-in?text=Look");
+  await page.getByLabel("Caption").fill("My own words");
+  await press(page, "Share");
+  await button(page.getByRole("listitem").filter({ hasText: "Please log in" }), "Sign in").click();
+
+  await press(page, "Forgot password?");
+  await expect(page.getByRole("heading", { name: "My AI · Recover account" })).toBeVisible();
+  await press(page, "Back");
+
+  await press(page, "Sign up");
+  const email = newAddress();
+  await page.getByLabel("Your email").fill(email);
+  await press(page, "Continue");
+  await press(page, /^6-digit code/);
+  await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
+  await press(page, "Verify");
+
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(page.getByLabel("Caption")).toHaveValue("My own words");
+  await press(page, "Share");
+  await expect(page.getByText("Shared to Zumi")).toBeVisible();
+});
+
+test("what one account has typed is gone once another signs in, also in another tab", async ({ open }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const form = await open("/home/feedback", { user: ann, screen: "desktop" });
+  const title = form.getByRole("textbox", { name: "Title" });
+  await title.fill("Ann's words");
+
+  const tab = await form.context().newPage();
+  const signIn = async ({ email, password }: typeof ann) => {
+    await tab.goto("/home");
+    await press(tab, "Sign out");
+    await tab.getByLabel("Zumi number / Email / Phone").fill(email);
+    await tab.getByLabel("Password", { exact: true }).fill(password);
+    await press(tab, "Sign in");
+    await expect(tab).toHaveURL("/home");
+  };
+  await signIn(ann);
+  await expect(title).toHaveValue("Ann's words");
+  await signIn(ben);
+  await expect(title).toHaveValue("");
 });

@@ -13,6 +13,7 @@ import { AfterFirstScreen } from "@/core/shell/AfterFirstScreen";
 import { ThemeProvider } from "@/core/theme/ThemeProvider";
 import { ConfirmHost } from "@/ui/overlays/confirm";
 import { Toaster } from "@/ui/overlays/Toaster";
+import { PerAccount } from "./PerAccount";
 import { AppRoutes } from "./routes/AppRoutes";
 import { AICallHost } from "./shell/AICallHost";
 import { ShellResizeWatcher } from "./shell/ShellResizeWatcher";
@@ -34,7 +35,9 @@ export function App() {
               </div>
               <BrowserRouter>
                 <RoutedApp />
-                <ConfirmHost />
+                <PerAccount>
+                  <ConfirmHost />
+                </PerAccount>
               </BrowserRouter>
             </ThemeProvider>
           </NavVisibilityProvider>
@@ -61,7 +64,9 @@ function RoutedApp() {
 function Pages() {
   return (
     <>
-      <AppRoutes />
+      <PerAccount>
+        <AppRoutes />
+      </PerAccount>
       <AfterFirstScreen>
         <PostLoginRedirect />
         <BiometricAutoLogin />

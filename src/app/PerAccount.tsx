@@ -1,0 +1,15 @@
+import { Fragment, type ReactNode, useState } from "react";
+import { useLocation } from "react-router";
+import { useSignUpUnderWay } from "@/accounts/register/signUpUnderWay";
+import { useAuthReady } from "@/core/auth/session";
+import { afterChange, EMPTY_SCREEN } from "./screenOwner";
+
+/** Draws its children anew for the next account, which must neither see nor send what the last one has typed. */
+export function PerAccount({ children }: { children: ReactNode }) {
+  const { user } = useAuthReady();
+  const { pathname } = useLocation();
+  const [screen, setScreen] = useState(EMPTY_SCREEN);
+  const now = afterChange(screen, useSignUpUnderWay() ? null : user, pathname);
+  if (now !== screen) setScreen(now);
+  return <Fragment key={now.turn}>{children}</Fragment>;
+}
