@@ -115,7 +115,9 @@ test("a bidder sees the lead pass to another, who wins the number", async ({ ope
   await press(rival, "Bid $105+");
   await rival.getByLabel("Bid amount (USD)").fill("150");
   await press(leader, "Bid $105+");
-  await press(leader, "Confirm Bid");
+  await pressWithLostReply(button(leader, "Confirm Bid"), /auction-bid/);
+  await leader.reload();
+  await expect(leader.getByText("Bid placed!")).toBeVisible();
   await expect(leader.getByText("You lead", { exact: true })).toBeVisible();
 
   await expect(rival.getByText("Minimum $110")).toBeVisible();

@@ -1,6 +1,5 @@
 import { useId, useState } from "react";
 import { toast } from "sonner";
-import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd, roundToCents } from "@/core/format/usd";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -10,37 +9,28 @@ import { Field } from "@/ui/forms/Field";
 import { Form } from "@/ui/forms/Form";
 import { Input } from "@/ui/forms/Input";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { reloadNumbers } from "../listings/api";
-import { explainTrade } from "../listings/refusals";
-import { type Auction, placeBid } from "./api";
+import type { Auction } from "./api";
 import { textRule, texts } from "./texts";
+import type { useBid } from "./useBid";
 
 const DEPOSIT_RATE = 0.1;
 
 export const nextMinimumBid = (auction: Auction) =>
   roundToCents(auction.current_price_usd + auction.min_increment_usd);
 
-export function BidDialog({ auction, onClose }: { auction: Auction; onClose: () => void }) {
+interface BidDialogProps {
+  auction: Auction;
+  bid: ReturnType<typeof useBid>;
+  onClose: () => void;
+}
+
+export function BidDialog({ auction, bid, onClose }: BidDialogProps) {
   const t = useText(textRule);
   const formId = useId();
   const minimum = nextMinimumBid(auction);
   // The field follows the minimum until the user types.
   const [typed, setTyped] = useState<string>();
   const amount = Number(typed ?? minimum) || 0;
-
-  const bid = useDeed({
-    name: `bid:${auction.id}`,
-    act: (offered: number, key) => placeBid(auction.id, offered, key),
-    onDone() {
-      toast.success(t(texts.placed));
-      onClose();
-      void reloadNumbers();
-    },
-    onRefused({ error, remedy }) {
-      toast.error(t(texts.failed), { description: explainTrade(error), action: remedy });
-      void reloadNumbers();
-    },
-  });
 
   const submit = () => (amount >= minimum ? bid.mutate(amount) : toast.error(t(texts.tooLow(minimum))));
 

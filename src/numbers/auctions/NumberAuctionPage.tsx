@@ -22,6 +22,7 @@ import { BidDialog, nextMinimumBid } from "./BidDialog";
 import { BidHistory } from "./BidHistory";
 import { useAuctionEndClock } from "./countdown";
 import { textRule, texts } from "./texts";
+import { useBid } from "./useBid";
 
 export default function NumberAuctionPage() {
   const t = useText(textRule);
@@ -46,9 +47,11 @@ function LiveAuction({ auction }: { auction: Auction }) {
   const t = useText(textRule);
   const userId = useAuth().user?.id;
   const askToSignIn = useAskToSignIn();
-  const [bidding, setBidding] = useState(false);
-
   const { id, bids, tier, my_bidder_label } = auction;
+  const [bidding, setBidding] = useState(false);
+  const stopBidding = () => setBidding(false);
+  const bid = useBid(id, stopBidding);
+
   const reload = () => reloadQueries(auctionQuery(id).queryKey);
   useRealtime(`auction:${id}`, {
     feeds: [
@@ -114,7 +117,7 @@ function LiveAuction({ auction }: { auction: Auction }) {
         </Alert>
       )}
       <BidHistory auction={auction} leading={leading} />
-      {bidding && <BidDialog auction={auction} onClose={() => setBidding(false)} />}
+      {bidding && <BidDialog auction={auction} bid={bid} onClose={stopBidding} />}
     </Frame>
   );
 }
