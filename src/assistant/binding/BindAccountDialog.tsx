@@ -1,5 +1,7 @@
 import { Smartphone } from "lucide-react";
+import { useEffect, useEffectEvent } from "react";
 import { PHONE_DIAL_CODES } from "@/accounts/identity/phone/dialCodes";
+import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { CodeInput } from "@/ui/forms/CodeInput";
@@ -31,6 +33,13 @@ export function BindAccountDialog({ open, onOpenChange, onBound, reason }: BindA
     onBound?.();
     onOpenChange(false);
   });
+
+  // Who has signed in in another tab would leave that account for the phone's.
+  const isNeedless = useAuthReady().accountId !== null && !busy;
+  const close = useEffectEvent(() => onOpenChange(false));
+  useEffect(() => {
+    if (isNeedless) close();
+  }, [isNeedless]);
 
   return (
     <Dialog
