@@ -6,6 +6,8 @@ import { endCall, readCall, readRingingCall } from "../signalling/api";
 import { type CallRow, type IncomingCall, toIncomingCall } from "../signalling/callRow";
 
 const POLL_MS = 3000;
+/** A live channel tells of a call at once. Every fifth round, or 15 s, is enough to make up for a lost event. */
+const REST_MS = 4.5 * POLL_MS;
 
 /** Reports the call that rings on the number, and null when it has stopped. Returns the way to stop listening. */
 function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall | null) => void) {
@@ -13,6 +15,8 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   const seen = new Set<string>();
   let ringingId: string | null = null;
   let listening = true;
+  let isLive = false;
+  let restsUntil = 0;
 
   function handleRow(row: CallRow | null) {
     if (!row || !listening) return;
@@ -25,13 +29,22 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   }
 
   async function read() {
+    if (Date.now() < restsUntil) return;
+    // A ring that is over must not go on for so long.
+    if (isLive && !ringingId) restsUntil = Date.now() + REST_MS;
     if (ringingId) handleRow((await readCall(ringingId)).data);
     handleRow(await readRingingCall(listeningNumber));
   }
 
   const incomingFilter = `callee_zumi_number=eq.${listeningNumber}` as const;
   const stopPoll = startPoll(read, POLL_MS, { immediate: true });
+  function followChannel(live: boolean) {
+    isLive = live;
+    restsUntil = 0;
+  }
   const unsubscribe = subscribe(`incoming-calls-${listeningNumber}`, {
+    onSync: () => followChannel(true),
+    onLost: () => followChannel(false),
     feeds: [
       onRows(
         { table: "active_calls", event: "*", filter: incomingFilter },

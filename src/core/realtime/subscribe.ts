@@ -7,6 +7,8 @@ export interface Subscription {
   feeds: Feed[];
   /** Runs once the channel is live and after every reconnect: events may have been missed, so read again. */
   onSync?: () => void;
+  /** Runs when the channel is live no longer, until the next `onSync`. */
+  onLost?: () => void;
   /** A private channel admits only those whom the row rules on `realtime.messages` allow. */
   private?: boolean;
 }
@@ -92,6 +94,7 @@ class SharedChannel {
       if (this.#open !== open) return;
       open.live = status === "SUBSCRIBED";
       if (open.live) this.#sync();
+      else for (const subscriber of [...this.#subscribers]) subscriber.onLost?.();
       // The client rejoins by itself after an error, but not after the server has closed the channel.
       if (status === "CLOSED") {
         this.#open = null;

@@ -19,9 +19,10 @@ async function newSetting(value: number) {
 function watch(key: string) {
   const read = vi.fn(() => queryClient.fetchQuery(adminConfigQuery([key])));
   const feeds = [onRows({ table: "admin_config", event: "*", filter: `key=eq.${key}` }, read)];
-  const stop = subscribe(`admin_config:${key}`, { feeds, onSync: read });
+  const onLost = vi.fn();
+  const stop = subscribe(`admin_config:${key}`, { feeds, onSync: read, onLost });
   onTestFinished(stop);
-  return { stored: () => read.mock.results.at(-1)?.value, stop };
+  return { stored: () => read.mock.results.at(-1)?.value, stop, onLost };
 }
 
 const channelStates = () => realtime.getChannels().map((channel) => channel.state);
@@ -45,11 +46,13 @@ test("a setting follows a change and a deletion, also after another reader has l
 
 test("a change made while the connection was down is read after the reconnect", async () => {
   const { key, set } = await newSetting(1);
-  const { stored } = watch(key);
+  const { stored, onLost } = watch(key);
   await expect.poll(channelStates).toEqual(["joined"]);
+  expect(onLost).not.toHaveBeenCalled();
 
   await realtime.disconnect();
   await expect.poll(channelStates).toEqual(["errored"]);
+  expect(onLost).toHaveBeenCalled();
   await set(2);
   realtime.connect();
   await expect.poll(stored).toEqual({ [key]: 2 });
