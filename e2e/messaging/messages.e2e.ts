@@ -146,7 +146,7 @@ test("the pinned row leads a new user to My AI, and Back returns to the list", a
   await expect(page).toHaveURL(LIST);
 });
 
-test("500 chats come in one short request, and stay on the list while the backend fails", async ({
+test("500 chats come in one short request, keep their place, and stay on the list while the backend fails", async ({
   newPage,
 }) => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
@@ -160,6 +160,11 @@ test("500 chats come in one short request, and stay on the list while the backen
   await page.goto(LIST);
   await expect(rowOf(page, title)).toHaveCount(500);
   expect([...reads].map((address) => address.length < 500)).toEqual([true]);
+
+  await rows(page).nth(300).getByRole("link").click();
+  await expect(composer(page)).toBeVisible();
+  await button(page, "Back").click();
+  await expect(rows(page).nth(300)).toBeInViewport();
 
   await page.route("**/rest/v1/chat_list*", (route) =>
     route.fulfill({ status: 500, json: { message: "down" } }),

@@ -1,7 +1,8 @@
 import { clsx } from "clsx";
-import type { ReactNode, Ref } from "react";
+import { type ReactNode, type Ref, useRef } from "react";
 import { ToastShelf } from "../overlays/ToastShelf";
 import { PageHeader, type PageHeaderProps } from "./PageHeader";
+import { useKeptScroll } from "./useKeptScroll";
 import { useResizingKeyboard } from "./useResizingKeyboard";
 
 /** The desktop's frame has a column of its own, which a page fills from its left edge. */
@@ -41,7 +42,9 @@ export function Page({
   children,
   ...header
 }: PageProps) {
+  const frame = useRef<HTMLDivElement>(null);
   useResizingKeyboard(Boolean(footer));
+  useKeptScroll(frame);
   const column = clsx("mx-auto w-full", widths[width]);
   const hasHeader = !header.topLevel || Boolean(header.title || header.actions);
   return (
@@ -49,7 +52,10 @@ export function Page({
       data-tall-toolbar={tallToolbar || undefined}
       className={clsx("flex h-full min-h-0 min-w-0 flex-1 flex-col weak:bg-canvas pt-safe", className)}
     >
-      <div className="flex min-h-0 flex-1 flex-col scrolls-whole:overflow-y-auto scrolls-whole:overflow-x-hidden">
+      <div
+        ref={frame}
+        className="flex min-h-0 flex-1 flex-col scrolls-whole:overflow-y-auto scrolls-whole:overflow-x-hidden"
+      >
         <div className={clsx("shrink-0", header.title && "border-b")}>
           {hasHeader && <PageHeader {...header} className={clsx(column, filled)} />}
           {toolbar && <div className={clsx(column, "flex flex-col gap-3 px-4 pt-1 pb-3")}>{toolbar}</div>}
