@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { isDeepStrictEqual } from "node:util";
 import { storedMessages } from "../local-backend/testing/features/chats.ts";
 import { openBareChat } from "./tools/bareChat.ts";
@@ -12,29 +13,25 @@ type Chat = Awaited<ReturnType<typeof openBareChat>>;
 /** Both sides write at once, each its next message as soon as the peer has its last. Gives the delays. */
 async function talk({ sides: [one, other] }: Chat) {
   const delays: number[] = [];
-  async function write(name: string, { send }: typeof one, { feed }: typeof one) {
+  async function write(name: string, writer: typeof one, reader: typeof one) {
     for (let line = 0; line < MESSAGES_EACH; line++) {
       const start = performance.now();
-      const text = `${name} ${line}`;
-      async function arrival() {
-        while (!textsOf(feed).includes(text)) await feed.received(feed.events.length + 1);
-        delays.push(performance.now() - start);
-      }
-      await Promise.all([send(text), arrival()]);
+      const id = randomUUID();
+      const arrivals = [writer, reader].map((side) => side.receive(id));
+      await Promise.all([writer.send(`${name} ${line}`, id), ...arrivals]);
+      delays.push(performance.now() - start);
     }
   }
   await Promise.all([write("one", one, other), write("other", other, one)]);
-  await Promise.all([one, other].map(({ feed }) => feed.received(2 * MESSAGES_EACH)));
   return delays;
 }
 
-const textsOf = ({ events }: Chat["sides"][0]["feed"]) =>
-  events.map((change) => ("content" in change.new ? String(change.new.content) : ""));
-
 /** Every stored message once, each writer's in their order, and the same sequence on both sides. */
 async function isIntact({ chatId, sides }: Chat) {
-  const stored = (await storedMessages(chatId)).map(({ content }) => content ?? "");
-  const [heard = [], heardByPeer] = sides.map(({ feed }) => textsOf(feed));
+  const rows = await storedMessages(chatId);
+  const texts = new Map(rows.map(({ id, content }) => [id, content ?? ""]));
+  const stored = [...texts.values()];
+  const [heard = [], heardByPeer] = sides.map((side) => side.heard().map((id) => texts.get(id) ?? ""));
   const byWriter = (texts: string[]) => Object.groupBy(texts, (text) => text.split(" ")[0] ?? "");
   return isDeepStrictEqual(heard, heardByPeer) && isDeepStrictEqual(byWriter(heard), byWriter(stored));
 }

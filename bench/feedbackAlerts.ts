@@ -15,7 +15,6 @@ const startWithMessages = (rows: number) =>
     await sql`
       insert into admin_roles (user_id, tier, notes)
       values (${alice.id}, 'platform', private.setting_text('admin.owner_marker', null))`;
-    await sql`alter publication supabase_realtime drop table chat_messages`;
     await sql.begin(async (tx) => {
       // Without triggers and foreign keys, which only slow the filling down.
       await tx`set local session_replication_role = replica`;

@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { sql } from "../local-backend/testing/backend.ts";
 import { tokenClient } from "../local-backend/testing/tokenClient.ts";
@@ -14,16 +15,10 @@ const ROUNDS = 3;
 async function openList() {
   const { id, client } = await tokenClient();
   const status = new EventTarget();
-  const memberships = {
-    event: "*",
-    schema: "public",
-    table: "chat_members",
-    filter: `user_id=eq.${id}`,
-  } as const;
   await client.realtime.setAuth();
   client
     .channel(`chats:${id}`, { config: { private: true } })
-    .on("postgres_changes", memberships, () => {})
+    .on("broadcast", { event: "news" }, () => {})
     .subscribe((name) => status.dispatchEvent(new Event(name)));
   await once(status, "SUBSCRIBED");
   return { [Symbol.asyncDispose]: async () => void (await client.removeAllChannels()) };
@@ -58,9 +53,10 @@ async function countNestedStatements() {
 export async function measure(): Promise<Figure[]> {
   await using chat = await openBareChat();
   const [sender, peer] = chat.sides;
-  let sent = 0;
-  const send = () =>
-    Promise.all([sender.send(`Line ${++sent}`), peer.feed.received(sent), sender.feed.received(sent)]);
+  function send() {
+    const id = randomUUID();
+    return Promise.all([sender.send("Hello", id), peer.receive(id), sender.receive(id)]);
+  }
 
   const time = () => medianOfSends(timed(send));
   const [crowded, alone] = await compare(() => withLists(time), time, ROUNDS);

@@ -7103,6 +7103,29 @@ export type Database = {
           type: string
         }[]
       }
+      read_chat_messages: {
+        Args: { p_ids: string[] }
+        Returns: {
+          burn: boolean
+          burn_at: string | null
+          burn_ttl_seconds: number | null
+          content: string | null
+          content_type: string
+          conversation_id: string
+          created_at: string
+          deleted_at: string | null
+          id: string
+          media_url: string | null
+          metadata: Json | null
+          sender_id: string
+        }[]
+        SetofOptions: {
+          from: "*"
+          to: "chat_messages"
+          isOneToOne: false
+          isSetofReturn: true
+        }
+      }
       renew_activity_seat: { Args: { p_seat_key: string }; Returns: undefined }
       rodeve_first_hand_quote: { Args: { _num: string }; Returns: Json }
       run_lucky_draw: {

@@ -15,7 +15,7 @@ async function fillChatsAndLedger(sql: Sql, rows: number) {
   const [chat] = await sql<[{ id: string }]>`
     select private.create_group_chat(${alice.id}, 'Busy', null, array[${wei.id}::uuid]) as id`;
 
-  await sql`alter publication supabase_realtime drop table act_sessions, chat_messages, quon_wallet_ledger`;
+  await sql`alter publication supabase_realtime drop table act_sessions, quon_wallet_ledger`;
   await sql.begin(async (tx) => {
     // Without triggers and foreign keys, which only slow the filling down.
     await tx`set local session_replication_role = replica`;

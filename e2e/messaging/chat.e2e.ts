@@ -356,3 +356,28 @@ test("a chat that cannot be read says so, and one that the device knows stays on
   await expect(page.getByText("Failed to load")).toBeVisible();
   await expect(page).not.toHaveURL(/\/chat\//);
 });
+
+test("an open chat follows what others change, and within a minute also what its channel has lost", async ({
+  open,
+  newPage,
+}) => {
+  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
+  const id = await createGroupChat(ann, [ben]);
+  const path = `/chat/${id}`;
+  const deaf = await newPage({ user: ann });
+  await deaf.routeWebSocket(/realtime/, () => {});
+  await deaf.clock.install();
+  const [page] = await Promise.all([open(path, { user: ann }), deaf.goto(path)]);
+  for (const screen of [page, deaf]) await expect(screen.getByText("No messages yet")).toBeVisible();
+
+  const messageId = await addMessage(id, ben, "Lunch at noon?");
+  await expect(message(page, "Lunch at noon?")).toBeVisible();
+  await sql`update chat_messages set content = 'Lunch at one?' where id = ${messageId}`;
+  await expect(message(page, "Lunch at one?")).toBeVisible();
+  await sql`select private.add_chat_member(${ann.id}, ${id}, ${cat.id}, 9)`;
+  await expect(page.getByText("3 members")).toBeVisible();
+
+  await expect(message(deaf, /^Lunch/)).toBeHidden();
+  await deaf.clock.fastForward(60_000);
+  await expect(message(deaf, "Lunch at one?")).toBeVisible();
+});

@@ -31,7 +31,6 @@ create unique index one_personal_chat_of_each_kind on public.chat_conversations 
   where kind in ('my_ai', 'outside_inbox');
 
 create table public.chat_members (
-  -- A delete on the change feed passes no row rule and carries the key, so the key names nobody.
   id uuid primary key default gen_random_uuid(),
   conversation_id uuid not null references public.chat_conversations on delete cascade,
   user_id uuid not null references public.users on delete cascade,
@@ -44,11 +43,6 @@ create table public.chat_members (
 );
 
 create index on public.chat_members (user_id, conversation_id);
-
--- Lets a feed that is filtered by user hear of that user's removal.
-alter table public.chat_members replica identity full;
-
-alter publication supabase_realtime add table public.chat_members;
 
 -- Row rules ask `conversation_id in (select private.my_chat_ids())`, which is evaluated once for a
 -- statement, however many rows it reads.

@@ -30,8 +30,6 @@ create index on public.chat_messages (conversation_id, created_at desc);
 -- The outside inboxes read one user's notices of one platform.
 create index on public.chat_messages (sender_id, content_type, created_at desc);
 
-alter publication supabase_realtime add table public.chat_messages;
-
 alter table public.chat_messages enable row level security;
 -- Every member's device hears of each message.
 call private.limit_inserts('public.chat_messages', 300, '1 minute');

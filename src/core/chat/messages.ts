@@ -1,6 +1,7 @@
 import * as z from "zod/mini";
 import { type NewRow, supabase } from "../backend/client";
 import { failureCode, UNIQUE_VIOLATION } from "../backend/failureCode";
+import { unwrap } from "../backend/outcome";
 
 function quotientOf(ratio: string): number {
   const [width, height] = ratio.split(":");
@@ -61,7 +62,7 @@ const metadataSchema = z.catchall(
   z.json(),
 );
 
-/** A `chat_messages` row, from a read, a change event or the device's cache. */
+/** A `chat_messages` row, from a read or the device's cache. */
 export const chatMessageSchema = z.object({
   id: z.string(),
   conversation_id: z.string(),
@@ -82,6 +83,14 @@ export type ChatMessage = z.infer<typeof chatMessageSchema>;
 /** Leaves out what does not parse, such as a kind that is newer than this client. */
 export function parseChatMessages(rows: readonly unknown[]): ChatMessage[] {
   return rows.flatMap((row) => chatMessageSchema.safeParse(row).data ?? []);
+}
+
+const READ_TIMEOUT_MS = 10_000;
+
+/** Those of the messages that the user may read. */
+export async function readChatMessages(ids: string[]): Promise<ChatMessage[]> {
+  const read = supabase.rpc("read_chat_messages", { p_ids: ids });
+  return parseChatMessages(await unwrap(read.abortSignal(AbortSignal.timeout(READ_TIMEOUT_MS))));
 }
 
 /** The assistant's rows carry the user's id as sender, but never count as the user's own. */

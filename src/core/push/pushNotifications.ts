@@ -2,7 +2,7 @@ import { PushNotifications } from "@capacitor/push-notifications";
 import { nativePlatform } from "@/platform/native/bridge";
 import { watchSession } from "../auth/session";
 import { supabase } from "../backend/client";
-import { chatNewsChannel, onNewMessage } from "../chat/chatNews";
+import { chatNewsChannel, onChatNews } from "../chat/chatNews";
 import { isInAppPath } from "../navigation/inAppPath";
 import { subscribe } from "../realtime/subscribe";
 import { saveDeviceToken } from "./deviceToken";
@@ -28,8 +28,9 @@ function dingOnNewMessages() {
   watchSession((session) => {
     const userId = session?.user.id;
     if (userId === listening.userId) return;
-    const ding = onNewMessage(({ sender_id }) => {
-      if (sender_id !== userId && document.visibilityState === "visible") playMessageDing();
+    const ding = onChatNews((news) => {
+      const isForUser = news.kind === "message" && news.sender_id !== userId;
+      if (isForUser && document.visibilityState === "visible") playMessageDing();
     });
     listening.stop?.();
     listening = userId

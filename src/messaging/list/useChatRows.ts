@@ -2,10 +2,9 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useMemo } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
-import { chatNewsChannel, onChatChange, onNewMessage } from "@/core/chat/chatNews";
+import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
 import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
-import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { useFirstScreenShown } from "@/core/shell/firstScreen";
 import { chatRowsQuery } from "./api";
@@ -23,18 +22,14 @@ export function useChatRows(userId: string | undefined) {
   useEffect(() => reload.cancel, [reload]);
   useRealtime(userId ? chatNewsChannel(userId) : null, {
     private: true,
-    feeds: [
-      onNewMessage(reload.request),
-      onChatChange(reload.request),
-      onRows({ table: "chat_members", event: "*", filter: `user_id=eq.${userId}` }, reload.request),
-    ],
+    feeds: [onChatNews(reload.request)],
     onSync: reload.request,
   });
 
   return query;
 }
 
-/** Takes a chat off the list ahead of the reload that its change event brings. */
+/** Takes a chat off the list ahead of the reload that its news brings. */
 export function dropChatRow(userId: string, conversationId: string) {
   queryClient.setQueryData(chatRowsQuery(userId).queryKey, (rows) =>
     rows?.filter(({ id }) => id !== conversationId),

@@ -1,7 +1,8 @@
 import { useEffect } from "react";
 import { toast } from "sonner";
+import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
+import { readChatMessages } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
-import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { webAddress } from "@/platform/text/webAddress";
 import { attach } from "../attachments/api";
@@ -36,26 +37,23 @@ export function useReferences(task: ChatTask, listens: boolean) {
     void addReference(task.id, prefilled, { source: "auto_detected_dispatch" });
   }, [task.id, prefilled]);
 
-  useRealtime(listens ? `task-att-watch-${task.id}` : null, {
+  async function addIfPicture(message_id: string) {
+    const [message] = await readChatMessages([message_id]).catch(() => []);
+    if (message?.content_type !== "image") return;
+    const origin = { source: "auto_chat_upload", message_id };
+    if (await addReference(task.id, message.media_url || message.content, origin))
+      toast.success(t(texts.autoAdded));
+  }
+
+  useRealtime(listens ? chatNewsChannel(task.user_id) : null, {
+    private: true,
     feeds: [
-      onRows(
-        { table: "chat_messages", event: "INSERT", filter: `conversation_id=eq.${task.chat_id}` },
-        async (change) => {
-          const { id, sender_id, content_type, media_url, content } = change.new;
-          // The task's own result is posted under its project's id.
-          if (
-            sender_id !== task.user_id ||
-            content_type !== "image" ||
-            id === draftText(task, "image_project_id")
-          )
-            return;
-          const added = await addReference(task.id, media_url || content, {
-            source: "auto_chat_upload",
-            message_id: id,
-          });
-          if (added) toast.success(t(texts.autoAdded));
-        },
-      ),
+      onChatNews((news) => {
+        const isOwn =
+          news.kind === "message" && news.chat_id === task.chat_id && news.sender_id === task.user_id;
+        // The task's own result is posted under its project's id.
+        if (isOwn && news.id !== draftText(task, "image_project_id")) void addIfPicture(news.id);
+      }),
     ],
   });
 

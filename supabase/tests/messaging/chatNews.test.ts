@@ -11,7 +11,7 @@ import { createUser, type TestUser } from "../../../local-backend/testing/users.
 const watchNews = (user: TestUser, of = user) =>
   watchBroadcasts(user.client, `chats:${of.id}`, { private: true });
 
-test("a user hears once of each message and change in their own chats, and of nothing else", async () => {
+test("a user hears once of each message and change in their own chats, never what it says, and of nothing else", async () => {
   const [ana, ben, cai] = await Promise.all([createUser(), createUser(), createUser()]);
   const [group, foreign] = await Promise.all([createGroupChat(ben, [ana]), createDirectChat(ben, cai)]);
   await using news = await watchNews(ana);
@@ -21,21 +21,37 @@ test("a user hears once of each message and change in their own chats, and of no
     (tx) =>
       tx`insert into chat_messages (conversation_id, sender_id, content) values (${group}, ${ana.id}, 'Undone')`,
   );
-  const messageId = await addMessage(group, ben, "Hello");
-  await sql`update chat_messages set deleted_at = now() where id = ${messageId}`;
+  const hello = await addMessage(group, ben, "Hello");
+  for (let mark = 0; mark < 2; mark++) {
+    const read = { last_read_at: new Date().toISOString() };
+    await ana.client.from("chat_members").update(read).eq("user_id", ana.id).throwOnError();
+  }
+  await sql`update chat_messages set deleted_at = now() where id = ${hello}`;
+  await sql`select private.add_chat_member(${ben.id}, ${group}, ${cai.id}, 9)`;
+
   await sql`insert into user_blocks (blocker_user_id, blocked_user_id) values (${ana.id}, ${ben.id})`;
   await addMessage(group, ben, "After Ana has blocked Ben");
   await sql`delete from user_blocks where blocker_user_id = ${ana.id}`;
+  await sql`
+    insert into private.recovery_holds (user_id, held_since, held_until)
+    values (${ana.id}, now(), now() + interval '1 day')`;
+  await addMessage(group, ben, "While Ana's account is held");
+  await sql`delete from private.recovery_holds where user_id = ${ana.id}`;
+
   await sql`delete from chat_members where conversation_id = ${group} and user_id = ${ana.id}`;
   await addMessage(group, ben, "After Ana has left");
-  await addMessage(await createDirectChat(ana, cai), cai, "Last");
+  const direct = await createDirectChat(ana, cai);
+  const last = await addMessage(direct, cai, "Last");
 
-  await expect.poll(() => news.events.at(-1)?.payload).toEqual({ sender_id: cai.id });
-  expect(news.events.slice(0, 2)).toEqual([
-    { event: "message", payload: { sender_id: ben.id } },
-    { event: "chat", payload: {} },
+  expect((await news.received(7)).map(({ payload }) => payload)).toEqual([
+    { kind: "message", chat_id: group, id: hello, sender_id: ben.id },
+    { kind: "mark", chat_id: group },
+    { kind: "edit", chat_id: group, id: hello, sender_id: ben.id },
+    { kind: "chat", chat_id: group },
+    { kind: "chat", chat_id: group },
+    { kind: "chat", chat_id: direct },
+    { kind: "message", chat_id: direct, id: last, sender_id: cai.id },
   ]);
-  expect(news.events.filter(({ event }) => event === "message")).toHaveLength(2);
 });
 
 test("nobody listens to another's news or writes their own", async () => {

@@ -7,7 +7,6 @@ import {
   createGroupChat,
   createMyAIChat,
 } from "../../../local-backend/testing/features/chats.ts";
-import { watchTable } from "../../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const REFUSED = "42501";
@@ -29,8 +28,7 @@ async function previewOf(chatId: string) {
   return chat?.last_message_preview;
 }
 
-test("a stranger reads, hears and writes nothing of a chat", async () => {
-  await using feed = await watchTable(stranger.client, "chat_messages");
+test("a stranger reads and writes nothing of a chat", async () => {
   expect(await post(ann, direct)).toBeUndefined();
   expect(await post(stranger, direct)).toBe(REFUSED);
 
@@ -41,9 +39,6 @@ test("a stranger reads, hears and writes nothing of a chat", async () => {
     .from("chat_members")
     .insert({ conversation_id: direct, user_id: stranger.id, role: "owner" });
   expect(joined.error?.code).toBe(REFUSED);
-
-  await addMessage(await createMyAIChat(stranger), stranger, "mine");
-  expect(await feed.received(1)).toMatchObject([{ new: { content: "mine" } }]);
 });
 
 test.each([

@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
 import { sql, visitorClient } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
-import { watchTable } from "../../../local-backend/testing/feed.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -22,7 +21,7 @@ async function grownChat() {
   return { ann, ben, cat, dan, chat, secret, add };
 }
 
-test("what two people wrote reaches no later member by a read, the preview or the feed", async () => {
+test("what two people wrote reaches no later member by a read or the preview", async () => {
   const { ann, ben, cat, dan, chat, secret } = await grownChat();
   const preview = async () =>
     (await dan.client.from("chat_list").select("last_message_preview").eq("id", chat).single()).data;
@@ -32,10 +31,8 @@ test("what two people wrote reaches no later member by a read, the preview or th
   await sql`update chat_messages set deleted_at = now() where id = ${burn}`;
   expect(await preview()).toEqual({ last_message_preview: null });
 
-  await using feed = await watchTable(cat.client, "chat_messages");
   await ben.client.from("chat_messages").update({ metadata: {} }).eq("id", secret).throwOnError();
   await addMessage(chat, ann, "welcome");
-  expect(await feed.received(1)).toMatchObject([{ new: { content: "welcome" } }]);
 
   await cat.client.from("chat_members").update({ last_clear_at: null }).eq("user_id", cat.id).throwOnError();
   for (const late of [cat, dan]) expect(await readBy(late, chat)).toEqual(["welcome"]);

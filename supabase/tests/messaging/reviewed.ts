@@ -9,6 +9,8 @@ export default {
     "private.my_chat_ids": "user",
     "private.my_late_chat_ids": "user",
     "private.owns_chat": "user",
+    // Reads under the row rules.
+    "public.read_chat_messages": "user",
     // Looks only at the row that it is given.
     "private.message_preview": "user",
   },

@@ -1,15 +1,22 @@
+import { coalesce } from "@/core/async/coalesce";
+import { createLatest } from "@/core/async/latest";
+import { startPoll } from "@/core/async/poll";
+import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
 import { chatConversationSchema } from "@/core/chat/conversations";
-import { parseChatMessages } from "@/core/chat/messages";
-import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import { onAppEvent } from "@/platform/appEvents";
 import { readConversation, readMemberProfiles } from "../api";
 import { createChatReader } from "./chatReader";
 import type { ChatStore } from "./chatStore";
 import { keepReadMark } from "./keepReadMark";
+import { createMessageNews } from "./messageNews";
 
 const LOAD_TIMEOUT_MS = 5000;
 const RETRY_MS = 3000;
+/** News that is lost gives no sign. */
+const REPEAT_MS = 60_000;
+/** Members are often added in a row. */
+const MEMBERS_SETTLE_MS = 300;
 
 interface Problem {
   reason: "notFound" | "notMember" | "failed" | "timedOut";
@@ -19,11 +26,13 @@ interface Problem {
 
 /** Loads a chat and keeps it complete, across lost connections, until the returned function is called. */
 export function followChat(store: ChatStore, onProblem: (problem: Problem) => void): () => void {
-  const { conversation_id: id } = store.membership;
+  const { conversation_id: id, user_id } = store.membership;
   let isOpen = true;
   const read = createChatReader(store, () => isOpen);
+  const takeMessageNews = createMessageNews(store.timeline, () => isOpen);
   let reading: "idle" | "running" | "runningAndWanted" = "idle";
   let isFirstRead = true;
+  const latestMembers = createLatest();
   let members: "missing" | "loading" | "loaded" = "missing";
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
   let leaveReadMark: (() => void) | undefined;
@@ -40,17 +49,20 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
 
   async function loadMembers() {
     members = "loading";
+    const isLatest = latestMembers.begin();
     const { data } = await readMemberProfiles(id);
     members = data ? "loaded" : "missing";
-    if (isOpen && data?.members.length) store.members.set(data.members);
+    if (isOpen && isLatest() && data?.members.length) store.members.set(data.members);
   }
 
-  /** Someone joined after the chat was loaded, which may also have turned it into a group. */
-  async function meetNewcomer() {
+  /** Someone joined or left, which may also have turned the chat into a group. */
+  const heading = coalesce(async () => {
     // After a failure the chat keeps the heading that it has.
     const [conv] = await Promise.all([readConversation(id).catch(() => null), loadMembers()]);
     if (isOpen && conv) store.conv.set(chatConversationSchema.parse(conv));
-  }
+  }, MEMBERS_SETTLE_MS);
+
+  const isMember = (sender: string) => store.members.get().some((member) => member.user_id === sender);
 
   async function readOnce() {
     clearTimeout(retryTimer);
@@ -89,20 +101,19 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     if (wanted && isOpen) void sync();
   }
 
-  const filter = `conversation_id=eq.${id}` as const;
-  const leaveChannel = subscribe(`chat:${id}`, {
+  const leaveChannel = subscribe(chatNewsChannel(user_id), {
+    private: true,
     feeds: [
-      onRows({ table: "chat_messages", event: "INSERT", filter }, (change) => {
-        for (const row of parseChatMessages([change.new])) store.timeline.insert(row);
-        const known = store.members.get().some((member) => member.user_id === change.new.sender_id);
-        if (!known && members !== "loading") void meetNewcomer();
-      }),
-      onRows({ table: "chat_messages", event: "UPDATE", filter }, (change) => {
-        for (const row of parseChatMessages([change.new])) store.timeline.update(row);
+      onChatNews((news) => {
+        if (news.chat_id !== id || news.kind === "mark") return;
+        if (news.kind !== "chat") takeMessageNews(news);
+        // Without a name, the sender is someone whose joining went unheard.
+        if (news.kind === "chat" || !isMember(news.sender_id)) heading.request();
       }),
     ],
     onSync: sync,
   });
+  const stopRepeating = startPoll(() => document.hidden || sync(), REPEAT_MS);
   // The socket can take half a minute to notice that it died with the network. The phone app
   // announces the network's return in one way, a browser in the other.
   const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && sync());
@@ -112,6 +123,8 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     isOpen = false;
     clearTimeout(loadTimer);
     clearTimeout(retryTimer);
+    heading.cancel();
+    stopRepeating();
     leaveChannel();
     leaveReadMark?.();
     leaveNetwork();

@@ -3,9 +3,9 @@ import { useRef } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
-import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
 import { PageHeader } from "@/ui/frame/PageHeader";
 import { ToastShelf } from "@/ui/overlays/ToastShelf";
@@ -38,8 +38,9 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const options = entriesQuery(userId, platform);
   const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
   const reload = () => reloadQueries(options.queryKey);
-  useRealtime(`${platform.name}_contact_${contact}`, {
-    feeds: [onRows({ table: "chat_messages", event: "INSERT", filter: `sender_id=eq.${userId}` }, reload)],
+  useRealtime(chatNewsChannel(userId), {
+    private: true,
+    feeds: [onChatNews((news) => news.kind === "message" && news.sender_id === userId && reload())],
     onSync: reload,
   });
 

@@ -1,0 +1,44 @@
+import { delay } from "@/core/async/delay";
+import { readChatMessages } from "@/core/chat/messages";
+import type { Timeline } from "./timeline";
+
+const RETRY_MS = 3000;
+const MOST_AT_ONCE = 100;
+
+interface MessageNews {
+  kind: "message" | "edit";
+  id: string;
+}
+
+/** Brings the messages that the channel names into the timeline. Those named during a read are read after it. */
+export function createMessageNews(timeline: Timeline, isOpen: () => boolean): (news: MessageNews) => void {
+  const waiting: MessageNews[] = [];
+  let isReading = false;
+
+  async function readWaiting() {
+    isReading = true;
+    while (isOpen() && waiting.length > 0) {
+      const batch = waiting.slice(0, MOST_AT_ONCE);
+      const rows = await readChatMessages(batch.map(({ id }) => id)).catch(() => null);
+      if (!rows) {
+        await delay(RETRY_MS);
+        continue;
+      }
+      waiting.splice(0, batch.length);
+      for (const { kind, id } of batch) {
+        const row = rows.find((read) => read.id === id);
+        if (kind === "edit" && row) timeline.update(row);
+        // A message that has burned meanwhile is still readable to its sender.
+        else if (row && !row.deleted_at) timeline.insert(row);
+      }
+    }
+    isReading = false;
+  }
+
+  return (news) => {
+    // The screen that sent it has the row already.
+    if (news.kind === "message" && timeline.get().some(({ id }) => id === news.id)) return;
+    waiting.push(news);
+    if (!isReading) void readWaiting();
+  };
+}
