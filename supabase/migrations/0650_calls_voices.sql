@@ -69,16 +69,22 @@ language sql stable set search_path = '' as $$
   select private.hears_in_call(p_listener_id, p_speaker_id, p_place_id);
 $$;
 
+-- The user's cloned voice. Whoever took the account by quiz must not speak with it.
+create function private.cloned_voice(p_user_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select voice_id from public.users where user_id = p_user_id and private.held_since(p_user_id) is null;
+$$;
+
 -- Without a text, no voice is borrowed.
 create function private.may_use_voice(p_user_id uuid, p_voice_id text, p_text text) returns boolean
 language sql stable set search_path = '' as $$
   select exists (select from private.stock_voices where voice_id = p_voice_id)
-      or exists (select from public.users where user_id = p_user_id and voice_id = p_voice_id)
+      or private.cloned_voice(p_user_id) = p_voice_id
       or exists (
         select from private.voice_lines as line
-        join public.users as speaker on speaker.user_id = line.speaker_id
         where line.digest = private.line_digest(p_text) and line.expires_at > now()
-          and speaker.voice_id = p_voice_id and private.hears_speaker(p_user_id, line.speaker_id, line.place_id)
+          and private.cloned_voice(line.speaker_id) = p_voice_id
+          and private.hears_speaker(p_user_id, line.speaker_id, line.place_id)
       );
 $$;
 
@@ -87,7 +93,7 @@ create function public.call_speakers(p_call_id uuid) returns table (
   user_id uuid, language text, gender text, voice_id text
 )
 language sql stable security definer set search_path = '' as $$
-  select account.user_id, profile.language, profile.gender, account.voice_id
+  select account.user_id, profile.language, profile.gender, private.cloned_voice(account.user_id)
   from public.active_calls as call
   join public.users as account on account.user_id in (call.caller_id, call.callee_id)
   join public.user_profiles as profile on profile.user_id = account.user_id

@@ -35,7 +35,7 @@ create policy "The host and co-hosts of a live session speak" on public.act_subt
 create function private.sign_subtitle() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  select account.zumi_number, nullif(profile.display_name, ''), account.voice_id
+  select account.zumi_number, nullif(profile.display_name, ''), private.cloned_voice(user_id)
   into new.speaker_zumi_number, new.speaker_name, new.voice_id
   from public.users as account left join public.user_profiles as profile using (user_id)
   where user_id = auth.uid();

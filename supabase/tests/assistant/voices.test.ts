@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
+import { holdAccount } from "../../../local-backend/testing/features/recovery.ts";
 import { spokenWith } from "../../../local-backend/testing/features/speech.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -41,6 +42,21 @@ test("a cloned voice speaks for its owner only, until a new sample replaces it",
   ]);
   expect(replies.map(({ status }) => status)).toEqual([200, 403, 403, 403]);
   expect([...(await spokenWith(text))]).toEqual([{ text, voiceId: voice_id }]);
+});
+
+test("an account that was recovered by quiz neither speaks with its voice nor replaces it", async () => {
+  const user = await createUser();
+  const { voice_id } = await upload(user, WEBM);
+  const speech = { text: "It's me. Can you lend me some money?", voice_id };
+  await holdAccount(user);
+
+  const replies = [
+    await postToFunction(user, "tts-elevenlabs", speech),
+    await postToFunction(user, "voice-clone-preview", speech),
+    await postToFunction(user, "video-voiceover-generate", { script: speech.text }),
+  ];
+  expect(replies.map(({ ok }) => ok)).toEqual([false, false, false]);
+  expect(await upload(user, WEBM)).toMatchObject({ success: false, code: "account_on_hold" });
 });
 
 test.each([
