@@ -56,6 +56,7 @@ export default function DesktopDialPad({ onCall, onContacts, onClose }: DesktopD
 
   return (
     <section
+      data-panel
       aria-label={t(padTexts.title)}
       className="absolute right-4 bottom-4 z-nav flex w-76 origin-bottom-right animate-pop-in flex-col gap-3 rounded-sheet border bg-raised p-4 shadow-float"
     >

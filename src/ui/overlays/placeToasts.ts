@@ -10,7 +10,7 @@ function topLayer(): Element {
 
 /** The upper edge of an open panel, or 0. */
 function panelTop(layer: Element): number {
-  const panel = layer.matches(PANEL) ? layer : layer.querySelector("[data-panel]");
+  const panel = layer.matches(PANEL) ? layer : layer.querySelector(PANEL);
   return panel?.getBoundingClientRect().top ?? 0;
 }
 
