@@ -29,7 +29,10 @@ export function MemberRow({ member, onOpen }: { member: CircleMember; onOpen(mem
       title={member.display_name || t(texts.unnamed)}
       description={
         <>
-          <span className="tabular-nums">{shownNumber(member)}</span>
+          {/* On a narrow phone, too, the whole number fits beside the longest badge. */}
+          <span className="tabular-nums max-[24rem]:text-xs max-[24rem]:tracking-tighter">
+            {shownNumber(member)}
+          </span>
           {member.via_name && (
             <span className="block truncate text-subtle text-xs">{t(texts.via(member.via_name))}</span>
           )}
