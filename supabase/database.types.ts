@@ -4873,6 +4873,8 @@ export type Database = {
           id: string
           post_id: string
           user_id: string
+          avatar_url: string | null
+          display_name: string | null
         }
         Insert: {
           content: string
@@ -4991,6 +4993,8 @@ export type Database = {
           type: string
           user_id: string
           view_count: number
+          avatar_url: string | null
+          display_name: string | null
         }
         Insert: {
           comment_count?: number
@@ -6911,6 +6915,19 @@ export type Database = {
         }
         Returns: string
       }
+      avatar_url:
+        | {
+            Args: { "": Database["public"]["Tables"]["post_comments"]["Row"] }
+            Returns: {
+              error: true
+            } & "the function public.avatar_url with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+          }
+        | {
+            Args: { "": Database["public"]["Tables"]["posts"]["Row"] }
+            Returns: {
+              error: true
+            } & "the function public.avatar_url with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+          }
       call_speakers: {
         Args: { p_call_id: string }
         Returns: {
@@ -6937,6 +6954,19 @@ export type Database = {
         Args: Record<PropertyKey, never>
         Returns: number
       }
+      display_name:
+        | {
+            Args: { "": Database["public"]["Tables"]["post_comments"]["Row"] }
+            Returns: {
+              error: true
+            } & "the function public.display_name with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+          }
+        | {
+            Args: { "": Database["public"]["Tables"]["posts"]["Row"] }
+            Returns: {
+              error: true
+            } & "the function public.display_name with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+          }
       distribute_revenue_atomic: {
         Args: {
           p_business_key: string

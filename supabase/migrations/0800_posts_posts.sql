@@ -45,6 +45,20 @@ create policy "Users publish as themselves" on public.posts
 create policy "Users delete their own posts" on public.posts
   for delete to authenticated using (user_id = (select auth.uid()));
 
+-- The computed columns `posts.display_name` and `posts.avatar_url`: a feed names its authors in the one read.
+create function public.display_name(public.posts) returns text
+language sql stable set search_path = '' as $$
+  select display_name from private.people where user_id = $1.user_id;
+$$;
+
+create function public.avatar_url(public.posts) returns text
+language sql stable set search_path = '' as $$
+  select avatar_url from private.people where user_id = $1.user_id;
+$$;
+
+grant execute on function public.display_name(public.posts), public.avatar_url(public.posts)
+to anon, authenticated;
+
 create trigger insert_once before insert on public.posts
   for each row when (current_user = 'authenticated') execute function private.insert_once();
 

@@ -56,6 +56,20 @@ create policy "Everyone reads comments" on public.post_comments
 create policy "Users comment as themselves" on public.post_comments
   for insert to authenticated with check (user_id = (select auth.uid()));
 
+-- The computed columns `post_comments.display_name` and `post_comments.avatar_url`: its writer.
+create function public.display_name(public.post_comments) returns text
+language sql stable set search_path = '' as $$
+  select display_name from private.people where user_id = $1.user_id;
+$$;
+
+create function public.avatar_url(public.post_comments) returns text
+language sql stable set search_path = '' as $$
+  select avatar_url from private.people where user_id = $1.user_id;
+$$;
+
+grant execute on function public.display_name(public.post_comments), public.avatar_url(public.post_comments)
+to anon, authenticated;
+
 create function private.count_post_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

@@ -1,7 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { withAuthors } from "../feed/api";
 
 const COMMENTS_SHOWN = 100;
 
@@ -12,12 +11,12 @@ export const commentsQuery = (postId: string) =>
       const comments = await unwrap(
         supabase
           .from("post_comments")
-          .select("id, user_id, content, created_at")
+          .select("id, content, created_at, display_name, avatar_url")
           .eq("post_id", postId)
           .order("created_at", { ascending: false })
           .limit(COMMENTS_SHOWN),
       );
-      return withAuthors(comments, "User");
+      return comments.map((comment) => ({ ...comment, display_name: comment.display_name || "User" }));
     },
   });
 

@@ -4,7 +4,6 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { performDeed } from "@/core/deeds/performDeed";
-import { readNames } from "@/core/identity/people";
 import { translateText } from "@/core/language/api";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
@@ -20,40 +19,23 @@ import {
 const FEED_LENGTH = 50;
 const FEEDS_KEY = ["posts", "feed"];
 
-/** Names all rows with one query. If that fails, everyone gets the fallback. */
-export async function withAuthors<Row extends { user_id: string }>(rows: Row[], fallbackName: string) {
-  if (rows.length === 0) return [];
-  const authors = await readNames(rows.map((row) => row.user_id));
-  return rows.map((row) => {
-    const author = authors.get(row.user_id);
-    return {
-      ...row,
-      display_name: author?.display_name || fallbackName,
-      avatar_url: author?.avatar_url ?? null,
-    };
-  });
-}
-
 async function fetchPosts(type: PostType): Promise<FeedPost[]> {
   const rows = await unwrap(
     supabase
       .from("posts")
       .select(
-        "id, user_id, title, description, media_url, thumbnail_url, original_language, view_count, like_count, comment_count, created_at",
+        "id, user_id, title, description, media_url, thumbnail_url, original_language, view_count, like_count, comment_count, created_at, display_name, avatar_url",
       )
       .eq("type", type)
       .is("metadata->is_copy", null)
       .order("created_at", { ascending: false })
       .limit(FEED_LENGTH),
   );
-  const posts = rows.map((row) => ({
+  return rows.map((row) => ({
     ...withWebAddresses(row),
     original_language: row.original_language ?? DEFAULT_POST_LANGUAGE,
-    display_name: UNNAMED_AUTHOR,
-    avatar_url: null,
+    display_name: row.display_name || UNNAMED_AUTHOR,
   }));
-  const showsAuthors = type !== "news" && type !== "product";
-  return showsAuthors ? withAuthors(posts, UNNAMED_AUTHOR) : posts;
 }
 
 async function fetchMallEntries(): Promise<FeedPost[]> {

@@ -7,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
+import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { PostCommentsSheet } from "../comments/PostCommentsSheet";
 import { addToShownCount } from "../feed/api";
 import { Counter } from "../feed/Counter";
@@ -44,6 +45,8 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
   const t = useText(textRule);
   const { text, isForeign, isTranslated, toggle } = useMomentText(post);
   const [sheet, setSheet] = useState<"comments" | "share" | null>(null);
+  // A feed is slow to draw with two closed sheets in each card.
+  const wasOpened = useOpeningCount(sheet !== null) > 0;
   const { video, picture } = postMedia(post);
   const action = { variant: "ghost", size: "sm", className: "px-2.5 font-medium tabular-nums" } as const;
 
@@ -102,23 +105,27 @@ export function MomentCard({ post, like, onLike }: MomentCardProps) {
         />
       </footer>
 
-      <PostCommentsSheet
-        postId={post.id}
-        open={sheet === "comments"}
-        onOpenChange={() => setSheet(null)}
-        onCommented={() => addToShownCount("moment", [post.id], "comment_count")}
-      />
-      <ShareSheet
-        open={sheet === "share"}
-        onOpenChange={() => setSheet(null)}
-        payload={{
-          postId: post.id,
-          title: t(texts.shareTitle),
-          text: firstCharacters(post.description ?? "", SHARED_TEXT_LENGTH),
-          url: publicPostUrl(post.id),
-          image: picture,
-        }}
-      />
+      {wasOpened && (
+        <>
+          <PostCommentsSheet
+            postId={post.id}
+            open={sheet === "comments"}
+            onOpenChange={() => setSheet(null)}
+            onCommented={() => addToShownCount("moment", [post.id], "comment_count")}
+          />
+          <ShareSheet
+            open={sheet === "share"}
+            onOpenChange={() => setSheet(null)}
+            payload={{
+              postId: post.id,
+              title: t(texts.shareTitle),
+              text: firstCharacters(post.description ?? "", SHARED_TEXT_LENGTH),
+              url: publicPostUrl(post.id),
+              image: picture,
+            }}
+          />
+        </>
+      )}
     </article>
   );
 }

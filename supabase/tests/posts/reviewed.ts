@@ -7,6 +7,9 @@ export default {
     post_comments: "visitor",
   },
   clientFunctions: {
+    // The writer of a row that the reader sees.
+    "public.display_name": "visitor",
+    "public.avatar_url": "visitor",
     // A shared link is opened, and passed on, without an account.
     "public.increment_post_view": "visitor",
     "public.increment_post_views": "visitor",
