@@ -29,9 +29,9 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   }
 
   async function read() {
-    if (Date.now() < restsUntil) return;
     // A ring that is over must not go on for so long.
-    if (isLive && !ringingId) restsUntil = Date.now() + REST_MS;
+    if (!ringingId && Date.now() < restsUntil) return;
+    restsUntil = isLive ? Date.now() + REST_MS : 0;
     if (ringingId) handleRow((await readCall(ringingId)).data);
     handleRow(await readRingingCall(listeningNumber));
   }

@@ -18,6 +18,7 @@ export function useRealtime(name: string | null, subscription: Subscription): vo
     return subscribe(name, {
       private: latest().private,
       onSync: () => latest().onSync?.(),
+      onLost: () => latest().onLost?.(),
       feeds: latest().feeds.map((feed, index) => ({
         ...feed,
         handle(event) {
