@@ -22,6 +22,8 @@ create table private.unchecked_files (
   tried_at timestamptz
 );
 
+create index on private.unchecked_files (tried_at nulls first);
+
 alter table private.unchecked_files enable row level security;
 
 create function private.have_file_checked() returns trigger

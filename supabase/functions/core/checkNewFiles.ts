@@ -1,10 +1,11 @@
 import { isOfType } from "../_shared/files/isOfType.ts";
 import { jobFunction } from "../_shared/serverFunction.ts";
-import { sideBySide, takeFrom } from "../_shared/sideBySide.ts";
+import { sideBySide } from "../_shared/sideBySide.ts";
 
-const FILES_PER_RUN = 500;
 /** A hosted function is stopped after 150 s. */
 const RUN_MS = 100_000;
+/** By then, a run that had taken the file up has ended. */
+const TRY_AGAIN = "3 minutes";
 /** Enough for every format to be recognised, also one that is packed into a container. */
 const START = { range: "bytes=0-65535" };
 
@@ -30,15 +31,16 @@ export const checkNewFiles = jobFunction({
     }
 
     // Whoever copies a file may call the copy something that the bucket takes from nobody.
-    const files = await sql<NewFile[]>`
+    const take = (room: number) => sql<NewFile[]>`
       update private.unchecked_files as unchecked set tried_at = now()
       from storage.objects as file join storage.buckets as bucket on bucket.id = file.bucket_id,
         lower(split_part(coalesce(file.metadata ->> 'mimetype', ''), ';', 1)) as type
-      where file.id = unchecked.file_id and file.id in (
-        select file_id from private.unchecked_files order by tried_at nulls first limit ${FILES_PER_RUN})
+      where file.id = unchecked.file_id and file.id = any (array(
+        select file_id from private.unchecked_files where tried_at is null or tried_at < now() - ${TRY_AGAIN}::interval
+        order by tried_at nulls first limit ${room} for update skip locked))
       returning file_id, bucket_id, file.name, type, allowed_mime_types is null
         or type like any (select replace(allowed, '*', '%') from unnest(allowed_mime_types) as allowed) as permitted`;
-    // One that fails is left for a later run.
-    await sideBySide({ atOnce: 10, take: takeFrom(files), run: check, deadline: Date.now() + RUN_MS });
+    // Up to the deadline, since anyone may upload many small files to keep another from being checked.
+    await sideBySide({ atOnce: 10, take, run: check, deadline: Date.now() + RUN_MS });
   },
 });
