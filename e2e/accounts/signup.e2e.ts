@@ -114,8 +114,9 @@ test("a sign-up begun anew within a minute goes on with the mail that was sent",
   await press(page, "That's it, let's go");
   await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
 
-  await page.goto("/register");
-  await chooseMethod(page, email, /^6-digit code/);
+  await press(page, "Change email");
+  await press(page, "Change");
+  await press(page, /^6-digit code/);
   await page.getByRole("textbox", { name: "Enter the 6-digit code" }).fill((await latestMessage(email)).code);
   await press(page, "Verify");
   await expect(page).toHaveURL("/home");
@@ -131,6 +132,9 @@ test("a link opened in another browser asks for the password there, and the wait
   await page.getByLabel("Set a password").fill("planted");
   await press(page, "That's it, let's go");
   await expect(page.getByRole("button", { name: "Resend (" })).toBeVisible();
+  // As on a phone that needs the room for the mail app.
+  await page.reload();
+  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
 
   const elsewhere = await open((await latestMessage(email)).link);
   await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");

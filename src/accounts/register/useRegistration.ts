@@ -7,6 +7,7 @@ import { useText } from "@/core/language/useText";
 import { refreshSession } from "./api";
 import { createBiometricSignup } from "./biometricSignup";
 import { pendingInviteCode } from "./inviteCode";
+import { keepMailStep, storedMailStep } from "./mailStep";
 import { registerAccount } from "./registerAccount";
 import { holdSignUp } from "./signUpUnderWay";
 import type { ContactKind } from "./signupRules";
@@ -50,11 +51,12 @@ async function registerSignedInUser(inviteCode: string) {
 /** What the screens of one registration card share. */
 export function useRegistration(initialRefCode: string | undefined) {
   const t = useText();
-  const [screen, show] = useState<Screen>("enter_email");
+  const [mailStep] = useState(storedMailStep);
+  const [screen, setScreen] = useState<Screen>(mailStep?.screen ?? "enter_email");
   const [signUpWithBiometric] = useState(createBiometricSignup);
   const finished = useRef(false);
   const [draft, setDraft] = useState<Draft>(() => ({
-    email: "",
+    email: mailStep?.email ?? "",
     password: "",
     displayName: "",
     inviteCode: pendingInviteCode(),
@@ -65,6 +67,11 @@ export function useRegistration(initialRefCode: string | undefined) {
   const inviteCode = initialRefCode || draft.inviteCode;
 
   const edit = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
+
+  function show(next: Screen) {
+    keepMailStep(next, draft.email.trim());
+    setScreen(next);
+  }
 
   /** Every way ends here. The card's host then goes on, perhaps to a page that the visitor was in the middle of. */
   async function finish() {

@@ -23,6 +23,7 @@ export function LinkWaitStep({ registration, onSwitchToLogin }: LinkWaitStepProp
   async function goOn() {
     if (await currentSession()) return finishVerified();
     toast.success(t(texts.verified));
+    show("enter_email");
     onSwitchToLogin();
   }
 
