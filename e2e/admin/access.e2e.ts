@@ -49,6 +49,15 @@ test("a session that was ended on another device asks for the password, and show
   await expect(pool).toBeHidden();
   await stepUp(page);
   await expect(pool).toBeVisible();
+
+  await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
+  await press(page, "3·Operations");
+  await openTab(page, "Apps Hub");
+  await expect(passwordOf(page)).toBeVisible();
+  const vips = page.getByText(/^\d+ items$/).nth(2);
+  await expect(vips).toBeHidden();
+  await stepUp(page);
+  await expect(vips).toBeVisible();
 });
 
 test("an operator whose session ends steps up again, and saves the edit that was kept", async ({ open }) => {

@@ -20,6 +20,7 @@ import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Section } from "@/ui/frame/Section";
+import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { MetaLine } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
@@ -75,7 +76,7 @@ export function AppsHub({ tier, note, entries }: AppsHubProps) {
             </span>
             <span className={clsx("mt-3 block font-semibold", !path && "text-muted")}>{t(app)}</span>
             <MetaLine>
-              {count ? <RecordCount name={`${tier}/${app.en}`} count={count} /> : "—"}
+              {count ? <RecordCount tier={tier} app={app.en} count={count} /> : "—"}
               {path && <ArrowUpRight aria-hidden className="size-4 text-accent" />}
             </MetaLine>
           </CardButton>
@@ -85,8 +86,18 @@ export function AppsHub({ tier, note, entries }: AppsHubProps) {
   );
 }
 
-function RecordCount({ name, count }: { name: string; count(): Promise<number> }) {
+interface RecordCountProps {
+  tier: AppsHubProps["tier"];
+  app: string;
+  count(): Promise<number>;
+}
+
+function RecordCount({ tier, app, count }: RecordCountProps) {
   const t = useConsoleText();
-  const { data } = useQuery({ queryKey: ["app-count", name], queryFn: count, gcTime: 0 });
+  const key = ["app-count", tier, app];
+  // An operator whose session has ended would count nothing, and a user's own records need none.
+  const { data } = useQuery(
+    tier === "platform" ? consoleQuery(key, count) : { queryKey: key, queryFn: count, gcTime: 0 },
+  );
   return data === undefined ? "..." : t(texts.items(data));
 }

@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import * as z from "zod/mini";
+import { readCountryCode } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card, CardFooter } from "@/ui/content/Card";
@@ -18,9 +19,13 @@ const optional = z.pipe(
   z.string(),
   z.transform((text) => text.trim() || null),
 );
+const countryCode = z.pipe(
+  z.string(),
+  z.transform((text) => readCountryCode(text) ?? ""),
+);
 const contestantSchema = z.object({
   name: required,
-  country_code: required.check(z.toUpperCase()),
+  country_code: z.pipe(countryCode, required),
   photo_url: optional,
   avatar_bio: optional,
 });
