@@ -6,7 +6,7 @@ import { createDirectChat } from "../../local-backend/testing/features/chats.ts"
 import { createPost, postCounts } from "../../local-backend/testing/features/posts.ts";
 import { media } from "../../local-backend/testing/media.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { composer } from "../fixtures/chat.ts";
+import { composer, history } from "../fixtures/chat.ts";
 import { failReads } from "../fixtures/failReads.ts";
 import { test } from "../fixtures/test.ts";
 import { card, uniqueText } from "./feed.ts";
@@ -71,10 +71,21 @@ test("what is shared to a friend waits in the chat that is opened next", async (
   const [user, friend] = await Promise.all([createUser(), createUser()]);
   await createDirectChat(user, friend);
   const url = "https://elsewhere.example/tides";
-  const page = await open(`/share-in?${new URLSearchParams({ text: "Look at this", url })}`, { user });
+  const page = await open("/share-in", { user });
+  await expect(page.getByRole("button", { name: "Friend" })).toBeVisible();
+  await page.evaluate((address) => {
+    const files = [new File(["Meet at nine"], "plan.txt", { type: "text/plain" })];
+    dispatchEvent(new CustomEvent("zumi:shared", { detail: { text: "Look at this", url: address, files } }));
+  }, url);
+  await expect(page.getByText("Look at this")).toBeVisible();
   await page.getByRole("button", { name: "Friend" }).click();
   await page.getByRole("button", { name: "Share", exact: true }).click();
+  await expect(page.getByRole("heading", { name: "Send to…" })).toBeVisible();
+  await page.reload();
   await page.getByRole("link", { name: friend.displayName }).click();
+  await expect(page.getByText("Send plan.txt to this chat?")).toBeVisible();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Send" }).click();
+  await expect(history(page).getByRole("link", { name: "plan.txt" })).toBeVisible();
   await expect(composer(page)).toHaveValue(`Look at this\n${url}`);
 });
 

@@ -14,6 +14,13 @@ export async function readKeptFiles(name: string): Promise<{ file: File; about: 
   return files.filter((file) => file !== undefined);
 }
 
+/** They are given out once. */
+export async function takeKeptFiles(name: string): Promise<File[]> {
+  const kept = await readKeptFiles(name);
+  await globalThis.caches?.delete(name);
+  return kept.map(({ file }) => file);
+}
+
 const addressOf = (name: string, id: string) => `/${name}/${id}`;
 
 export async function keepFile(name: string, id: string, file: File): Promise<void> {

@@ -1,4 +1,4 @@
-import { readKeptFiles } from "./keptFiles";
+import { takeKeptFiles } from "./keptFiles";
 
 /** As in public/share-target.js. */
 const KEPT_FILES = "shared-files";
@@ -11,9 +11,5 @@ export function serveShareTarget(): () => void {
   return () => window.removeEventListener("appinstalled", register);
 }
 
-/** The files of the share that opened this page. They are given out once. */
-export async function takeSharedFiles(): Promise<File[]> {
-  const shared = await readKeptFiles(KEPT_FILES);
-  if (shared.length > 0) await caches.delete(KEPT_FILES);
-  return shared.map(({ file }) => file);
-}
+/** The files of the share that opened this page. */
+export const takeSharedFiles = () => takeKeptFiles(KEPT_FILES);

@@ -32,6 +32,7 @@ import { texts } from "./texts";
 import type { ChatStore } from "./timeline/chatStore";
 import type { ChatSwitches } from "./useChatSwitches";
 import { useFirstText } from "./useFirstText";
+import { useForwardedFiles } from "./useForwardedFiles";
 import { useTranslateSwitch } from "./useTranslateSwitch";
 
 interface ChatDetailProps {
@@ -63,6 +64,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
     onLeaveTask: useCloseTask({ alwaysAsks: true }),
   });
   useFirstText(chat.conv.id, handleSend);
+  useForwardedFiles(chat);
 
   const showMyAIProfile = useCallback(() => setProfileUser(myAIProfile(chat)), [chat]);
 

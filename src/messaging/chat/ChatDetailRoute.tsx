@@ -1,13 +1,14 @@
 import { useState } from "react";
 import { useParams } from "react-router";
+import { takeForwardedText } from "@/core/chat/forwardedShare";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { unsentTextOf } from "../composer/unsentText";
+import { withFailedText } from "../composer/useDraft";
 import { SignedIn } from "../SignedIn";
 import { ChatDetail } from "./ChatDetail";
 import { ListedChat } from "./ListedChat";
-import { takeForwardedShare } from "./takeForwardedShare";
 import { type ChatSwitches, useChatSwitches } from "./useChatSwitches";
 import { useOpenChat } from "./useOpenChat";
 
@@ -37,7 +38,11 @@ interface ChatLoaderProps {
 function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
   const goBack = useGoBack("/home/messages");
   // The composer reads its text as it is first drawn, which a chat known to the device is at once.
-  useState(() => takeForwardedShare(unsentTextOf(me, conversationId)));
+  useState(() => {
+    const forwarded = takeForwardedText();
+    const unsentText = unsentTextOf(me, conversationId);
+    if (forwarded) unsentText.write(withFailedText(forwarded, unsentText.read()), false);
+  });
   const { store, chat } = useOpenChat(conversationId, me, goBack);
   if (!chat) return <ListedChat conversationId={conversationId} me={me} onBack={goBack} />;
   return <ChatDetail store={store} chat={chat} switches={switches} onBack={goBack} />;

@@ -11,5 +11,10 @@ export const texts = {
   clearQuestion: { en: "Clear all messages in this chat?", zh: "确定清除本聊天的所有消息?" },
   clear: { en: "Clear", zh: "清除" },
   cleared: { en: "Messages cleared", zh: "已清除消息" },
+  sendFilesQuestion: (files: string) => ({
+    en: `Send ${files} to this chat?`,
+    zh: `把 ${files} 发到这个聊天？`,
+  }),
+  send: { en: "Send", zh: "发送" },
   expressPlaceholder: { en: "I want to express...", zh: "我想表达..." },
 };

@@ -1,5 +1,6 @@
 import { Search, SquarePen } from "lucide-react";
 import { lazy, Suspense, useState } from "react";
+import { useSearchParams } from "react-router";
 import { useConversations } from "@/assistant/threads/useConversations";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
@@ -21,6 +22,7 @@ const ThreadScreen = lazy(() => import("../threads/ThreadScreen"));
 export default function MessagesPage() {
   const t = useText();
   const { isReady, user } = useAuthReady();
+  const isForwarding = useSearchParams()[0].has("forward");
   const [searchShown, setSearchShown] = useState(false);
   const [search, setSearch] = useState("");
   const [filter, setFilter] = useState(MESSAGE_FILTERS[0]);
@@ -43,7 +45,7 @@ export default function MessagesPage() {
   return (
     <Page
       bleed
-      title={t(texts.title)}
+      title={t(isForwarding ? texts.sendTo : texts.title)}
       alwaysBackTo="/home"
       backLabel={t(texts.backToHome)}
       actions={

@@ -1,5 +1,6 @@
 export const texts = {
   title: { en: "Messages", zh: "消息" },
+  sendTo: { en: "Send to…", zh: "发送给…" },
   backToHome: { en: "Back to home", zh: "返回首页" },
   search: { en: "Search", zh: "搜索" },
   searchPlaceholder: { en: "Search conversations...", zh: "搜索对话..." },

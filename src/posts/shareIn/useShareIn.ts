@@ -5,8 +5,8 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { explainFailure } from "@/core/backend/explainFailure";
+import { forwardShare } from "@/core/chat/forwardedShare";
 import { useText } from "@/core/language/useText";
-import { sessionStore } from "@/platform/deviceStore";
 import type { SharedPayload } from "@/platform/native/sharedPayload";
 import { type CreateTabKey, createTabPath } from "../create/createTabs";
 import { identityOf, publishPost } from "../feed/api";
@@ -53,17 +53,18 @@ export function useShareIn(payload: SharedPayload) {
     onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
   });
 
+  async function forward() {
+    await forwardShare(caption, url, files).catch((error) =>
+      console.warn("[posts/shareIn] the files were not kept:", error),
+    );
+    navigate("/home/messages?forward=1");
+  }
+
   function send() {
     if (!caption.trim() && !url && files.length === 0) toast.error(t(texts.nothing));
     else if (!accountId) askToSignIn(t(feedTexts.logIn));
-    else if (destination === "friend") {
-      sessionStore.setJson("zumi:share-forward", {
-        text: caption,
-        url,
-        files: files.map(({ name }) => name),
-      });
-      navigate("/home/messages?forward=1");
-    } else post.mutate({ userId: accountId, type: destination });
+    else if (destination === "friend") void forward();
+    else post.mutate({ userId: accountId, type: destination });
   }
 
   const change = (changes: Partial<typeof draft>) => setDraft({ ...draft, ...changes });

@@ -38,7 +38,7 @@ export const registerUser = userFunction({
     const [account] = await sql<[{ zumi_number: string; has_password: boolean }]>`
       select private.claim_signup_password(${user.id}, ${input.signup_key ?? null}) as has_password,
         private.register_user(${user.id}, ${phone}, ${code}, ${input.fingerprint ?? null}) as zumi_number`;
-    // Without it, the newcomer's pinned My AI row would open a thread in which nothing can be typed.
+    // So that the newcomer's first tap on My AI need not wait for it.
     await sql`select private.find_or_create_personal_chat(${user.id}, 'my_ai')`;
     if (input.guest_key) await adoptGuestTurns(sql, input.guest_key, user.id);
     return { data: account };

@@ -1,0 +1,22 @@
+import { useEffect, useEffectEvent } from "react";
+import { takeForwardedFiles } from "@/core/chat/forwardedShare";
+import { useText } from "@/core/language/useText";
+import { confirm } from "@/ui/overlays/confirm";
+import { senderOf } from "../send/chatSender";
+import type { OpenChat } from "./openChat";
+import { texts } from "./texts";
+
+/** Offers to send the files that the user has shared to this chat. A text waits in the composer instead. */
+export function useForwardedFiles(chat: OpenChat): void {
+  const t = useText();
+
+  const offer = useEffectEvent(async () => {
+    const files = await takeForwardedFiles();
+    if (files.length === 0) return;
+    const title = t(texts.sendFilesQuestion(files.map(({ name }) => name).join(", ")));
+    if (!(await confirm({ title, confirmLabel: t(texts.send) }))) return;
+    const { sendFile } = senderOf(chat.conv.id, chat.me);
+    for (const file of files) void sendFile(file, file.type.startsWith("image/"));
+  });
+  useEffect(() => void offer(), []);
+}
