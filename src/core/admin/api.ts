@@ -37,7 +37,8 @@ function readActiveAdminSession(userId: string) {
       .select("id, admin_tier, expires_at")
       .eq("user_id", userId)
       .is("revoked_at", null)
-      .gt("expires_at", new Date().toISOString())
+      // Read by the database, which also keeps the address the same: the browser asks leave for each new one.
+      .gt("expires_at", "now")
       .order("created_at", { ascending: false })
       .limit(1)
       .maybeSingle(),

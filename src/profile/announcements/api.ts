@@ -4,14 +4,13 @@ import { unwrap } from "@/core/backend/outcome";
 import { isTargeted, type Reader } from "./targeting";
 
 function listLiveAnnouncements() {
-  const now = new Date().toISOString();
   return unwrap(
     supabase
       .from("platform_announcements")
       .select("id, title, body, severity, target_filter")
       .eq("status", "live")
-      .or(`starts_at.is.null,starts_at.lte.${now}`)
-      .or(`ends_at.is.null,ends_at.gte.${now}`)
+      .or("starts_at.is.null,starts_at.lte.now")
+      .or("ends_at.is.null,ends_at.gte.now")
       .order("created_at", { ascending: false })
       .limit(20),
   );
@@ -69,7 +68,7 @@ async function openHistory(reader: Reader) {
         "id, title, body, severity, created_at, target_filter, states:user_announcement_states(read_at, dismissed_at)",
       )
       .in("status", ["live", "expired"])
-      .or(`starts_at.is.null,starts_at.lte.${new Date().toISOString()}`)
+      .or("starts_at.is.null,starts_at.lte.now")
       .order("created_at", { ascending: false })
       .limit(HISTORY_READ),
   );
