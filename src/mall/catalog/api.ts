@@ -12,12 +12,7 @@ export type ProductSummary = Pick<
 
 const HOME_LIMIT = 60;
 
-const selectActive = () =>
-  supabase
-    .from("mall_products")
-    .select("id, title, cover_url, price_quon, product_type, digital_subtype, origin_type")
-    .eq("status", "active")
-    .order("created_at", { ascending: false });
+export const SUMMARY_COLUMNS = "id, title, cover_url, price_quon, product_type, digital_subtype, origin_type";
 
 /** The column that a filter other than "all" is a value of. */
 const columnOf = (filter: ProductFilter) => (filter === "my_ai_native" ? "origin_type" : "product_type");
@@ -27,11 +22,14 @@ export function passesFilter(product: ProductSummary, filter: ProductFilter): bo
 }
 
 function listLatestProducts(filter: ProductFilter) {
-  const latest = selectActive().limit(HOME_LIMIT);
+  const latest = supabase
+    .from("mall_products")
+    .select(SUMMARY_COLUMNS)
+    .eq("status", "active")
+    .order("created_at", { ascending: false })
+    .limit(HOME_LIMIT);
   return unwrap(filter === "all" ? latest : latest.eq(columnOf(filter), filter));
 }
 
 export const latestProductsQuery = (filter: ProductFilter) =>
   queryOptions({ queryKey: mallKey("latest", filter), queryFn: () => listLatestProducts(filter) });
-
-export const listShopProducts = (merchantId: string) => unwrap(selectActive().eq("merchant_id", merchantId));

@@ -22,31 +22,39 @@ function listWorks(userId: string) {
     .limit(LIMIT);
 }
 
-function listOwnProducts(shopId: string) {
+/** The user's creator shop, for reads that need not wait until its id is known. */
+const ofCreator = (userId: string) => ({
+  "mall_merchants.user_id": userId,
+  "mall_merchants.merchant_type": "individual_creator",
+});
+
+function listOwnProducts(userId: string) {
   return supabase
     .from("mall_products")
-    .select("id, title, description, cover_url, price_quon, product_type, digital_subtype, status")
-    .eq("merchant_id", shopId)
+    .select(
+      "id, title, description, cover_url, price_quon, product_type, digital_subtype, status, mall_merchants!inner(id)",
+    )
+    .match(ofCreator(userId))
     .neq("status", "deleted")
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);
 }
 
-function listSales(shopId: string) {
+function listSales(userId: string) {
   return supabase
     .from("mall_orders")
-    .select("id, total_quon, created_at")
-    .match({ merchant_id: shopId, payment_status: "paid" })
+    .select("id, total_quon, created_at, mall_merchants!inner(id)")
+    .match({ ...ofCreator(userId), payment_status: "paid" })
     .order("created_at", NEWEST_FIRST)
     .limit(LIMIT);
 }
 
 async function loadCreatorShop(userId: string) {
-  const shop = await ensureCreatorMerchant(userId);
-  const [works, products, sales] = await Promise.all([
+  const [shop, works, products, sales] = await Promise.all([
+    ensureCreatorMerchant(userId),
     unwrap(listWorks(userId)),
-    unwrap(listOwnProducts(shop.id)),
-    unwrap(listSales(shop.id)),
+    unwrap(listOwnProducts(userId)),
+    unwrap(listSales(userId)),
   ]);
   return { shop, works, products, sales };
 }

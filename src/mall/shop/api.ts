@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
-import { listShopProducts } from "../catalog/api";
+import { SUMMARY_COLUMNS } from "../catalog/api";
 import { mallKey } from "../queries";
 import type { Shop } from "./shop";
 
@@ -16,8 +16,17 @@ export const shopQuery = (id: string) =>
   });
 
 async function readStorefront(zumiNumber: string) {
-  const shop = await unwrap(shops().select().eq("shop_zumi_number", zumiNumber).maybeSingle());
-  return shop && { shop, products: await listShopProducts(shop.id) };
+  const found = await unwrap(
+    shops()
+      .select(`*, mall_products(${SUMMARY_COLUMNS})`)
+      .eq("shop_zumi_number", zumiNumber)
+      .eq("mall_products.status", "active")
+      .order("created_at", { referencedTable: "mall_products", ascending: false })
+      .maybeSingle(),
+  );
+  if (!found) return null;
+  const { mall_products: products, ...shop } = found;
+  return { shop, products };
 }
 
 /** The shop of that number, with what it has on sale. */
@@ -28,12 +37,12 @@ export const storefrontQuery = (zumiNumber: string) =>
 export async function ensureCreatorMerchant(userId: string): Promise<Shop> {
   const mine = { user_id: userId, merchant_type: "individual_creator" };
   const find = () => unwrap(shops().select().match(mine).maybeSingle());
-  const found = await find();
+  const [found, owner] = await Promise.all([
+    find(),
+    unwrap(supabase.from("users").select("zumi_number").eq("user_id", userId).maybeSingle()),
+  ]);
   if (found) return found;
 
-  const owner = await unwrap(
-    supabase.from("users").select("zumi_number").eq("user_id", userId).maybeSingle(),
-  );
   const { data, error } = await shops()
     .insert({ ...mine, business_name: owner?.zumi_number ?? "Creator", kyc_status: "pending" })
     .select()
