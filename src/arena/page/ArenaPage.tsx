@@ -1,11 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { Trophy, Users } from "lucide-react";
-import { useState } from "react";
-import { AvatarChatPanel } from "@/assistant/avatarChat/AvatarChatPanel";
+import { lazy, useState } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { OnDemand } from "@/core/shell/OnDemand";
 import { EmptyState } from "@/ui/frame/EmptyState";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { useCloseOnBack } from "@/ui/overlays/useCloseOnBack";
 import { ContestantList } from "../contestants/ContestantList";
@@ -17,10 +18,15 @@ import { SeasonView } from "../season/SeasonView";
 import type { Season } from "../season/season";
 import { useArenaConfig } from "../season/useArenaConfig";
 import { ArenaFrame } from "./ArenaFrame";
-import { ArenaVote } from "./ArenaVote";
 import { standingsQuery } from "./api";
 import { ContestsTab } from "./ContestsTab";
 import { texts } from "./texts";
+
+const loadVote = async () => ({ default: (await import("./ArenaVote")).ArenaVote });
+const ArenaVote = lazy(loadVote);
+const AvatarChatPanel = lazy(async () => ({
+  default: (await import("@/assistant/avatarChat/AvatarChatPanel")).AvatarChatPanel,
+}));
 
 /** A vote goes through the picker to the sheet; from a chat it goes straight there. */
 type Step = "browsing" | "picking" | "chatting" | "voting";
@@ -54,6 +60,7 @@ export default function ArenaPage() {
   function go(next: Step, id = selected?.id) {
     setChosenId(id);
     setStep(next);
+    if (next === "picking") void loadVote().catch(() => {});
   }
 
   function close() {
@@ -69,16 +76,18 @@ export default function ArenaPage() {
   }
   if (step === "chatting" && selected) {
     return (
-      <AvatarChatPanel
-        avatarId={selected.id}
-        contestantId={selected.id}
-        avatarName={selected.name}
-        avatarImage={selected.photo_url}
-        badgeLabel="AI分身"
-        isCn={isCn}
-        onVote={season?.contest_status === "ended" ? undefined : () => go("voting")}
-        onClose={close}
-      />
+      <OnDemand onFail={close} fallback={<LoadingState className="h-full" />}>
+        <AvatarChatPanel
+          avatarId={selected.id}
+          contestantId={selected.id}
+          avatarName={selected.name}
+          avatarImage={selected.photo_url}
+          badgeLabel="AI分身"
+          isCn={isCn}
+          onVote={season?.contest_status === "ended" ? undefined : () => go("voting")}
+          onClose={close}
+        />
+      </OnDemand>
     );
   }
 
@@ -111,15 +120,17 @@ export default function ArenaPage() {
           <SeasonView>{() => <QueryView query={standings}>{() => drawTab(tab)}</QueryView>}</SeasonView>
         )}
       </ArenaFrame>
-      {step === "voting" && contest && selected && (
-        <ArenaVote
-          isCn={isCn}
-          contestId={contest.id}
-          contestant={selected}
-          startsWith={wantsTicket ? "lucky" : undefined}
-          onClose={close}
-        />
-      )}
+      <OnDemand onFail={close}>
+        {step === "voting" && contest && selected && (
+          <ArenaVote
+            isCn={isCn}
+            contestId={contest.id}
+            contestant={selected}
+            startsWith={wantsTicket ? "lucky" : undefined}
+            onClose={close}
+          />
+        )}
+      </OnDemand>
     </>
   );
 }

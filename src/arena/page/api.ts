@@ -4,33 +4,41 @@ import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { ARENA_KEY } from "../season/api";
 
-export const readCurrentContest = () =>
-  unwrap(
-    supabase
-      .from("contests")
-      .select()
-      .eq("status", "active")
-      .order("created_at", { ascending: false })
-      .limit(1)
-      .maybeSingle(),
-  );
+const CONTESTANT =
+  "id, contest_id, name, country_code, photo_url, total_votes, rank, avatar_bio, avatar_personality, created_at";
+
+const selectCurrentContest = <Columns extends string>(columns: Columns) =>
+  supabase
+    .from("contests")
+    .select(columns)
+    .eq("status", "active")
+    .order("created_at", { ascending: false })
+    .limit(1);
+
+export const readCurrentContest = () => unwrap(selectCurrentContest("*").maybeSingle());
 
 /** The current contest and its contestants, the leader first. Without a contest, those of every contest. */
 export const standingsQuery = queryOptions({
   queryKey: [ARENA_KEY, "standings"],
   async queryFn() {
-    const contest = await readCurrentContest();
+    const current = await unwrap(
+      selectCurrentContest(`*, contestants(${CONTESTANT})`)
+        .order("total_votes", { referencedTable: "contestants", ascending: false })
+        .order("rank", { referencedTable: "contestants" })
+        .maybeSingle(),
+    );
+    if (current) {
+      const { contestants, ...contest } = current;
+      return { contest, contestants };
+    }
     const contestants = await unwrap(
       supabase
         .from("contestants")
-        .select(
-          "id, contest_id, name, country_code, photo_url, total_votes, rank, avatar_bio, avatar_personality, created_at",
-        )
-        .match(contest ? { contest_id: contest.id } : {})
+        .select(CONTESTANT)
         .order("total_votes", { ascending: false })
         .order("rank"),
     );
-    return { contest, contestants };
+    return { contest: null, contestants };
   },
 });
 
