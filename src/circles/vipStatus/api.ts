@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import { findByNumber } from "@/core/identity/findByNumber";
 import { readPeople } from "@/core/identity/people";
 import { readVipLevel } from "../vip/api";
@@ -30,9 +31,6 @@ async function readStatus(userId: string) {
 export type VipStatus = Awaited<ReturnType<typeof readStatus>>;
 export type Authorization = NonNullable<VipStatus["evaluation"]>;
 
-export const vipStatusQuery = (userId: string | undefined) =>
-  queryOptions({ queryKey: ["vip-status", userId], queryFn: userId ? () => readStatus(userId) : skipToken });
-
 export const protegesQuery = (authorizerId: string) =>
   queryOptions({
     queryKey: ["vip-proteges", authorizerId],
@@ -45,6 +43,20 @@ export const protegesQuery = (authorizerId: string) =>
       const people = await readPeople(grants.map((grant) => grant.authorized_user_id));
       return grants.map((grant) => ({ ...grant, protege: people.get(grant.authorized_user_id) }));
     },
+    // Read ahead of the list, which need not read them again.
+    staleTime: 10_000,
+  });
+
+export const vipStatusQuery = (userId: string | undefined) =>
+  queryOptions({
+    queryKey: ["vip-status", userId],
+    queryFn: userId
+      ? () => {
+          // The page lists them once it knows the level.
+          void queryClient.prefetchQuery(protegesQuery(userId));
+          return readStatus(userId);
+        }
+      : skipToken,
   });
 
 const count = z.optional(z.number());
