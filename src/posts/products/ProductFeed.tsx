@@ -60,7 +60,7 @@ const blocksOf = (posts: FeedPost[]) =>
 
 function Columns({ products }: { products: Product[] }) {
   return (
-    <div className="columns-2 gap-3 *:mb-3">
+    <div className="-mb-3 columns-2 gap-3 *:mb-3">
       {products.map((product, position) => (
         <ProductCard key={product.post.id} position={position} {...product} />
       ))}
