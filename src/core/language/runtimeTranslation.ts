@@ -31,6 +31,7 @@ function createDictionary(lang: string) {
   let toShare: Translation[] = [];
 
   function learn(translations: Translation[]) {
+    if (translations.length === 0) return;
     for (const { source_text, translated_text } of translations) known.set(source_text, translated_text);
     translationRevision.set(translationRevision.get() + 1);
   }

@@ -10,7 +10,10 @@ interface GrowingListProps<Item> {
   children(shown: Item[]): ReactNode;
 }
 
-/** Draws the first of a long list at once, and more as the reader comes near: fifty cards hold up a phone for a second. */
+/**
+ * Draws the first of a long list at once, and more as the reader comes near. All of fifty cards would hold up a phone
+ * for a second.
+ */
 export function GrowingList<Item>({ items, step = 6, end, children }: GrowingListProps<Item>) {
   const [count, setCount] = useState(step);
   // Renewed by every step, and so watches afresh: an observer reports a change, and the end may still be near.
