@@ -18,7 +18,13 @@ const withToken = z.object({ access_token: z.string().nullish() });
 const joinRequest = withToken.extend({
   config: z.object({
     private: z.boolean().default(false),
-    broadcast: z.object({ self: z.boolean().optional(), replay: z.never().optional() }).optional(),
+    broadcast: z
+      .object({
+        self: z.boolean().optional(),
+        replay: z.never().optional(),
+        replication_ready: z.boolean().optional(),
+      })
+      .optional(),
     presence: z.object({ enabled: z.literal(false, "Presence is not supported").optional() }).optional(),
     postgres_changes: z.array(watchRequest).default([]),
   }),
@@ -109,12 +115,16 @@ export class Connection {
       },
       close: (message) => {
         this.#leave(topic);
-        channel.push("system", { extension: "system", status: "error", message, channel: room.name });
+        channel.push("system", systemMessage(room, "error", message));
         channel.push("phx_close", {});
       },
     };
     this.#joined.set(topic, channel);
     this.#allChannels.add(channel);
+    if (config.broadcast?.replication_ready) {
+      const message = "Replication connection established";
+      this.#inTurn(() => channel.push("system", systemMessage(room, "ok", message)));
+    }
     return { postgres_changes: requests };
   }
 
@@ -148,6 +158,13 @@ export class Connection {
     broadcast(this.#allChannels, channel.room, message, channel.hearsItself ? undefined : channel);
   }
 }
+
+const systemMessage = (room: Room, status: "ok" | "error", message: string) => ({
+  extension: "system",
+  status,
+  message,
+  channel: room.name,
+});
 
 function reasonFor(error: unknown): string {
   if (error instanceof Refusal) return error.message;

@@ -1,7 +1,8 @@
 import type { RealtimeChannel, RealtimeClient } from "@supabase/supabase-js";
 import type { Feed } from "./feeds";
 
-const REOPEN_DELAY_MS = 3000;
+const FIRST_REOPEN_MS = 2000;
+const LAST_REOPEN_MS = 32_000;
 
 export interface Subscription {
   feeds: Feed[];
@@ -13,11 +14,19 @@ export interface Subscription {
   private?: boolean;
 }
 
+interface OpenChannel {
+  channel: RealtimeChannel;
+  feedIds: Set<string>;
+  state: "joining" | "live" | "closed";
+  openedAt: number;
+}
+
 /** The one backend channel of a name, with everyone who listens to it. */
 class SharedChannel {
   readonly #name: string;
   readonly #subscribers = new Set<Subscription>();
-  #open: { channel: RealtimeChannel; feedIds: Set<string>; live: boolean } | null = null;
+  #open: OpenChannel | null = null;
+  #reopenMs = FIRST_REOPEN_MS;
   // Until a removal ends, the client hands out the dying channel for its name: so changes take turns.
   #turn = Promise.resolve();
 
@@ -27,9 +36,9 @@ class SharedChannel {
 
   add(subscriber: Subscription): () => void {
     this.#subscribers.add(subscriber);
-    const wasLive = this.#open?.live;
+    const wasLive = this.#isLive();
     void this.#update().then(() => {
-      if (wasLive && this.#open?.live && this.#subscribers.has(subscriber)) subscriber.onSync?.();
+      if (wasLive && this.#isLive() && this.#subscribers.has(subscriber)) subscriber.onSync?.();
     });
     return () => {
       if (this.#subscribers.delete(subscriber)) void this.#update();
@@ -39,6 +48,10 @@ class SharedChannel {
   async send(event: string, payload: object): Promise<boolean> {
     await this.#turn;
     return (await this.#open?.channel.send({ type: "broadcast", event, payload })) === "ok";
+  }
+
+  #isLive(): boolean {
+    return this.#open?.state === "live";
   }
 
   #update(): Promise<void> {
@@ -62,7 +75,8 @@ class SharedChannel {
     const open = this.#open;
     if (open) {
       // A joined channel takes no further feed, so a newcomer who needs one has it opened anew.
-      if (this.#subscribers.size > 0 && this.#feeds().every(({ id }) => open.feedIds.has(id))) return;
+      const serves = open.state !== "closed" && this.#feeds().every(({ id }) => open.feedIds.has(id));
+      if (this.#subscribers.size > 0 && serves) return;
       this.#open = null;
       await realtime.removeChannel(open.channel);
     }
@@ -74,9 +88,12 @@ class SharedChannel {
 
   #join(realtime: RealtimeClient) {
     const isPrivate = [...this.#subscribers].some((subscriber) => subscriber.private);
-    const channel = realtime.channel(this.#name, { config: { private: isPrivate } });
+    // What SQL sends on a private channel arrives only once the service is connected to the database.
+    const config = isPrivate ? { private: true, broadcast: { replication_ready: true } } : {};
+    const channel = realtime.channel(this.#name, { config });
     const feeds = new Map(this.#feeds().map((feed) => [feed.id, feed]));
-    const open = { channel, feedIds: new Set(feeds.keys()), live: false };
+    const feedIds = new Set(feeds.keys());
+    const open: OpenChannel = { channel, feedIds, state: "joining", openedAt: Date.now() };
     this.#open = open;
 
     for (const [id, feed] of feeds) {
@@ -85,22 +102,33 @@ class SharedChannel {
       });
     }
 
-    // A hosted project starts a table feed a moment after the join, and announces it like this.
+    // A hosted project connects a channel to the database a moment after the join, and announces it like this.
     channel.on("system", {}, ({ extension, status }) => {
-      if (extension === "postgres_changes" && status === "ok") this.#sync();
+      if (status === "ok") this.#sync();
+      else if (extension === "system") this.#lose(open, "closed");
     });
 
     channel.subscribe((status) => {
       if (this.#open !== open) return;
-      open.live = status === "SUBSCRIBED";
-      if (open.live) this.#sync();
-      else for (const subscriber of [...this.#subscribers]) subscriber.onLost?.();
       // The client rejoins by itself after an error, but not after the server has closed the channel.
-      if (status === "CLOSED") {
-        this.#open = null;
-        setTimeout(() => this.#update(), REOPEN_DELAY_MS);
-      }
+      if (status !== "SUBSCRIBED") return this.#lose(open, status === "CLOSED" ? "closed" : "joining");
+      open.state = "live";
+      this.#sync();
     });
+  }
+
+  #lose(open: OpenChannel, state: "joining" | "closed") {
+    if (this.#open !== open || open.state === "closed") return;
+    open.state = state;
+    for (const subscriber of [...this.#subscribers]) subscriber.onLost?.();
+    if (state === "closed") this.#reopenLater(open);
+  }
+
+  /** A busy service closes thousands of channels at once. If all came back together, it would do so again. */
+  #reopenLater({ openedAt }: OpenChannel) {
+    if (Date.now() - openedAt > LAST_REOPEN_MS) this.#reopenMs = FIRST_REOPEN_MS;
+    setTimeout(() => this.#update(), this.#reopenMs * (1 + Math.random()));
+    this.#reopenMs = Math.min(2 * this.#reopenMs, LAST_REOPEN_MS);
   }
 }
 

@@ -58,6 +58,16 @@ test("a change made while the connection was down is read after the reconnect", 
   await expect.poll(stored).toEqual({ [key]: 2 });
 });
 
+test("a channel that was closed is joined again by itself", async () => {
+  const { key, set } = await newSetting(1);
+  const { stored } = watch(key);
+  await expect.poll(channelStates).toEqual(["joined"]);
+
+  for (const channel of realtime.getChannels()) await realtime.removeChannel(channel);
+  await set(2);
+  await expect.poll(stored).toEqual({ [key]: 2 });
+});
+
 test("a name works when it is taken again during its removal, or by a listener with other feeds", async () => {
   const { key, set } = await newSetting(1);
   const [onSync, onChange, onPing] = [vi.fn(), vi.fn(), vi.fn()];
