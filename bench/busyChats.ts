@@ -17,12 +17,12 @@ async function talk({ sides: [one, other] }: Chat) {
     for (let line = 0; line < MESSAGES_EACH; line++) {
       const start = performance.now();
       const id = randomUUID();
-      const arrivals = [writer, reader].map((side) => side.receive(id));
-      await Promise.all([writer.send(`${name} ${line}`, id), ...arrivals]);
+      await Promise.all([writer.send(`${name} ${line}`, id), reader.receive(id)]);
       delays.push(performance.now() - start);
     }
   }
   await Promise.all([write("one", one, other), write("other", other, one)]);
+  await Promise.all([one, other].map(({ news }) => news.received(2 * MESSAGES_EACH)));
   return delays;
 }
 

@@ -1,33 +1,15 @@
 import assert from "node:assert/strict";
-import { setTimeout as sleep } from "node:timers/promises";
-import { listen } from "../local-backend/listen.ts";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
 import type { Figure } from "./tools/figure.ts";
+import { startTalkativeModel } from "./tools/talkativeModel.ts";
 
 const PIECES = 200;
-const PIECE_MS = 50;
-
-/** Streams an answer of ten seconds. */
-async function startTalkativeModel() {
-  const { server, port, close } = await listen();
-  server.on("request", async (_, response) => {
-    for (let n = 0; n < PIECES; n++) {
-      response.write(`data: ${JSON.stringify({ choices: [{ delta: { content: `${n} ` } }] })}\n\n`);
-      await sleep(PIECE_MS);
-    }
-    response.end("data: [DONE]\n\n");
-  });
-  return { url: `http://127.0.0.1:${port}`, [Symbol.asyncDispose]: close };
-}
 
 export async function measure(): Promise<Figure[]> {
-  await using model = await startTalkativeModel();
-  const { sql, url, anonKey, settings, stop } = await startOwnHost({
-    LLM_BASE_URL: model.url,
-    LLM_MODEL: "talkative",
-  });
+  await using model = await startTalkativeModel(PIECES);
+  const { sql, url, anonKey, settings, stop } = await startOwnHost(model.settings);
   await using _ = { [Symbol.asyncDispose]: stop };
 
   await sql`create table private.answer_writes (content text)`;

@@ -26,6 +26,8 @@ const benchmarks: Record<string, () => Promise<Benchmark>> = {
   leaks: () => import("./leaks.ts"),
   openLists: () => import("./openLists.ts"),
   busyChats: () => import("./busyChats.ts"),
+  chatFeeds: () => import("./chatFeeds.ts"),
+  crowds: () => import("./crowds.ts"),
   restRead: () => import("./restRead.ts"),
   recognition: () => import("./recognition.ts"),
 };

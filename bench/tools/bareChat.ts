@@ -4,31 +4,33 @@ import { createDirectChat } from "../../local-backend/testing/features/chats.ts"
 import { watchBroadcasts } from "../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 
-const newsSchema = z.object({ id: z.string() });
+const newsSchema = z.object({ kind: z.literal("message"), id: z.string() });
 
-/** Two users with their chat open, each a client without an app around it. */
+/** A user with a chat open, as a client without an app around it. */
+export async function joinBareChat(
+  chatId: string,
+  { id: sender_id, client }: Pick<TestUser, "id" | "client">,
+) {
+  const news = await watchBroadcasts(client, `chats:${sender_id}`, { private: true });
+  return {
+    news,
+    /** The messages that the channel has named so far. */
+    heard: () => news.events.flatMap(({ payload }) => newsSchema.safeParse(payload).data?.id ?? []),
+    send: (content: string, id: string = randomUUID()) =>
+      client.from("chat_messages").insert({ id, conversation_id: chatId, sender_id, content }).throwOnError(),
+    /** Ends once the message has been named and read, as the app draws it. */
+    async receive(id: string) {
+      while (!this.heard().includes(id)) await news.received(news.events.length + 1);
+      await client.rpc("read_chat_messages", { p_ids: [id] }).throwOnError();
+    },
+  };
+}
+
+/** Two users who have their chat open. */
 export async function openBareChat() {
   const users = await Promise.all([createUser(), createUser()]);
   const chatId = await createDirectChat(...users);
-
-  async function open({ id: sender_id, client }: TestUser) {
-    const news = await watchBroadcasts(client, `chats:${sender_id}`, { private: true });
-    return {
-      /** The messages that the channel has named so far. */
-      heard: () => news.events.map(({ payload }) => newsSchema.parse(payload).id),
-      send: (content: string, id: string = randomUUID()) =>
-        client
-          .from("chat_messages")
-          .insert({ id, conversation_id: chatId, sender_id, content })
-          .throwOnError(),
-      /** Ends once the message has been named and read, as the app draws it. */
-      async receive(id: string) {
-        while (!this.heard().includes(id)) await news.received(news.events.length + 1);
-        await client.rpc("read_chat_messages", { p_ids: [id] }).throwOnError();
-      },
-    };
-  }
-  const sides = await Promise.all([open(users[0]), open(users[1])]);
+  const sides = await Promise.all([joinBareChat(chatId, users[0]), joinBareChat(chatId, users[1])]);
   const close = () => Promise.all(users.map(({ client }) => client.removeAllChannels()));
   return { users, chatId, sides, [Symbol.asyncDispose]: async () => void (await close()) };
 }

@@ -3,10 +3,11 @@ import { claimDataFolder } from "../dataFolder.ts";
 import { startHost } from "../host.ts";
 import { defaultSettings } from "../settings.ts";
 
-const [dir, appUrl] = process.argv.slice(2);
+const [dir, appUrl, ownSettings = "{}"] = process.argv.slice(2);
 if (!dir || !appUrl) throw new Error("Give the data folder and the app's address.");
 
 process.on("disconnect", () => process.exit());
 const folder = claimDataFolder(dir);
-const { address } = await startHost({ folder, appUrl, settings: defaultSettings(), throwaway: true });
+const settings = { ...defaultSettings(), ...JSON.parse(ownSettings) };
+const { address } = await startHost({ folder, appUrl, settings, throwaway: true });
 process.send?.(address);

@@ -1,13 +1,18 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
+import type { Settings } from "../../supabase/functions/_shared/settings.ts";
 import { claimDataFolder } from "../dataFolder.ts";
 import type { BackendAddress } from "../host.ts";
 import { throwawayFolder } from "./throwawayFolder.ts";
 
-async function startProcess(dir: string, appUrl: string) {
+async function startProcess(dir: string, appUrl: string, ownSettings: Settings) {
   claimDataFolder(dir).release();
-  const child = fork(join(import.meta.dirname, "hostProcess.ts"), [dir, appUrl], { execArgv: [] });
+  const child = fork(
+    join(import.meta.dirname, "hostProcess.ts"),
+    [dir, appUrl, JSON.stringify(ownSettings)],
+    { execArgv: [] },
+  );
   const exited = once(child, "exit");
   const address = await new Promise<BackendAddress>((resolve, reject) => {
     child.once("message", resolve);
@@ -24,10 +29,10 @@ async function startProcess(dir: string, appUrl: string) {
 }
 
 /** A seeded backend in a process of its own, which a test may kill without warning and start again. */
-export async function startKillableHost(appUrl: string) {
+export async function startKillableHost(appUrl: string, ownSettings: Settings = {}) {
   await using running = new AsyncDisposableStack();
   const { dir, jwtSecret } = running.use(await throwawayFolder());
-  let current = await startProcess(dir, appUrl);
+  let current = await startProcess(dir, appUrl, ownSettings);
   running.defer(() => current.kill());
 
   const started = running.move();
@@ -37,7 +42,7 @@ export async function startKillableHost(appUrl: string) {
     address: () => current.address,
     kill: () => current.kill(),
     async restart() {
-      current = await startProcess(dir, appUrl);
+      current = await startProcess(dir, appUrl, ownSettings);
     },
     [Symbol.asyncDispose]: () => started.disposeAsync(),
   };
