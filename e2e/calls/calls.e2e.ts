@@ -94,6 +94,7 @@ test("a rejected call and one that its caller walks away from end on both sides"
   await Promise.all([callByLink(caller.page, ben), callee.page.goto("/home/messages")]);
   await expect(callWith(caller.page, ben)).toContainText("Calling...");
   await button(callee.page, "Reject").click();
+  await expect(caller.page.getByText("No answer")).toBeVisible();
   await expect(caller.page.getByRole("region", { name: "Recent calls" })).toContainText("Missed");
   // Without "auto", a reload or a step back rings nobody.
   await expect(caller.page).toHaveURL(`/home/dial?to=${ben.zumiNumber}`);

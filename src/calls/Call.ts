@@ -106,6 +106,8 @@ export class Call {
   #followRow(row: CallRow) {
     if (this.#ended) return;
     if (!isFinished(row)) return this.translation?.followRow(row);
+    // Only a caller sees this, since whoever is called has a screen once they have answered.
+    if (!row.answered_at) toast(pickText(texts.unanswered, textRule));
     this.end();
   }
 

@@ -5,6 +5,7 @@ export const texts = {
   calling: { en: "Calling...", zh: "呼叫中..." },
   connected: { en: "Connected", zh: "通话中" },
   disconnected: { en: "Disconnected", zh: "已断开" },
+  unanswered: { en: "No answer", zh: "对方未接听" },
   error: { en: "Connection failed", zh: "连接失败" },
 
   allowMicrophone: {
