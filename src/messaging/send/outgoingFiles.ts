@@ -30,15 +30,20 @@ export function putOutgoingFile(message: ChatMessage, file: File): ChatMessage {
 
 /** Finds the files of the messages that an earlier page left behind. */
 async function restoreFiles(): Promise<void> {
-  const leftovers = outgoingMessages.get().filter(carriesFile);
-  const kept = await readKeptFiles(KEPT_FILES).catch(() => []);
-  const keptOf = new Map(kept.map(({ about, file }) => [about.get("id"), file]));
-  for (const outgoing of leftovers) {
-    const { id } = outgoing.message;
-    const file = keptOf.get(id);
-    if (file) list(outgoing, file);
-    else takeOutgoing(id);
+  const leftovers = new Map(
+    outgoingMessages
+      .get()
+      .filter(carriesFile)
+      .map((outgoing) => [outgoing.message.id, outgoing]),
+  );
+  for (const { about, file } of await readKeptFiles(KEPT_FILES).catch(() => [])) {
+    const id = about.get("id") ?? "";
+    const outgoing = leftovers.get(id);
+    if (outgoing) list(outgoing, file);
+    else dropKeptFile(KEPT_FILES, id).catch(() => {});
+    leftovers.delete(id);
   }
+  for (const id of leftovers.keys()) takeOutgoing(id);
 }
 
 function dropUnlisted() {
