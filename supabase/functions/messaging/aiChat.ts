@@ -91,8 +91,8 @@ export const aiChat = userFunction({
     const turns: Turn[] = [persona(input.language), ...history, { role: "user", content: message }];
 
     if (input.stream) {
-      const question = { conversation_id, sender_id: user.id, message_id };
-      return streamAnswer(model.stream({ turns }), question, { asCaller, afterReply });
+      const question = { conversation_id, sender_id: user.id, message_id, turns };
+      return streamAnswer(model.stream({ turns }), question, { sql, asCaller, afterReply });
     }
     const reply = await model.complete({ turns });
     if (reply) await store("ai", reply);

@@ -1,5 +1,6 @@
 import { aiChat } from "./aiChat.ts";
 import { complianceCheck } from "./complianceCheck.ts";
+import { finishAnswers } from "./finishAnswers.ts";
 import { platformIncomingMessage } from "./outside/incoming.ts";
 import { platformPushReply, platformSuggestReply } from "./outside/replies.ts";
 import { chatMemberProfiles, searchUsers } from "./people.ts";
@@ -16,4 +17,5 @@ export const messagingFunctions = [
   platformSuggestReply,
   complianceCheck,
   aiChat,
+  finishAnswers,
 ];

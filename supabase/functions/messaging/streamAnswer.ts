@@ -1,5 +1,6 @@
 import { digest } from "../_shared/digest.ts";
 import { eventStream } from "../_shared/eventStream.ts";
+import type { Turn } from "../_shared/ports/languageModel.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 
 /** Each change of the row is told to every screen that shows the chat, and only the asker's is sent all pieces. */
@@ -10,6 +11,8 @@ interface Question {
   sender_id: string;
   /** The question's own row, when it is stored. */
   message_id: string | undefined;
+  /** What the model is asked. */
+  turns: Turn[];
 }
 
 /** The same whenever a question is asked again, such as after a reload, so that it gets no second answer. */
@@ -19,12 +22,13 @@ async function answerId({ sender_id, message_id = crypto.randomUUID() }: Questio
 
 /**
  * Streams My AI's answer: first its row with the beginning, then each further piece. It is completed and
- * stored even when the asker has left. A model that says nothing leaves no row.
+ * stored even when the asker has left, and by "finish-answers" when it breaks off here. A model that says
+ * nothing leaves no row.
  */
 export async function streamAnswer(
   pieces: AsyncIterable<string>,
   question: Question,
-  { asCaller, afterReply }: Pick<Context, "asCaller" | "afterReply">,
+  { sql, asCaller, afterReply }: Pick<Context, "sql" | "asCaller" | "afterReply">,
 ): Promise<Response> {
   const source = pieces[Symbol.asyncIterator]();
   // Awaited before the reply, so that a model's refusal still becomes an error status.
@@ -58,6 +62,7 @@ export async function streamAnswer(
     const store = () => messages().update({ content }).eq("id", id);
 
     send(JSON.stringify({ row: begun.data }));
+    await sql`insert into private.growing_answers ${sql({ message_id: id, turns: sql.json(question.turns) })}`;
     try {
       for (let next = await source.next(); !next.done; next = await source.next()) {
         content += next.value;
@@ -69,6 +74,7 @@ export async function streamAnswer(
     } finally {
       await store().throwOnError();
     }
+    await sql`delete from private.growing_answers where message_id = ${id}`;
     send("[DONE]");
   });
   afterReply(written);

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   addMessage,
   createDirectChat,
@@ -9,6 +9,7 @@ import {
 } from "../../../local-backend/testing/features/chats.ts";
 import { callFunction, postToFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
+import { streamAnswer } from "../../functions/messaging/streamAnswer.ts";
 
 test("an enabled keyword gets a gentle reply and a log row, but never stops a money marker", async () => {
   const user = await createUser();
@@ -89,6 +90,36 @@ test("an answer is completed when its asker has left, and asking again gives no 
   await expect.poll(answers).toEqual([expect.stringContaining("really answer.")]);
   expect(await (await ask()).text()).toContain("really answer.");
   expect(await answers()).toHaveLength(1);
+});
+
+test("an answer that the model breaks off is written anew later, once and only when nobody writes it", async () => {
+  const user = await createUser();
+  const conversation_id = await createMyAIChat(user);
+  const turns = [{ role: "user" as const, content: "Why is the sky blue?" }];
+  async function* pieces() {
+    yield "The sky";
+    throw new Error("The connection was reset");
+  }
+  const written: Promise<unknown>[] = [];
+  const question = { conversation_id, sender_id: user.id, message_id: undefined, turns };
+  const context = {
+    sql,
+    asCaller: () => user.client,
+    afterReply: (work: Promise<unknown>) => written.push(work),
+  };
+  const { body } = await streamAnswer(pieces(), question, context);
+  await body?.cancel();
+  await expect(Promise.all(written)).rejects.toThrow("reset");
+
+  const answers = async () => (await storedMessages(conversation_id)).map(({ content }) => content);
+  await runJob("finish-answers");
+  expect(await answers()).toEqual(["The sky"]);
+
+  await sql`
+    update private.growing_answers set begun_at = now() - interval '4 minutes' where turns = ${sql.json(turns)}`;
+  await runJob("finish-answers");
+  expect(await answers()).toEqual([expect.stringContaining("really answer.")]);
+  expect(await sql`select from private.growing_answers where turns = ${sql.json(turns)}`).toEqual([]);
 });
 
 test("without a stream My AI stores its answer, and only in the caller's own My AI chat", async () => {
