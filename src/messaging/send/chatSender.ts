@@ -42,6 +42,8 @@ function createChatSender(chatId: string, me: string) {
   const checks = new Map<string, ReturnType<typeof checkCompliance>>();
   /** Whoever sent a text takes it back when it is refused. Nobody does after a restart. */
   const senders = new Map<string, (kept: boolean) => void>();
+  /** What was refused after a restart. Its user decides whether it is tried again. */
+  const refused = new Set<string>();
   let host: SenderHost | null = null;
   let isShown = false;
   let storing = false;
@@ -97,6 +99,7 @@ function createChatSender(chatId: string, me: string) {
         // What follows must not overtake it.
         for (const waiting of ours("sending")) hold(waiting.message);
       } else if (delivery === "refused" && !senders.has(message.id)) {
+        refused.add(message.id);
         hold(message);
       } else {
         const isForMyAI = delivery === "stored" && host.conv.kind === "my_ai";
@@ -161,7 +164,8 @@ function createChatSender(chatId: string, me: string) {
   /** Sends what is still waiting, such as after a reload or an outage. */
   function resume() {
     forgetTaken();
-    for (const { message } of ours("unsent")) putOutgoing({ message, status: "sending" });
+    for (const { message } of ours("unsent"))
+      if (!refused.has(message.id)) putOutgoing({ message, status: "sending" });
     void storeInTurn();
     void answerInTurn();
     void resumeFiles();
@@ -185,6 +189,12 @@ function createChatSender(chatId: string, me: string) {
   return {
     thinking,
     resume,
+
+    /** Also sends again what was refused. */
+    retry(): void {
+      refused.clear();
+      resume();
+    },
 
     /** Lends the screen's means until the returned function is called, and beyond. */
     attach(lent: SenderHost): () => void {

@@ -152,3 +152,29 @@ test("texts that are still on their way when their sender signs out wait for the
   sender.resume();
   await expect.poll(() => contents(chatId)).toEqual(["Hi"]);
 });
+
+test("a text that is refused after a restart is tried again only when its user asks", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const keyword = crypto.randomUUID();
+  await sql`insert into compliance_keywords (category, keyword, enabled) values ('illegal', ${keyword}, true)`;
+  const first = await openSender(chatId, ann.id);
+  vi.stubGlobal("fetch", () => Promise.reject(new TypeError("fetch failed")));
+  await first.send(keyword, false);
+
+  let tries = 0;
+  vi.stubGlobal("fetch", (input: RequestInfo | URL, init?: RequestInit) => {
+    if (String(init?.body).includes(keyword)) tries++;
+    return realFetch(input, init);
+  });
+  vi.resetModules();
+  const window = await import("@/messaging/send/chatSender");
+  const second = await openSender(chatId, ann.id, window.senderOf);
+  second.resume();
+  await expect.poll(() => tries).toBe(1);
+  for (const line of ["Hi", "Are you there?"]) expect(await second.send(line, false)).toBe(true);
+  expect(tries).toBe(1);
+  second.retry();
+  await expect.poll(() => tries).toBe(2);
+  expect(await contents(chatId)).toEqual(["Hi", "Are you there?"]);
+});

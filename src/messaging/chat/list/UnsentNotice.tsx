@@ -26,7 +26,7 @@ export function UnsentNotice({
     <div className="-mt-1.5 flex items-center justify-end gap-1.5 text-danger text-xs">
       <CircleAlert aria-hidden className="size-3.5" />
       {t(texts.notSent)}
-      <Button variant="link" size="sm" className="px-1 text-xs!" onClick={sender.resume}>
+      <Button variant="link" size="sm" className="px-1 text-xs!" onClick={sender.retry}>
         {t(texts.tryAgain)}
       </Button>
       {form !== "redPacket" && form !== "transfer" && (
