@@ -357,7 +357,7 @@ test("a chat that cannot be read says so, and one that the device knows stays on
   await expect(page).not.toHaveURL(/\/chat\//);
 });
 
-test("an open chat follows what others change, and within a minute also what its channel has lost", async ({
+test("an open chat follows what others change, and on a return or within a minute also what its channel has lost", async ({
   open,
   newPage,
 }) => {
@@ -380,4 +380,8 @@ test("an open chat follows what others change, and within a minute also what its
   await expect(message(deaf, /^Lunch/)).toBeHidden();
   await deaf.clock.fastForward(60_000);
   await expect(message(deaf, "Lunch at one?")).toBeVisible();
+
+  await addMessage(id, ben, "Or at two?");
+  await deaf.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(message(deaf, "Or at two?")).toBeVisible();
 });

@@ -113,9 +113,11 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     ],
     onSync: sync,
   });
-  const stopRepeating = startPoll(() => document.hidden || sync(), REPEAT_MS);
-  // The socket can take half a minute to notice that it died with the network. The phone app
-  // announces the network's return in one way, a browser in the other.
+  const syncInView = () => document.hidden || sync();
+  const stopRepeating = startPoll(syncInView, REPEAT_MS);
+  // The socket can take half a minute to notice that it died while the app slept, or with the network. The phone
+  // app announces the network's return in one way, a browser in the other.
+  document.addEventListener("visibilitychange", syncInView);
   const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && sync());
   window.addEventListener("online", sync);
 
@@ -128,6 +130,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     leaveChannel();
     leaveReadMark?.();
     leaveNetwork();
+    document.removeEventListener("visibilitychange", syncInView);
     window.removeEventListener("online", sync);
   }
 
