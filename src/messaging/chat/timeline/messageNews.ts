@@ -2,7 +2,8 @@ import { delay } from "@/core/async/delay";
 import { readChatMessages } from "@/core/chat/messages";
 import type { Timeline } from "./timeline";
 
-const RETRY_MS = 3000;
+/** A burn message can be read for only five seconds. */
+const RETRY_MS = 1000;
 const MOST_AT_ONCE = 100;
 
 interface MessageNews {
