@@ -51,7 +51,8 @@ begin
 end;
 $$;
 
-create trigger announce_message after insert or update on public.chat_messages
+-- Triggers run by name: this one after `bring_back_peer`, whose peer hears of the message too.
+create trigger tell_members after insert or update on public.chat_messages
   for each row execute function private.announce_message();
 
 create function private.announce_chat_change() returns trigger
