@@ -30,9 +30,11 @@ export async function removeMember(store: ChatStore, member: MemberProfile): Pro
   const { error } = await deleteMembership({ ...store.membership, user_id: member.user_id });
   if (error) return void toast.error(explainFailure(error, removalRefusals));
 
+  // The news of it may have been faster than the reply.
+  const members = membersBut(store, member);
   const conv = store.conv.get();
-  store.conv.set(conv && { ...conv, member_count: conv.member_count - 1 });
-  store.members.set(membersBut(store, member));
+  store.conv.set(conv && { ...conv, member_count: members.length });
+  store.members.set(members);
   toast.success(pickText(texts.removed(member.display_name)));
 }
 
