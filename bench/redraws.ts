@@ -41,6 +41,8 @@ export async function measure(): Promise<Figure[]> {
   const [question, reply] = stored.slice(MESSAGES);
   assert(drawsOf(reply) > 1, "The reply must be seen to grow");
   const ofEarlierRows = stored.slice(0, MESSAGES).reduce((sum, id) => sum + drawsOf(id), 0);
+  // It is drawn as soon as it is sent, and again once it has been stored.
+  const ofQuestion = Math.max(drawsOf(question) - 2, 0);
 
   return [
     {
@@ -51,7 +53,7 @@ export async function measure(): Promise<Figure[]> {
     },
     {
       name: "Other rows drawn again while a reply streams there",
-      value: ofEarlierRows + drawsOf(question) - 1,
+      value: ofEarlierRows + ofQuestion,
       atMost: 0,
       note: `the growing row was drawn ${drawsOf(reply)} times`,
     },
