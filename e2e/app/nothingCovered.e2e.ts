@@ -86,6 +86,15 @@ for (const screen of ["phone", "desktop"] as const) {
     const lowerEdgeOfToast = () =>
       page.locator("[data-sonner-toast]").evaluate((toast) => toast.getBoundingClientRect().bottom);
     await expect.poll(lowerEdgeOfToast).toBeLessThan((await panel.boundingBox())?.y ?? 0);
+
+    // Over an empty page it takes no room, which would move what stands in the middle.
+    await page.goto("/home/messages/chat/00000000-0000-4000-8000-000000000000");
+    const toast = page.getByText("Conversation not found");
+    const notice = page.getByText(/^No conversations yet/);
+    await expect(toast).toBeVisible();
+    const place = await notice.boundingBox();
+    await expect(toast).toBeHidden();
+    expect(await notice.boundingBox()).toEqual(place);
   });
 
   test(`the offline banner covers no control of the ${screen}'s header`, async ({ open }) => {

@@ -33,7 +33,7 @@ export function CallFrame({ className, onEscape, children }: CallFrameProps) {
             className,
           )}
         >
-          <ToastShelf />
+          <ToastShelf atTop />
           {children}
         </Dialog.Content>
       </Dialog.Portal>

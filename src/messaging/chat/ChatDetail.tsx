@@ -113,7 +113,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       <TaskPanels />
       <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
       {burnMode && <BurnBanner />}
-      <ToastShelf />
+      <ToastShelf atTop />
       <ChatBody
         timeline={store.timeline}
         chat={chat}

@@ -56,7 +56,7 @@ export default function CreatePage() {
         </>
       )}
       {/* A video's buttons stand at its foot. */}
-      {tab?.key === "video" && <ToastShelf />}
+      {tab?.key === "video" && <ToastShelf atTop />}
       <section
         key={selected}
         aria-label={tab && t(tab.label)}

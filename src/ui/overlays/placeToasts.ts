@@ -16,12 +16,26 @@ function panelTop(layer: Element): number {
 
 /**
  * Keeps the toasts where they cover no control and move none under the thumb: above an open panel, or else on the
- * screen's `ToastShelf`. A screen without one ends above them as a whole. Gives the function that stops it.
+ * screen's `ToastShelf`, which takes no room where there is nothing to press. A screen without one ends above them as a
+ * whole. Gives the function that stops it.
  */
 export function placeToasts(toaster: HTMLElement): () => void {
   const root = document.documentElement.style;
+  /** The shelf that has been given room. It keeps it, since what has moved out of the way would else come back. */
   let shelf: HTMLElement | null = null;
   let frame = 0;
+
+  const hasControls = (layer: Element, top: number, bottom: number) =>
+    [...layer.querySelectorAll("button, a, input, textarea")].some((control) => {
+      const box = control.getBoundingClientRect();
+      return box.height > 0 && box.top < bottom && box.bottom > top && !toaster.contains(control);
+    });
+
+  /** Whichever way it grows, one of its edges stays. */
+  function footOn(next: HTMLElement, room: number) {
+    const { top, bottom } = next.getBoundingClientRect();
+    return next.dataset.toastShelf === "top" ? top + room : bottom;
+  }
 
   function place() {
     const front = toaster.querySelector<HTMLElement>("[data-sonner-toaster]");
@@ -31,16 +45,18 @@ export function placeToasts(toaster: HTMLElement): () => void {
     frame = room && requestAnimationFrame(place);
 
     const layer = topLayer();
-    const top = panelTop(layer);
-    const fitsAbove = top > room + Number.parseFloat(getComputedStyle(toaster).paddingTop);
+    const panel = panelTop(layer);
+    const fitsAbove = panel > room + Number.parseFloat(getComputedStyle(toaster).paddingTop);
     const next = room && !fitsAbove ? layer.querySelector<HTMLElement>(SHELF) : null;
-    if (next !== shelf) shelf?.style.removeProperty("height");
-    shelf = next;
-    if (shelf) shelf.style.height = `${room}px`;
+    const foot = next ? footOn(next, room) : fitsAbove ? panel : innerHeight;
 
-    const foot = fitsAbove ? top : (shelf?.getBoundingClientRect().bottom ?? innerHeight);
+    if (next !== shelf) {
+      shelf?.style.removeProperty("height");
+      shelf = next && hasControls(layer, foot - room, foot) ? next : null;
+    }
+    if (shelf) shelf.style.height = `${room}px`;
     root.setProperty("--toast-foot", `${innerHeight - foot}px`);
-    root.setProperty("--toast-room", fitsAbove || shelf ? "0px" : `${room}px`);
+    root.setProperty("--toast-room", fitsAbove || next ? "0px" : `${room}px`);
   }
 
   const observer = new MutationObserver(() => frame || place());

@@ -86,7 +86,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
         actions={<AIAssistToggleButton on={aiAssistOn} onClick={toggleAIAssist} />}
         className="border-b"
       />
-      <ToastShelf />
+      <ToastShelf atTop />
       <ThreadEntries platform={platform} query={query} />
       <div className="shrink-0 border-t">
         <AssistedComposer
