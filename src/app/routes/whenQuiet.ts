@@ -6,13 +6,15 @@ const LOOK_EVERY_MS = 500;
 export function whenQuiet(task: () => unknown): () => void {
   // Quiet twice in a row, because one read often starts the next.
   let wasQuiet = false;
-  const timer = setInterval(() => {
+
+  function look() {
     const isQuiet = navigator.onLine && queryClient.isFetching() === 0;
-    if (wasQuiet && isQuiet) {
-      clearInterval(timer);
-      task();
-    }
+    if (wasQuiet && isQuiet) return task();
     wasQuiet = isQuiet;
-  }, LOOK_EVERY_MS);
-  return () => clearInterval(timer);
+    timer = setTimeout(look, LOOK_EVERY_MS);
+  }
+
+  // No interval: on a busy page its looks would follow each other at once.
+  let timer = setTimeout(look, LOOK_EVERY_MS);
+  return () => clearTimeout(timer);
 }
