@@ -40,7 +40,8 @@ test("a session that was ended on another device asks for the password, and show
   const page = await open(tabPath("finance", "reconciliation"), { user });
   await expect(page.getByRole("button", { name: "Run & log" })).toBeVisible();
   // A list that is still being read would learn of the end before the next tab does.
-  await expect(page.getByRole("status", { name: "Loading" })).toHaveCount(0);
+  const settled = () => expect(page.getByRole("status", { name: "Loading" })).toHaveCount(0);
+  await settled();
   await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
 
   await openTab(page, "Treasury");
@@ -50,8 +51,9 @@ test("a session that was ended on another device asks for the password, and show
   await stepUp(page);
   await expect(pool).toBeVisible();
 
-  await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
   await press(page, "3·Operations");
+  await settled();
+  await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
   await openTab(page, "Apps Hub");
   await expect(passwordOf(page)).toBeVisible();
   const vips = page.getByText(/^\d+ items$/).nth(2);

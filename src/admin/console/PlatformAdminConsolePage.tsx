@@ -3,6 +3,7 @@ import { Clock, type LucideIcon, ShieldAlert, Siren } from "lucide-react";
 import { Suspense, useEffect, useState } from "react";
 import { useSearchParams } from "react-router";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
+import { LazyScreen } from "@/core/shell/LazyScreen";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
@@ -20,6 +21,10 @@ import { type ConsoleTab, PLATFORM_CONSOLE_GROUPS } from "./registry";
 import { texts } from "./texts";
 
 export default function PlatformAdminConsolePage() {
+  const { tab } = openingTab(useSearchParams()[0]);
+  // Its code comes while the operator's rights are read.
+  if ("panel" in tab) void tab.panel();
+
   return (
     <OperatorGate denied={<AccessDenied />}>
       <Console />
@@ -106,7 +111,7 @@ function Console() {
         <TabsContent key={tab.key} value={tab.key} className="@container flex-1 gap-5">
           <Suspense fallback={<LoadingState />}>
             {"panel" in tab ? (
-              <tab.panel />
+              <LazyScreen code={tab.panel} />
             ) : (
               <PlannedTabNotice title={t(tab)} plan={t(tab.plan)} icon={tab.icon} />
             )}

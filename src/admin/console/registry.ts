@@ -30,28 +30,19 @@ import {
   Trophy,
   Wallet,
 } from "lucide-react";
-import { type ComponentType, lazy } from "react";
 import type { Text } from "@/core/language/text";
+import { ifReachable, type LoadScreen, type ScreenCode, screenCode } from "@/core/shell/LazyScreen";
 
 /** A live tab has a panel, whose code is fetched when it is first shown. A planned one has only its plan. */
-export type ConsoleTab = Text & { key: string; icon: LucideIcon } & (
-    | { panel: ComponentType }
-    | { plan: Text }
-  );
+export type ConsoleTab = Text & { key: string; icon: LucideIcon } & ({ panel: ScreenCode } | { plan: Text });
 
 export interface ConsoleGroup extends Text {
   key: string;
   tabs: [ConsoleTab, ...ConsoleTab[]];
 }
 
-function live(
-  key: string,
-  en: string,
-  zh: string,
-  icon: LucideIcon,
-  load: () => Promise<{ default: ComponentType }>,
-): ConsoleTab {
-  return { key, en, zh, icon, panel: lazy(load) };
+function live(key: string, en: string, zh: string, icon: LucideIcon, load: LoadScreen): ConsoleTab {
+  return { key, en, zh, icon, panel: screenCode(ifReachable(load)) };
 }
 
 function planned(key: string, en: string, zh: string, icon: LucideIcon, plan: Text): ConsoleTab {

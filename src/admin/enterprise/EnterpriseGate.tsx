@@ -5,23 +5,23 @@ import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StepUp } from "../panelKit/access/StepUp";
-import { type Enterprise, enterpriseQuery } from "./api";
+import { enterpriseIdQuery } from "./api";
 
 interface EnterpriseGateProps {
   denied: ReactNode;
   /** Goes around whatever stands in for the children. */
   frame?(state: ReactNode): ReactNode;
-  children(enterprise: Enterprise): ReactNode;
+  children(enterpriseId: string): ReactNode;
 }
 
 /** Admits a user with an admin session and an enterprise grant. It opens screens only: the row rules decide. */
 export function EnterpriseGate({ denied, frame = (state) => state, children }: EnterpriseGateProps) {
   const { loading, failed, hasSession } = useAdminSession();
-  const enterprise = useQuery(enterpriseQuery);
+  const enterpriseId = useQuery(enterpriseIdQuery);
   if (loading) return frame(<LoadingState />);
   if (failed && !hasSession) return frame(<ErrorState onRetry={refreshAdminSession} />);
   return (
-    <QueryView query={enterprise} empty={denied} frame={frame}>
+    <QueryView query={enterpriseId} empty={denied} frame={frame}>
       {(administered) => (hasSession ? children(administered) : frame(<StepUp />))}
     </QueryView>
   );

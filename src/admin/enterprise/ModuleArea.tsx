@@ -7,23 +7,22 @@ import { useConsoleText } from "../panelKit/useConsoleText";
 import type { BusinessModule } from "./modules";
 import { textRule, texts } from "./texts";
 
-/** The selected module's area. Without a module it is the arena's. */
-export function ModuleArea({ module, onRequest }: { module?: BusinessModule; onRequest(): void }) {
+/** It scrolls by itself, so it stays short enough to leave some of the page to take hold of. */
+export function ArenaArea() {
+  return (
+    <Card
+      padding="none"
+      data-frame-has-back
+      className="flex max-h-[56dvh] shrink-0 flex-col [--safe-top:0px] [&_h1]:text-title!"
+    >
+      <ArenaAdminPage />
+    </Card>
+  );
+}
+
+export function ModuleArea({ module, onRequest }: { module: BusinessModule; onRequest(): void }) {
   const t = useConsoleText();
   const translated = useText(textRule);
-  if (!module) {
-    // It scrolls by itself, so it stays short enough to leave some of the page to take hold of.
-    return (
-      <Card
-        padding="none"
-        data-frame-has-back
-        className="flex max-h-[56dvh] shrink-0 flex-col [--safe-top:0px] [&_h1]:text-title!"
-      >
-        <ArenaAdminPage />
-      </Card>
-    );
-  }
-
   const { key, emoji, tab, state } = module;
   if (state === "enabled") {
     return <ModuleNotice key={key} emoji={emoji} title={t(texts.module(tab))} note={t(texts.comingSoon)} />;

@@ -26,9 +26,9 @@ import { PROFILE_PATH } from "../organization/paths";
 import { AdminTiles, type Tile } from "../panelKit/display/AdminTile";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { AddBusinessModuleDialog } from "./AddBusinessModuleDialog";
-import { type Enterprise, modulesQuery } from "./api";
+import { enterpriseNameQuery, modulesQuery } from "./api";
 import { EnterpriseGate } from "./EnterpriseGate";
-import { ModuleArea } from "./ModuleArea";
+import { ArenaArea, ModuleArea } from "./ModuleArea";
 import type { BusinessModule } from "./modules";
 import { texts, ENTERPRISE_PANEL_TITLES as titles } from "./texts";
 
@@ -58,7 +58,7 @@ export default function OrgAdminPage() {
   );
   return (
     <EnterpriseGate denied={<NoEnterprise />} frame={frame}>
-      {(enterprise) => <EnterpriseHome enterprise={enterprise} />}
+      {(enterpriseId) => <EnterpriseHome enterpriseId={enterpriseId} />}
     </EnterpriseGate>
   );
 }
@@ -86,16 +86,17 @@ function NoEnterprise() {
   );
 }
 
-function EnterpriseHome({ enterprise }: { enterprise: Enterprise }) {
+function EnterpriseHome({ enterpriseId }: { enterpriseId: string }) {
   const t = useConsoleText();
-  const query = useQuery(modulesQuery(enterprise.id));
+  const { data: name } = useQuery(enterpriseNameQuery(enterpriseId));
+  const query = useQuery(modulesQuery(enterpriseId));
   const [selected, setSelected] = useState("arena");
   const [adding, setAdding] = useState(false);
   const add = () => setAdding(true);
 
   return (
     <Page
-      title={enterprise.name || t(texts.title)}
+      title={name || t(texts.title)}
       alwaysBackTo={PROFILE_PATH}
       toolbar={
         query.data && (
@@ -104,13 +105,17 @@ function EnterpriseHome({ enterprise }: { enterprise: Enterprise }) {
       }
     >
       <AdminTiles tiles={TILES} />
+      {selected === "arena" && <ArenaArea />}
       <QueryView query={query}>
         {(modules) => (
           <>
-            <ModuleArea module={modules.find(({ key }) => key === selected)} onRequest={add} />
+            {modules.map(
+              (module) =>
+                module.key === selected && <ModuleArea key={module.key} module={module} onRequest={add} />,
+            )}
             {adding && (
               <AddBusinessModuleDialog
-                enterpriseId={enterprise.id}
+                enterpriseId={enterpriseId}
                 options={modules.filter(({ state }) => state === "off")}
                 onClose={() => setAdding(false)}
               />

@@ -8,7 +8,7 @@ export default function OrgAdminPanelPage() {
     <PanelPage titles={ENTERPRISE_PANEL_TITLES} home="/home/admin/org">
       {(Panel) => (
         <EnterpriseGate denied={<Navigate to="/home/admin/org" replace />}>
-          {({ id }) => <Panel scope={{ tier: "enterprise", accountId: id }} />}
+          {(accountId) => <Panel scope={{ tier: "enterprise", accountId }} />}
         </EnterpriseGate>
       )}
     </PanelPage>

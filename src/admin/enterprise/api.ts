@@ -6,13 +6,8 @@ import { readPerson } from "@/core/identity/people";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { modulesOf } from "./modules";
 
-export interface Enterprise {
-  /** The user id of the enterprise account. */
-  id: string;
-  name: string | null;
-}
-
-async function readEnterprise(): Promise<Enterprise | null> {
+/** The user id of the enterprise account that the user administers, or null. */
+async function readEnterpriseId(): Promise<string | null> {
   const userId = await currentUserId();
   if (!userId) return null;
   const grant = await unwrap(
@@ -27,17 +22,20 @@ async function readEnterprise(): Promise<Enterprise | null> {
       .limit(1)
       .maybeSingle(),
   );
-  if (!grant?.scope_id) return null;
-  const account = await readPerson(grant.scope_id);
-  return { id: grant.scope_id, name: account?.display_name ?? null };
+  return grant?.scope_id ?? null;
 }
 
-/** The enterprise that the user administers, or null. */
-export const enterpriseQuery = queryOptions({
+export const enterpriseIdQuery = queryOptions({
   queryKey: ["administered-enterprise"],
-  queryFn: readEnterprise,
+  queryFn: readEnterpriseId,
   gcTime: 0,
 });
+
+export const enterpriseNameQuery = (enterpriseId: string) =>
+  queryOptions({
+    queryKey: ["enterprise-name", enterpriseId],
+    queryFn: async () => (await readPerson(enterpriseId))?.display_name ?? null,
+  });
 
 const modules = () => supabase.from("enterprise_business_modules");
 

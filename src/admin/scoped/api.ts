@@ -62,15 +62,17 @@ const readPartners = (enterpriseId: string) =>
 export const enterprisePartnersQuery = (enterpriseId: string) =>
   consoleQuery(["enterprise_partners", enterpriseId], () => readPartners(enterpriseId));
 
+const readAllSplits = () =>
+  readAllRows(() =>
+    supabase
+      .from("business_revenue_splits")
+      .select("business_key, ecosystem_ratio, split_config, description, active")
+      .order("business_key"),
+  );
+
 export const enterpriseSplitsQuery = (enterpriseId: string) =>
   consoleQuery(["enterprise_splits", enterpriseId], async () => {
-    const keys = new Set((await readPartners(enterpriseId)).flatMap((partner) => partner.business_keys));
-    if (keys.size === 0) return [];
-    return unwrap(
-      supabase
-        .from("business_revenue_splits")
-        .select("business_key, ecosystem_ratio, split_config, description, active")
-        .in("business_key", [...keys])
-        .order("business_key"),
-    );
+    const [partners, splits] = await Promise.all([readPartners(enterpriseId), readAllSplits()]);
+    const keys = new Set(partners.flatMap((partner) => partner.business_keys));
+    return splits.filter(({ business_key }) => keys.has(business_key));
   });

@@ -1,10 +1,10 @@
 import { use } from "react";
 import { matchRoutes } from "react-router";
 import { observable } from "@/core/async/observable";
+import { fetchedOnce, ifReachable } from "@/core/shell/LazyScreen";
 import { currentShellMode } from "@/core/shell/shellMode";
 import { SHELLS } from "../shell/HomeShell";
 import { firstScreens } from "./firstScreens";
-import { fetchedOnce, ifReachable } from "./LazyScreen";
 import { type AppRoute, routeObjects, SHELL_PATH } from "./routeObjects";
 
 const firstRoutes = routeObjects(firstScreens);

@@ -1,26 +1,42 @@
 import { Fragment, lazy } from "react";
 import { Navigate, type RouteObject } from "react-router";
+import {
+  ifReachable,
+  LazyScreen,
+  type LoadScreen,
+  type ScreenCode,
+  screenCode,
+} from "@/core/shell/LazyScreen";
 import { HomeShell } from "../shell/HomeShell";
 import { firstScreens } from "./firstScreens";
-import { ifReachable, LazyScreen, type ScreenCode, screenCode } from "./LazyScreen";
 import { PageBoundary } from "./PageBoundary";
 import { RequireSession } from "./RequireSession";
-import type { RouteEntry, RouteTable } from "./routeEntry";
+import type { PageEntry, RouteEntry, RouteTable } from "./routeEntry";
 
 export const SHELL_PATH = "/home";
 
 export type AppRoute = RouteObject & { code?: ScreenCode };
 
+const loadAdminGuard = () => import("@/core/admin/PlatformAdminGuard");
+
 const GUARDS = {
   session: RequireSession,
-  platformAdmin: lazy(() => import("@/core/admin/PlatformAdminGuard")),
+  platformAdmin: lazy(loadAdminGuard),
 };
+
+/** With a page comes the guard that stands before it. */
+const loaderOf =
+  ({ page, guard }: PageEntry): LoadScreen =>
+  async () => {
+    const [screen] = await Promise.all([page(), guard === "platformAdmin" && loadAdminGuard()]);
+    return screen;
+  };
 
 function routeOf(path: string, entry: RouteEntry): Pick<AppRoute, "element" | "code"> {
   if (typeof entry === "function") return routeOf(path, { page: entry });
   if ("redirect" in entry) return { element: <Navigate to={entry.redirect} replace /> };
   // The first screens' code came with the shell.
-  const code = screenCode(path in firstScreens ? entry.page : ifReachable(entry.page));
+  const code = screenCode(path in firstScreens ? entry.page : ifReachable(loaderOf(entry)));
   const Guard = entry.guard ? GUARDS[entry.guard] : Fragment;
   const element = (
     <PageBoundary>

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { runningCall } from "@/calls/runningCall";
 import { useObservable } from "@/core/async/useObservable";
+import { LazyScreen, screenCode } from "@/core/shell/LazyScreen";
 import { useShellMode } from "@/core/shell/shellMode";
-import { LazyScreen, screenCode } from "../routes/LazyScreen";
 
 export const SHELLS = {
   desktop: screenCode(() => import("./desktop/DesktopLayout")),

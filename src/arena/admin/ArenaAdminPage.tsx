@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { usePrefetchQuery, useQuery } from "@tanstack/react-query";
 import { ShieldX } from "lucide-react";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
@@ -9,6 +9,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { ArenaConsole, ConsolePage } from "./ArenaConsole";
+import { allContestantsQuery } from "./contestants/api";
 import { editedSeasonQuery } from "./season/api";
 import { arenaTabsForScopes } from "./tabs";
 
@@ -18,7 +19,8 @@ export default function ArenaAdminPage() {
   const session = useIsAdmin();
   const grants = usePlatformAdminScopes();
   // The form exists only once this has answered: saving its defaults would hide the real season.
-  const edited = useQuery({ ...editedSeasonQuery, enabled: session.isAdmin });
+  const edited = useQuery(editedSeasonQuery);
+  usePrefetchQuery(allContestantsQuery);
 
   const failedRead = [session, grants].find(({ failed }) => failed);
   if (failedRead) {

@@ -19,7 +19,8 @@ export function AdminEntryCards() {
   const [awaitedPath, setAwaitedPath] = useState<string | null>(null);
   if (loading || enterprise.loading || !(isPlatformAdmin || enterprise.isEnterprise)) return null;
 
-  const enter = (path: string, admitted: boolean) => () => (admitted ? navigate(path) : setAwaitedPath(path));
+  const entrance = (path: string, admitted: boolean) =>
+    admitted ? { to: path } : { onClick: () => setAwaitedPath(path) };
   const hasPlatformSession = session?.admin_tier === "platform";
   const modules = scopes.includes("*") ? t(texts.superAdmin) : scopes.join(", ");
 
@@ -40,7 +41,7 @@ export function AdminEntryCards() {
               )}
             </>
           }
-          onClick={enter("/home/admin/platform", hasPlatformSession)}
+          {...entrance("/home/admin/platform", hasPlatformSession)}
         />
       )}
       {enterprise.isEnterprise && (
@@ -55,7 +56,7 @@ export function AdminEntryCards() {
               {!hasSession && <span className="block text-warning text-xs">{t(texts.authRequiredTap)}</span>}
             </>
           }
-          onClick={enter("/home/admin/org", hasSession)}
+          {...entrance("/home/admin/org", hasSession)}
         />
       )}
       <AdminStepUpDialog

@@ -9,10 +9,12 @@ export function consoleQuery<Data>(key: QueryKey, read: () => Promise<Data>) {
   return queryOptions({
     queryKey: [...CONSOLE_KEY, ...key],
     async queryFn() {
-      const data = await read();
       // Without a session the row rules answer with no rows, which would pass for an empty list. It may have
       // ended on another device, so the backend is asked, and `useAdminSession` learns of it too.
-      const session = await queryClient.query({ ...adminSessionQuery, staleTime: 0 });
+      const [data, session] = await Promise.all([
+        read(),
+        queryClient.query({ ...adminSessionQuery, staleTime: 0 }),
+      ]);
       if (!session) throw new Error("No admin session");
       return data;
     },

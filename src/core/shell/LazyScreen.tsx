@@ -1,5 +1,7 @@
-import { use } from "react";
-import type { LoadPage } from "./routeEntry";
+import { type ComponentType, use } from "react";
+
+/** Imports a module whose default export is the screen. */
+export type LoadScreen = () => Promise<{ default: ComponentType }>;
 
 /**
  * Asks for code only while the app's files can be fetched, because the browser remembers a failed import until a reload.
@@ -38,14 +40,14 @@ export function fetchedOnce<T>(load: () => Promise<T>, standIn: (error: unknown)
   };
 }
 
-const failing = (error: unknown): Awaited<ReturnType<LoadPage>> => ({
+const failing = (error: unknown): Awaited<ReturnType<LoadScreen>> => ({
   default: () => {
     throw error;
   },
 });
 
 /** Without its code a screen fails where it is drawn, and so spares what is around it. */
-export const screenCode = (load: LoadPage, standIn = failing) => fetchedOnce(load, standIn);
+export const screenCode = (load: LoadScreen, standIn = failing) => fetchedOnce(load, standIn);
 
 export type ScreenCode = ReturnType<typeof screenCode>;
 
