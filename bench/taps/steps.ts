@@ -1,3 +1,4 @@
+import type { Page } from "@playwright/test";
 import { arrangeStops } from "../../e2e/fixtures/routeStops.ts";
 import { readFeatures } from "../../e2e/fixtures/routeTable.ts";
 import type { Browser } from "../tools/browser.ts";
@@ -12,6 +13,7 @@ export async function mostSteps(browser: Browser): Promise<Figure> {
   const arranged = await Promise.all((await readFeatures()).map(arrangeStops));
   const stops = arranged.flatMap(({ user, stops }) => stops.map(({ address }) => ({ user, address })));
   const results: { address: string; steps: number }[] = [];
+  const isOpen = (page: Page, address: string) => page.url() === new URL(address, page.url()).href;
 
   async function openSome() {
     for (let stop = stops.pop(); stop; stop = stops.pop()) {
@@ -21,7 +23,8 @@ export async function mostSteps(browser: Browser): Promise<Figure> {
       await settled(page);
       await slowDown(page);
       const { steps } = await openScreen(page, stop.address);
-      results.push({ address: stop.address, steps: steps.length });
+      // Redirects and guards lead on to pages that have a turn of their own.
+      if (isOpen(page, stop.address)) results.push({ address: stop.address, steps: steps.length });
       await page.close();
     }
   }

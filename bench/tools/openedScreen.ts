@@ -1,8 +1,8 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Page } from "@playwright/test";
 
-/** A screen that shows may still change by a tenth of its text, such as by a count. */
-const MOST_OF_THE_TEXT = 0.9;
+/** A screen that shows may still gain a tenth of its texts, such as a badge. */
+const MOST_OF_THE_TEXTS = 0.9;
 /** Longer than a screen waits before it reads again, once its channels are live. */
 const SETTLE_MS = 1500;
 const GIVE_UP_MS = 15_000;
@@ -10,7 +10,7 @@ const GIVE_UP_MS = 15_000;
 /** Times are the browser's own, in ms since the page was loaded. */
 type Fetched = { address: string; isPicture: boolean; start: number; end: number };
 /** What stands on the page from `time` on, without what an earlier screen had drawn. */
-type Look = { time: number; text: number; isLoading: boolean };
+type Look = { time: number; texts: number; isLoading: boolean };
 
 declare global {
   interface Window {
@@ -36,10 +36,9 @@ export async function watchLooks(page: Page) {
     port1.onmessage = () => {
       isDue = false;
       const { earlier, looks } = window.opening;
-      const ours = window.textNodes().filter((node) => !earlier.has(node));
       looks.push({
         time: performance.now(),
-        text: ours.reduce((sum, node) => sum + (node.textContent?.length ?? 0), 0),
+        texts: window.textNodes().filter((node) => !earlier.has(node)).length,
         isLoading: document.querySelector('[role="status"][aria-label="Loading"], [data-skeleton]') !== null,
       });
     };
@@ -100,8 +99,8 @@ export async function openScreen(page: Page, path: string) {
 
   const requests = await fetched(page);
   const { since, looks } = await page.evaluate(() => window.opening);
-  const most = (looks.at(-1)?.text ?? 0) * MOST_OF_THE_TEXT;
-  const lastPartial = looks.findLastIndex(({ text, isLoading }) => isLoading || text < most);
+  const most = (looks.at(-1)?.texts ?? 0) * MOST_OF_THE_TEXTS;
+  const lastPartial = looks.findLastIndex(({ texts, isLoading }) => isLoading || texts < most);
   const shownAt = looks[lastPartial + 1]?.time ?? Number.POSITIVE_INFINITY;
   return {
     requests,
