@@ -208,7 +208,7 @@ test("the hub leads to the mall and to My AI, whose pictures can be listed from 
   const messageId = await addMessage(chatId, user, "", picture);
 
   const page = await open("/home/apps", { user });
-  const tiles = page.getByRole("region", { name: "Zumi Apps" }).getByRole("button");
+  const tiles = page.getByRole("region", { name: "Zumi Apps" }).getByRole("listitem");
   await expect(tiles).toContainText([
     "Make Video",
     "AI Meeting",

@@ -257,8 +257,8 @@ test("the wallet catches up on a failed read and on a change made before its cha
   mayJoin.resolve();
   await expect(mainWallet(page)).toContainText("12.00 Quon");
   await expect(entries(page)).toHaveCount(2);
-  // The card and the top-up dialog start in one render.
-  expect(new Set(walletChannels).size).toBeGreaterThan(1);
+  // The card and the top-up dialog share one.
+  expect(walletChannels).toHaveLength(1);
 });
 
 test("a visitor reads a charity pool's share of a sale, but not a private pool", async ({ open }) => {
