@@ -6,7 +6,7 @@ import { startOwnHost } from "../testing/ownHost.ts";
 // On a backend of its own, since every other test's feed would be cut too.
 test("when its database connections are killed, the feed has subscribers join again and goes on", async () => {
   await using running = new AsyncDisposableStack();
-  const { sql, url, anonKey, stop } = await startOwnHost();
+  const { sql, url, anonKey, stop } = await startOwnHost({}, { seeded: false });
   running.defer(stop);
   await sql`
     create table test_ticks (id int primary key);
