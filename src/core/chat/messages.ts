@@ -109,6 +109,7 @@ export type NewChatMessage = Omit<NewRow<"chat_messages">, "burn_at" | "deleted_
 };
 
 const SEND_TIMEOUT_MS = 15_000;
+const FURTHER_ATTEMPTS = 2;
 
 /** Fires when a message that is still not stored counts as failed. */
 export const sendDeadline = () => AbortSignal.timeout(SEND_TIMEOUT_MS);
@@ -124,9 +125,11 @@ async function insertOrFind(message: NewChatMessage, deadline: AbortSignal) {
 /** Stores one message and gives the stored row. A message that brings its `id` is safe to post again. */
 export async function postChatMessage(message: NewChatMessage, deadline = sendDeadline()) {
   const row = { ...message, id: message.id ?? crypto.randomUUID() };
-  const first = await insertOrFind(row, deadline);
-  // Perhaps only the reply was lost, which a second attempt finds out.
-  const { data, error } =
-    failureCode(first.error) === "NETWORK_ERROR" ? await insertOrFind(row, deadline) : first;
+  let result = await insertOrFind(row, deadline);
+  // Perhaps only the reply was lost, which a further attempt finds out.
+  for (let left = FURTHER_ATTEMPTS; left > 0 && failureCode(result.error) === "NETWORK_ERROR"; left--) {
+    result = await insertOrFind(row, deadline);
+  }
+  const { data, error } = result;
   return error ? { data: null, error } : { data: chatMessageSchema.parse(data), error };
 }
