@@ -58,6 +58,7 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
   await expect(message(annPage, "[en] 好的")).toBeVisible();
   await chooseFromMenu(annPage, "Live translation");
 
+  await benPage.route("**/object/public/task-materials/**", (route) => route.abort(), { times: 1 });
   await pick(annPage, "Photos", PHOTO);
   await pick(annPage, "File", NOTES);
   for (const page of [annPage, benPage]) {

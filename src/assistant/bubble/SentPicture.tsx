@@ -5,6 +5,9 @@ import { texts } from "./texts";
 
 const PictureViewer = lazy(() => import("./PictureViewer"));
 
+/** A bad connection loses pictures too. */
+const RELOAD_AFTER_MS = [2000, 8000, 30_000];
+
 const MAX_PICTURE_REM = { width: 15, height: 18 };
 
 /** A strip of a picture stands in a frame that is still large enough to tap. */
@@ -20,7 +23,13 @@ function pictureFrame(ratio = 1) {
 export function SentPicture({ address, aspectRatio }: { address: string; aspectRatio?: number }) {
   const t = useText();
   const [open, setOpen] = useState(false);
+  const [reloads, setReloads] = useState(0);
   const href = webAddress(address)?.href;
+
+  function reloadLater() {
+    const wait = RELOAD_AFTER_MS[reloads];
+    if (wait) setTimeout(() => setReloads(reloads + 1), wait);
+  }
 
   function show(event: MouseEvent) {
     // With Ctrl and the like, the browser opens the link as usual.
@@ -42,7 +51,9 @@ export function SentPicture({ address, aspectRatio }: { address: string; aspectR
         className="relative block max-w-full overflow-hidden rounded-card border bg-fill"
       >
         <img
+          key={reloads}
           src={address}
+          onError={reloadLater}
           alt={t(texts.picture)}
           loading="lazy"
           className="absolute size-full object-contain"
