@@ -80,11 +80,11 @@ function createChatSender(chatId: string, me: string) {
     settle(message.id, true);
   }
 
-  async function deliver(lent: SenderHost, message: ChatMessage): Promise<Delivery> {
+  async function deliver(store: () => Promise<Delivery>): Promise<Delivery> {
     try {
-      return await storeText(prepare(lent, message), checks.get(message.id));
+      return (await isSignedIn()) ? await store() : "unsent";
     } catch (error) {
-      console.error("[messaging/send] a text was not sent:", error);
+      console.error("[messaging/send] a message was not sent:", error);
       return "unsent";
     }
   }
@@ -93,8 +93,8 @@ function createChatSender(chatId: string, me: string) {
     if (storing) return;
     storing = true;
     for (let next = ours("sending")[0]; next && host; next = ours("sending")[0]) {
-      const { message } = next;
-      const delivery = (await isSignedIn()) ? await deliver(host, message) : "unsent";
+      const [lent, { message }] = [host, next];
+      const delivery = await deliver(() => storeText(prepare(lent, message), checks.get(message.id)));
       if (delivery === "unsent") {
         // What follows must not overtake it.
         for (const waiting of ours("sending")) hold(waiting.message);
@@ -102,7 +102,7 @@ function createChatSender(chatId: string, me: string) {
         refused.add(message.id);
         hold(message);
       } else {
-        const isForMyAI = delivery === "stored" && host.conv.kind === "my_ai";
+        const isForMyAI = delivery === "stored" && lent.conv.kind === "my_ai";
         if (isForMyAI) putOutgoing({ message, status: "unanswered" });
         else takeOutgoing(message.id);
         settle(message.id, delivery === "stored");
@@ -119,7 +119,7 @@ function createChatSender(chatId: string, me: string) {
     // The user may leave the chat and come back during a long upload.
     const onStored = (row: ChatMessage) => host?.onStored(row);
     const send = prepare({ ...host, onStored }, message);
-    const delivery = (await isSignedIn()) ? await storeFile(send, message, file) : "unsent";
+    const delivery = await deliver(() => storeFile(send, message, file));
     if (delivery === "unsent") putOutgoing({ message, status: "unsent" });
     else takeOutgoing(message.id);
   }
