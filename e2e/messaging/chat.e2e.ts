@@ -378,6 +378,15 @@ test("an open chat follows what others change, and on a return or within a minut
   await sql`select private.add_chat_member(${ann.id}, ${id}, ${cat.id}, 9)`;
   await expect(page.getByText("3 members")).toBeVisible();
 
+  let tries = 0;
+  await deaf.route(/\/chat_messages\?select=\*$/, (route) => {
+    tries++;
+    return route.abort();
+  });
+  await send(deaf, "Fine");
+  await expect(deaf.getByText("Message not sent").first()).toBeVisible();
+  const triesAtOnce = tries;
+
   await expect(message(deaf, /^Lunch/)).toBeHidden();
   await deaf.clock.fastForward(60_000);
   await expect(message(deaf, "Lunch at one?")).toBeVisible();
@@ -385,4 +394,5 @@ test("an open chat follows what others change, and on a return or within a minut
   await addMessage(id, ben, "Or at two?");
   await deaf.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(message(deaf, "Or at two?")).toBeVisible();
+  expect(tries, "No outage has ended, so the unsent text waits for its user").toBe(triesAtOnce);
 });

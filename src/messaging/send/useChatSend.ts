@@ -12,7 +12,7 @@ export type HandleSend = (text: string) => Promise<boolean>;
 interface ChatSendInput extends Omit<SenderHost, "tasks" | "openChat"> {
   me: string;
   burnMode: boolean;
-  /** Grows whenever the chat has been read, so the backend is within reach. */
+  /** Grows when the chat could be read, at first or after an outage, so the backend is within reach. */
   reads: number;
 }
 
@@ -26,7 +26,7 @@ export function useChatSend({ me, burnMode, reads, ...lent }: ChatSendInput) {
 
   // My AI's answer depends on the task in progress.
   const isReady = reads > 0 && !tasks.loading;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every read is a reason to try again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end of an outage is a reason to try again
   useEffect(() => {
     if (isReady) sender.resume();
   }, [sender, isReady, reads]);

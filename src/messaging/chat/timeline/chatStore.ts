@@ -12,7 +12,7 @@ export function createChatStore(membership: Membership) {
   const cached = deviceCopy.read();
   const conv = observable<ChatConversation | null>(cached?.conv ?? null);
   const members = observable<MemberProfile[]>(cached?.members ?? []);
-  /** How often the chat has been read from the backend since it was opened. */
+  /** How often the chat could be read: when it was opened, and after each outage. */
   const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
 

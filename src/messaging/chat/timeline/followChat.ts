@@ -32,6 +32,8 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
   const takeMessageNews = createMessageNews(store.timeline, () => isOpen);
   let reading: "idle" | "running" | "runningAndWanted" = "idle";
   let isFirstRead = true;
+  /** Whether the backend may have been out of reach since the last read. */
+  let wasAway = true;
   const latestMembers = createLatest();
   let members: "missing" | "loading" | "loaded" = "missing";
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
@@ -75,12 +77,14 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     clearTimeout(loadTimer);
     if (outcome === "read") {
       leaveReadMark ??= keepReadMark(store);
-      store.reads.set(store.reads.get() + 1);
+      if (wasAway) store.reads.set(store.reads.get() + 1);
+      wasAway = false;
     }
     if (outcome === "notFound" || outcome === "notMember") {
       store.forget();
       giveUp(outcome);
     } else if (outcome === "failed") {
+      wasAway = true;
       if (!store.conv.get()) return giveUp(outcome);
       if (isFirstRead) onProblem({ reason: outcome, fatal: false });
       retryTimer = setTimeout(sync, RETRY_MS);
@@ -101,6 +105,11 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     if (wanted && isOpen) void sync();
   }
 
+  function syncAfterOutage() {
+    wasAway = true;
+    void sync();
+  }
+
   const leaveChannel = subscribe(chatNewsChannel(user_id), {
     private: true,
     feeds: [
@@ -111,15 +120,15 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
         if (news.kind === "chat" || !isMember(news.sender_id)) heading.request();
       }),
     ],
-    onSync: sync,
+    onSync: syncAfterOutage,
   });
   const syncInView = () => document.hidden || sync();
   const stopRepeating = startPoll(syncInView, REPEAT_MS);
   // The socket can take half a minute to notice that it died while the app slept, or with the network. The phone
   // app announces the network's return in one way, a browser in the other.
   document.addEventListener("visibilitychange", syncInView);
-  const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && sync());
-  window.addEventListener("online", sync);
+  const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && syncAfterOutage());
+  window.addEventListener("online", syncAfterOutage);
 
   function stop() {
     isOpen = false;
@@ -131,7 +140,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     leaveReadMark?.();
     leaveNetwork();
     document.removeEventListener("visibilitychange", syncInView);
-    window.removeEventListener("online", sync);
+    window.removeEventListener("online", syncAfterOutage);
   }
 
   void sync();
