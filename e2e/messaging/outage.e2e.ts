@@ -3,6 +3,7 @@ import { connect } from "../../local-backend/database/openDatabase.ts";
 import type { BackendAddress } from "../../local-backend/host.ts";
 import { defaultSettings } from "../../local-backend/settings.ts";
 import { backend } from "../../local-backend/testing/backend.ts";
+import { callFunction } from "../../local-backend/testing/functions.ts";
 import { startKillableHost } from "../../local-backend/testing/killableHost.ts";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
 import { demoUsers } from "../../supabase/seed/core.ts";
@@ -105,9 +106,12 @@ test("a chat outlasts a killed backend and a lost network, with every message on
     await send(annPage, "Line 6");
     await expectLines(6, [annPage]);
     await expect(message(benPage, /^Line \d+$/)).toHaveText([...lines(4), "Line 7"]);
+    const newcomer = { conversation_id: id, user_id: demoUsers.sofia.id };
+    expect((await callFunction(ann.client, "chat-member-add", newcomer)).status).toBe(200);
 
     await benLine.setOnline(true);
     await expectLines(7);
+    await expect(benPage.getByText("3 members")).toBeVisible();
     await send(annPage, "Line 8");
     await expectLines(8);
   });

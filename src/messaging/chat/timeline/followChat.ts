@@ -68,7 +68,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
 
   async function readOnce() {
     clearTimeout(retryTimer);
-    if (members === "missing") void loadMembers();
+    if (members === "missing") void (isFirstRead ? loadMembers() : heading.request());
     const outcome = await read().catch((error) => {
       if (isOpen) console.warn("[messaging/chat] the first read failed:", error);
       return "failed" as const;
@@ -121,6 +121,10 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
       }),
     ],
     onSync: syncAfterOutage,
+    // Who joins or leaves from now on goes unheard.
+    onLost() {
+      members = "missing";
+    },
   });
   const syncInView = () => document.hidden || sync();
   const stopRepeating = startPoll(syncInView, REPEAT_MS);
