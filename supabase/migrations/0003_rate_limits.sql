@@ -16,6 +16,7 @@ language sql set search_path = '' as $$
 $$;
 
 -- Counts the rows that one request added, be they thousands. What an upsert found and changed is not among them.
+-- The refusal's detail is when the caller may go on, in ISO 8601.
 create function private.count_inserts() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -23,7 +24,7 @@ declare
   v_rows constant integer := (select count(*) from added);
 begin
   if v_rows > 0 and private.count_call(v_key, tg_argv[1]::interval, v_rows) > tg_argv[2]::integer then
-    raise 'RATE_LIMITED';
+    raise 'RATE_LIMITED' using detail = (select to_jsonb(resets_at) #>> '{}' from private.rate_limits where key = v_key);
   end if;
   return null;
 end;

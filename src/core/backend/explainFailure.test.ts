@@ -20,6 +20,12 @@ test.each<[unknown, string, string]>([
     "until Mar 1",
     "2031年3月1",
   ],
+  [
+    { code: "P0001", message: "RATE_LIMITED", details: "2031-03-15T12:00:00+00:00" },
+    "at Mar 1",
+    "2031年3月1",
+  ],
+  [{ code: "RATE_LIMITED", message: "" }, "later", "稍后"],
   [{ code: "", message: "TypeError: Failed to fetch" }, ...offline],
   [new BackendError({ code: "", message: "TypeError: Load failed" }), ...offline],
   [new TypeError("Failed to fetch"), ...offline],

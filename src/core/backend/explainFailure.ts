@@ -87,13 +87,18 @@ const GENERAL: RefusalWords = {
   PHONE_EXISTS: { en: "This phone number belongs to another account.", zh: "该手机号已绑定其他账号" },
 };
 
-function onHoldUntil(end = ""): Text {
-  const at = (locale: string) => formatDate(end, "mediumDateTime", locale);
-  return {
-    en: `After the password reset, nothing can leave this account until ${at("en-US")}. Signing in by email code or link lifts the hold.`,
-    zh: `密码刚被重置，${at("zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,
-  };
-}
+const momentOf = (instant: string, locale: string) => formatDate(instant, "mediumDateTime", locale);
+
+const onHoldUntil = (end = ""): Text => ({
+  en: `After the password reset, nothing can leave this account until ${momentOf(end, "en-US")}. Signing in by email code or link lifts the hold.`,
+  zh: `密码刚被重置，${momentOf(end, "zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,
+});
+
+/** Where a user adds more than a table takes from one in a few hours, the database says when it takes more. */
+const tooManyUntil = (end: string): Text => ({
+  en: `You have added a lot in a short time. You can go on at ${momentOf(end, "en-US")}.`,
+  zh: `短时间内添加过多，请于 ${momentOf(end, "zh-CN")} 后继续。`,
+});
 
 /** A state of PostgreSQL or of its REST service, other than a `raise`. */
 const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
@@ -112,6 +117,7 @@ export function explainFailure(
   if (code === "account_on_hold") return onHoldUntil(details)[side];
   const known = words[code] ?? TECHNICAL[code] ?? (DATABASE_FAULT.test(code) ? WENT_WRONG : undefined);
   if (known) return known[side];
+  if (code === "RATE_LIMITED" && details) return tooManyUntil(details)[side];
 
   const sentence = message === code ? "" : message;
   if (sentence && langCodeOf(/\p{Script=Han}/u.test(sentence)) === side) return sentence;

@@ -50,7 +50,9 @@ test("only its owner overwrites a published file", async () => {
 test("a user cannot bury the feeds under posts", async () => {
   const user = await createUser();
   const flood = Array.from({ length: 11 }, () => ({ user_id: user.id, type: "moment", title: "Me again" }));
-  expect((await user.client.from("posts").insert(flood)).error?.message).toBe("RATE_LIMITED");
+  const { error } = await user.client.from("posts").insert(flood);
+  expect(error?.message).toBe("RATE_LIMITED");
+  expect(Date.parse(error?.details ?? "")).toBeGreaterThan(Date.now());
 });
 
 test("a post that names no language is in its author's", async () => {
