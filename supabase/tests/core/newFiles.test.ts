@@ -63,6 +63,9 @@ test("a file that only claims to be of a permitted kind is removed", async () =>
     ["published-media", "application/msword", installer(), false],
     ["published-media", "text/plain", program, false],
     ["published-media", "text/plain", "Notes", true],
+    ["published-media", "text/plain", new Uint8Array([0xff, 0xfe, 0x4e, 0]), true],
+    // What Windows calls a CSV file once it has an office suite.
+    ["published-media", "application/vnd.ms-excel", "Name,Price", true],
     ["avatars", "image/jpeg", page, false],
     // A chat sends any file, but only to be downloaded.
     ["task-materials", "application/octet-stream", program, true],

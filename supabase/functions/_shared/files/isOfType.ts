@@ -19,6 +19,10 @@ function isInstaller(start: Uint8Array) {
   return toHex(start.subarray(root + 80, root + 96)) === INSTALLER_KIND;
 }
 
+/** Programs hold empty bytes. A text does so only in UTF-16, which begins with a mark of its own. */
+const isText = (start: Uint8Array) =>
+  !start.includes(0) || ["fffe", "feff"].includes(toHex(start.subarray(0, 2)));
+
 async function isDocument(start: Uint8Array) {
   switch (String.fromCharCode(...start.subarray(0, 4))) {
     case "%PDF":
@@ -28,7 +32,8 @@ async function isDocument(start: Uint8Array) {
     case "\xd0\xcf\x11\xe0":
       return !isInstaller(start);
     default:
-      return false;
+      // A table or letter that is plain text goes by the name of the office program that opens it, such as CSV and RTF.
+      return isText(start);
   }
 }
 
@@ -36,7 +41,7 @@ async function isDocument(start: Uint8Array) {
 export async function isOfType(type: string, start: Uint8Array): Promise<boolean> {
   const [family] = type.split("/");
   if (type === "application/octet-stream") return true;
-  if (family === "text") return !start.includes(0);
+  if (family === "text") return isText(start);
   if (family === "application") return isDocument(start);
   return familyOf((await recognise(start))?.mime) === familyOf(type);
 }
