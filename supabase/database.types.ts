@@ -6045,6 +6045,7 @@ export type Database = {
           voice_cloned_at: string | null
           voice_id: string | null
           zumi_number: string
+          held_until: string | null
           phone: string | null
         }
         Insert: {
@@ -6997,6 +6998,12 @@ export type Database = {
       get_next_zumi_number: {
         Args: Record<PropertyKey, never>
         Returns: string
+      }
+      held_until: {
+        Args: { "": Database["public"]["Tables"]["users"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.held_until with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       increment_post_share: { Args: { p_post_id: string }; Returns: undefined }
       increment_post_view: { Args: { p_post_id: string }; Returns: undefined }

@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { backend } from "../../local-backend/testing/backend.ts";
-import { canSignIn, newcomerAnswers } from "../../local-backend/testing/features/recovery.ts";
+import { createUserWithQuon } from "../../local-backend/testing/features/money.ts";
+import { canSignIn, holdAccount, newcomerAnswers } from "../../local-backend/testing/features/recovery.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { createStatelessClient } from "../../supabase/functions/_shared/clients.ts";
@@ -63,6 +64,17 @@ test("on the quiz page two right answers fail, and three let the owner set a pas
   await choosePassword(page, "Confirm reset", "a new password");
   await expect(page).toHaveURL("/home");
   expect(await canSignIn(user.email, "a new password")).toBe(true);
+});
+
+test("an account that was recovered by quiz says why its past is missing", async ({ open }) => {
+  const user = await createUserWithQuon(5);
+  await holdAccount(user);
+  const page = await open("/home/wallet/main/history", { user });
+  const reason = page.getByText("What is older than the password reset stays hidden");
+  await expect(reason).toBeVisible();
+  await expect(page.getByText("No transactions yet")).toBeHidden();
+  await page.goto("/home/messages");
+  await expect(reason).toBeVisible();
 });
 
 test("My AI finds the account, and mails a link or asks about the last sign-in", async ({ open }) => {

@@ -59,6 +59,14 @@ language sql stable set search_path = '' as $$
   select held_since from private.recovery_holds where user_id = p_user_id and held_until > now();
 $$;
 
+-- The computed column `users.held_until`, of a row that the caller reads. Null for an account that is not held.
+create function public.held_until(public.users) returns timestamptz
+language sql stable security definer set search_path = '' as $$
+  select held_until from private.recovery_holds where user_id = $1.user_id and held_until > now();
+$$;
+
+grant execute on function public.held_until(public.users) to authenticated;
+
 -- Whoever took the account must not read its past. What is older than this stays hidden from the caller.
 create function private.my_past_ends() returns timestamptz
 language sql stable security definer set search_path = '' as $$

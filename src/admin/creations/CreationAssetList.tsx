@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState } from "react";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { Button } from "@/ui/actions/Button";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -26,8 +26,15 @@ export function CreationAssetList({ kind, userId }: { kind: CreationKind; userId
         </Button>
       }
     >
-      <QueryView query={creations} empty={<EmptyState icon={kind.icon} title={t(texts.none(kind.label))} />}>
-        {(works) => works.map((work) => <CreationCard key={work.id} kind={kind} work={work} />)}
+      <QueryView query={creations} empty={<EmptyPast icon={kind.icon} title={t(texts.none(kind.label))} />}>
+        {(works) => (
+          <>
+            <HiddenPastNotice />
+            {works.map((work) => (
+              <CreationCard key={work.id} kind={kind} work={work} />
+            ))}
+          </>
+        )}
       </QueryView>
       {creating && <CreateCreationDialog kind={kind} userId={userId} onClose={() => setCreating(false)} />}
     </Section>

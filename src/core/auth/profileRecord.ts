@@ -20,6 +20,8 @@ const profileSchema = z.object({
   vip_level: text,
   is_enterprise_account: z.nullable(z.boolean()),
   has_biometric: z.boolean(),
+  /** Until then, an account that was recovered by quiz hides its past. */
+  held_until: text,
 });
 
 export type UserProfileRecord = z.infer<typeof profileSchema>;
@@ -30,7 +32,7 @@ export async function fetchProfileRecord(userId: string): Promise<UserProfileRec
     unwrap(
       supabase
         .from("users")
-        .select("user_id, zumi_number, kyc_status, country_code, voice_id")
+        .select("user_id, zumi_number, kyc_status, country_code, voice_id, held_until")
         .eq("user_id", userId)
         .maybeSingle(),
     ),
@@ -59,6 +61,7 @@ export async function fetchProfileRecord(userId: string): Promise<UserProfileRec
     vip_level: profile?.vip_level ?? null,
     is_enterprise_account: profile?.is_enterprise_account ?? null,
     has_biometric: readCredential(profile?.webauthn_credential) !== null,
+    held_until: account?.held_until ?? null,
   };
 }
 

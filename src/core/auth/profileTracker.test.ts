@@ -16,6 +16,7 @@ function recordOf(userId: string): UserProfileRecord {
     vip_level: null,
     is_enterprise_account: null,
     has_biometric: false,
+    held_until: null,
   };
 }
 

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Settings } from "lucide-react";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ListGroup } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { Figures } from "../Figures";
@@ -32,6 +32,7 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
                 { label: t(texts.auto), value: auto, className: "text-success" },
               ]}
             />
+            {threads.length > 0 && <HiddenPastNotice />}
             {threads.length === 0 && isPulling ? (
               <SkeletonRows count={6} />
             ) : (
@@ -39,7 +40,7 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
                 {threads.map((thread) => (
                   <ThreadRow key={thread.id} thread={thread} />
                 ))}
-                {threads.length === 0 && <EmptyState title={t(texts.noMail)} />}
+                {threads.length === 0 && <EmptyPast title={t(texts.noMail)} />}
               </ListGroup>
             )}
           </>

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { MailQuestionMark } from "lucide-react";
 import { useParams } from "react-router";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -28,7 +28,7 @@ export default function LetterloomThreadPage() {
       )}
       loading={<LoadingState label={t(mailTexts.loading)} />}
       empty={
-        <EmptyState
+        <EmptyPast
           icon={MailQuestionMark}
           title={t(texts.notFound)}
           action={<ButtonLink to={LETTERLOOM_HOME}>{t(texts.backToInbox)}</ButtonLink>}

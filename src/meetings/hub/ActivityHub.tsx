@@ -2,13 +2,13 @@ import { useQuery } from "@tanstack/react-query";
 import { CalendarPlus, LogIn, type LucideIcon, Plus } from "lucide-react";
 import type { ReactNode } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { signInPath } from "@/core/auth/signInPath";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
@@ -81,27 +81,30 @@ function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionK
     <QueryView
       query={query}
       loading={<LoadingState label={t(texts.loading)} />}
-      empty={<EmptyState icon={CalendarPlus} title={t(texts.none)} />}
+      empty={<EmptyPast icon={CalendarPlus} title={t(texts.none)} />}
     >
       {(sessions) => (
-        <ListGroup>
-          {sessions.map(({ id, title, status, scheduled_at, meeting_number }) => (
-            <ListRow
-              key={id}
-              to={detailsPath(id)}
-              icon={icon}
-              truncate
-              chevron={false}
-              title={
-                <span className="flex items-center justify-between gap-3">
-                  <span className="truncate">{title || t(texts.untitled)}</span>
-                  <ActivityStatusBadge status={status} inList />
-                </span>
-              }
-              description={`${formatDate(scheduled_at, "monthDayTime")} · #${formatMeetingNumber(meeting_number)}`}
-            />
-          ))}
-        </ListGroup>
+        <>
+          <HiddenPastNotice />
+          <ListGroup>
+            {sessions.map(({ id, title, status, scheduled_at, meeting_number }) => (
+              <ListRow
+                key={id}
+                to={detailsPath(id)}
+                icon={icon}
+                truncate
+                chevron={false}
+                title={
+                  <span className="flex items-center justify-between gap-3">
+                    <span className="truncate">{title || t(texts.untitled)}</span>
+                    <ActivityStatusBadge status={status} inList />
+                  </span>
+                }
+                description={`${formatDate(scheduled_at, "monthDayTime")} · #${formatMeetingNumber(meeting_number)}`}
+              />
+            ))}
+          </ListGroup>
+        </>
       )}
     </QueryView>
   );

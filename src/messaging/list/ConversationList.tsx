@@ -1,6 +1,6 @@
 import { MessagesSquare, SearchX } from "lucide-react";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { useUnsentMessages } from "../send/useOutgoing";
@@ -38,14 +38,15 @@ export function ConversationList({ userId, threads, search, filter, onOpenThread
     if (chats.isPending || threads.loading) return <LoadingState />;
     if ((chats.isError && rows.length === 0) || threads.failed)
       return <ErrorState title={t(texts.loadFailed)} onRetry={retry} />;
-    if (!search && all.length === 0) return <EmptyState icon={MessagesSquare} title={t(texts.empty)} />;
+    if (!search && all.length === 0) return <EmptyPast icon={MessagesSquare} title={t(texts.empty)} />;
     // My AI alone may be all that the filter keeps.
-    if (!search && filter.showsMyAI) return null;
-    return <EmptyState icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
+    if (!search && filter.showsMyAI) return <HiddenPastNotice className="mx-4" />;
+    return <EmptyPast icon={SearchX} tone="neutral" title={t(texts.noMatches)} />;
   }
 
   return (
     <>
+      {items.length > 0 && <HiddenPastNotice className="mx-4 mt-3" />}
       <ul aria-label={t(texts.conversations)} className="px-1.5 py-2">
         {!search && filter.showsMyAI && <PinnedMyAIRow chat={myAI} unsent={unsent.has(myAI?.id ?? "")} />}
         {!search &&

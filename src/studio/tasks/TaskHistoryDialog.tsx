@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { CircleCheck, CircleX, Clock, History } from "lucide-react";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { type ChatTask, isTaskActive } from "./chatTask";
@@ -60,9 +60,10 @@ function HistoryList({ onClose }: { onClose: () => void }) {
   // Kept for no time, so that each opening shows only what is true now.
   const history = useQuery({ queryKey: ["task-history"], queryFn: refreshHistory, gcTime: 0 });
   return (
-    <QueryView query={history} empty={<EmptyState icon={History} title={t(texts.noTasks)} />}>
+    <QueryView query={history} empty={<EmptyPast icon={History} title={t(texts.noTasks)} />}>
       {(tasks) => (
         <div className="divide-y">
+          <HiddenPastNotice className="m-4" />
           {tasks.map((task) => (
             <HistoryRow
               key={task.id}

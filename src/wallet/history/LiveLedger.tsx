@@ -1,8 +1,8 @@
 import { ReceiptText } from "lucide-react";
 import { useState } from "react";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { PagedList, type PagedRead } from "@/ui/frame/PagedList";
 import { SkeletonRows } from "@/ui/frame/Skeleton";
@@ -28,14 +28,17 @@ export function LiveLedger({ query, compact }: LiveLedgerProps) {
         query={compact ? { ...query, hasNextPage: false } : query}
         // Whatever follows a short history must not sink as the entries arrive.
         loading={compact ? <SkeletonRows /> : <LoadingState label={t(texts.loading)} />}
-        empty={<EmptyState icon={ReceiptText} title={t(texts.empty)} />}
+        empty={<EmptyPast icon={ReceiptText} title={t(texts.empty)} />}
         frame={(state) => <ListGroup>{state}</ListGroup>}
         moreLabel={t(texts.loadMore)}
       >
         {(rows) => (
-          <ListGroup>
-            <LedgerList rows={rows} onSelect={setSelected} compact={compact} />
-          </ListGroup>
+          <>
+            <HiddenPastNotice />
+            <ListGroup>
+              <LedgerList rows={rows} onSelect={setSelected} compact={compact} />
+            </ListGroup>
+          </>
         )}
       </PagedList>
       <LedgerDetailDrawer open={selected !== null} onOpenChange={() => setSelected(null)} row={selected} />

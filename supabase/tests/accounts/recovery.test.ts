@@ -166,6 +166,9 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
   const accomplice = { conversation_id: chat, user_id: (await createUser()).id };
   const admitted = await callFunction(thief, "chat-member-add", accomplice);
   expect(admitted.body.error).toMatchObject({ code: "account_on_hold" });
+  // It would say that there were no payments.
+  const statement = await callFunction(thief, "ai-generate-document", { doc_type: "wallet_ledger" });
+  expect(statement.body).toMatchObject({ ok: false, error: "account_on_hold" });
   await addMessage(chat, friend, "Are you there?");
   // The notice of the hold has taken the place of a preview that quotes the past.
   for (const change of [{ content: "🔥" }, { deleted_at: new Date().toISOString() }])

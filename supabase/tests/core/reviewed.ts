@@ -20,6 +20,8 @@ export default {
     "public.phone": "user",
     "public.save_edits": "user",
     "public.starting_translations": "visitor",
+    // Of a row that the caller reads.
+    "public.held_until": "user",
     // Tells the caller about a deed of their own.
     "public.settle_deed": "user",
   },

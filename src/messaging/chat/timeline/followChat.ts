@@ -18,14 +18,14 @@ const REPEAT_MS = 60_000;
 /** Members are often added in a row. */
 const MEMBERS_SETTLE_MS = 300;
 
-interface Problem {
+export interface ChatProblem {
   reason: "notFound" | "notMember" | "failed" | "timedOut";
   /** There is nothing to show, and following has stopped. */
   fatal: boolean;
 }
 
 /** Loads a chat and keeps it complete, across lost connections, until the returned function is called. */
-export function followChat(store: ChatStore, onProblem: (problem: Problem) => void): () => void {
+export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) => void): () => void {
   const { conversation_id: id, user_id } = store.membership;
   let isOpen = true;
   const read = createChatReader(store, () => isOpen);
@@ -44,7 +44,7 @@ export function followChat(store: ChatStore, onProblem: (problem: Problem) => vo
     if (!store.conv.get()) giveUp("timedOut");
   }, LOAD_TIMEOUT_MS);
 
-  function giveUp(reason: Problem["reason"]) {
+  function giveUp(reason: ChatProblem["reason"]) {
     stop();
     onProblem({ reason, fatal: true });
   }

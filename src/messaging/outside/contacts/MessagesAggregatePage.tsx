@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Construction, MessageCircle, Sparkles } from "lucide-react";
 import { useNavigate, useParams } from "react-router";
+import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { platformChatPath } from "@/core/chat/paths";
 import { useText } from "@/core/language/useText";
 import { Chip } from "@/ui/actions/Chip";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
@@ -61,14 +61,17 @@ function Contacts({ userId, platform }: { userId: string; platform: OutsidePlatf
     >
       <QueryView
         query={query}
-        empty={<EmptyState icon={MessageCircle} title={t(texts.noConversations(platform.label))} />}
+        empty={<EmptyPast icon={MessageCircle} title={t(texts.noConversations(platform.label))} />}
       >
         {(contacts) => (
-          <ListGroup>
-            {contacts.map((last) => (
-              <ContactRow key={last.contact} platform={platform} last={last} />
-            ))}
-          </ListGroup>
+          <>
+            <HiddenPastNotice />
+            <ListGroup>
+              {contacts.map((last) => (
+                <ContactRow key={last.contact} platform={platform} last={last} />
+              ))}
+            </ListGroup>
+          </>
         )}
       </QueryView>
     </Page>

@@ -1,6 +1,6 @@
 import { MessageCircle } from "lucide-react";
+import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
-import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
 import { MessageScroller } from "../../chat/list/MessageScroller";
 import type { OutsideEntry } from "../entries";
@@ -17,7 +17,7 @@ export function ThreadEntries({
 }) {
   const t = useText();
   return (
-    <QueryView query={query} empty={<EmptyState icon={MessageCircle} title={t(texts.noMessages)} />}>
+    <QueryView query={query} empty={<EmptyPast icon={MessageCircle} title={t(texts.noMessages)} />}>
       {(thread) => (
         <MessageScroller
           label={t(texts.messages)}

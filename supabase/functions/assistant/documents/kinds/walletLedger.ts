@@ -26,6 +26,7 @@ const COLUMNS = [
 
 export const walletLedger: DocumentKind = {
   title: { en: "Wallet ledger", zh: "钱包账单" },
+  isOfPast: true,
   async compose({ client, t }) {
     const { data } = await client
       .from("v_wallet_history_unified")
