@@ -8,6 +8,12 @@ export interface Box {
   end: number;
 }
 
+/** Where in a file something lies. */
+export interface Place {
+  start: number;
+  length: number;
+}
+
 /** Long boxes say 1 and give their size behind the type; the last may say 0 and reach to the end. */
 function readBox(header: Bytes, start: number, limit: number): Box | null {
   if (header.length < 8) return null;

@@ -1,11 +1,8 @@
-import { type Box, boxesIn } from "./boxes";
+import { type Box, boxesIn, type Place } from "./boxes";
 import { type Bytes, textAt, viewOf } from "./bytes";
 
 /** Where in the file a HEIC or AVIF picture keeps its Exif and XMP blocks. Null for the "meta" box of a video. */
-export function descriptionsIn(
-  meta: Bytes,
-  { start, body }: Box,
-): { start: number; length: number }[] | null {
+export function descriptionsIn(meta: Bytes, { start, body }: Box): Place[] | null {
   // It begins with a version.
   const boxes = boxesIn(meta, body - start + 4);
   const find = (type: string) => boxes.find((box) => box.type === type);

@@ -1,5 +1,6 @@
-import { type Box, boxesIn } from "./boxes";
+import { type Box, boxesIn, type Place } from "./boxes";
 import { type Bytes, textAt } from "./bytes";
+import { contentOf } from "./trackContent";
 
 const DESCRIBING = ["udta", "meta", "uuid"];
 
@@ -16,14 +17,21 @@ function isDataTrack(movie: Bytes, track: Box) {
   return handler !== undefined && textAt(movie, handler.body + 8) === "meta";
 }
 
-/** Clears the description in a movie's header, its place among it. How it is turned stands elsewhere. */
-export function clearMovie(movie: Bytes, from: number) {
+/**
+ * Clears the description in a movie's header, its place among it. How it is turned stands elsewhere. Gives what must
+ * go from the rest of the file.
+ */
+export function clearMovie(movie: Bytes, from: number): Place[] {
+  const recorded: Place[] = [];
   for (const box of boxesIn(movie, from)) {
     if (DESCRIBING.includes(box.type)) free(movie, box);
     if (box.type !== "trak") continue;
-    if (isDataTrack(movie, box)) free(movie, box);
-    else
+    if (isDataTrack(movie, box)) {
+      recorded.push(...contentOf(movie, box));
+      free(movie, box);
+    } else
       for (const part of boxesIn(movie, box.body, box.end))
         if (DESCRIBING.includes(part.type)) free(movie, part);
   }
+  return recorded;
 }

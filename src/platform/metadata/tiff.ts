@@ -13,6 +13,8 @@ export function stripTiff(bytes: Bytes): Bytes[] {
   const view = viewOf(bytes);
   const littleEndian = view.getUint16(0) === 0x4949;
   const shortAt = (at: number) => view.getUint16(at, littleEndian);
+  // BigTIFF has wider fields.
+  if (shortAt(2) !== 42) return [bytes];
   const longAt = (at: number) => view.getUint32(at, littleEndian);
 
   /** Gives the place of the next page's directory, or 0. */

@@ -88,16 +88,28 @@ const tiff = [
   [0, 1, field(2, 2, 6, 72), 0, 0, 0, 0],
 ];
 
+const table = (type: string, ...figures: number[]) =>
+  box(
+    type,
+    [0, 0, 0, 0],
+    figures.map((figure) => bigEndian(figure, 4)),
+  );
+/** The places of three samples, of 2, 4 and 6 bytes: the first two together. */
+const samples = box(
+  "minf",
+  box("stbl", table("stsz", 0, 3, 2, 4, 6), table("stsc", 2, 1, 2, 1, 2, 1, 1), table("stco", 2, 24, 34)),
+);
+
 const track = (handler: string, text: string) =>
   box(
     "trak",
     box("tkhd", text),
-    box("mdia", box("hdlr", 0, 0, 0, 0, 0, 0, 0, 0, handler, text)),
+    box("mdia", box("hdlr", 0, 0, 0, 0, 0, 0, 0, 0, handler, text), handler === "meta" ? samples : []),
     box("udta", "SECRET"),
   );
 const video = [
   box("ftyp", "qt  "),
-  box("mdat", "KEPT"),
+  box("mdat", "KEPT", "SECRET", "KEPT", "SECRET", "KEPT"),
   box(
     "moov",
     box("mvhd", "KEPT"),
@@ -135,7 +147,7 @@ function heic() {
       ),
     );
   const start = flat([box("ftyp", "heic"), meta(0)]).length + 8;
-  return [box("ftyp", "heic"), meta(start), box("mdat", "SECRET", "KEPT")];
+  return [box("ftyp", "heic"), meta(start), box("mdat", "SECRET", "KEPT"), box("mpvd", "SECRET")];
 }
 
 async function strip(content: Part[]) {
@@ -166,7 +178,7 @@ test.each(Object.entries({ jpeg, png, webp }))("a %s stays turned as it was", as
 test("the parts of a video keep their place", async () => {
   const { before, bytes } = await strip(video);
   expect(bytes).toHaveLength(before.length);
-  expect((await strip([box("free", "KEPT"), ...video])).text).not.toContain("SECRET");
+  expect((await strip([box("free", "KEPT"), ...video.slice(1)])).text).not.toContain("SECRET");
 });
 
 test("other files and broken ones come back as they are", async () => {

@@ -1,4 +1,4 @@
-import { boxesOfFile } from "./boxes";
+import { boxesOfFile, type Place } from "./boxes";
 import { type Bytes, bytesOf, textAt } from "./bytes";
 import { stripGif } from "./gif";
 import { descriptionsIn } from "./heic";
@@ -37,19 +37,24 @@ async function strip(file: File): Promise<BlobPart[] | null> {
   return null;
 }
 
+/** Descriptions, and the clip that a phone adds to a picture, which has its own. */
+const DESCRIBING = ["meta", "uuid", "udta", "mpvd"];
+
 /** What is cleared keeps its length, since such a file finds its contents by their place. */
 async function stripBoxes(file: File): Promise<BlobPart[]> {
   const changes: { start: number; bytes: Bytes }[] = [];
+  const clear = (places: Place[]) =>
+    changes.push(...places.map(({ start, length }) => ({ start, bytes: new Uint8Array(length) })));
   for (const box of await boxesOfFile(file)) {
-    if (!["moov", "meta", "uuid", "udta"].includes(box.type)) continue;
+    if (box.type !== "moov" && !DESCRIBING.includes(box.type)) continue;
     const bytes = await bytesOf(file.slice(box.start, box.end));
     const [header, end] = [box.body - box.start, bytes.length];
     const blocks = box.type === "meta" && descriptionsIn(bytes, box);
     if (blocks) {
-      changes.push(...blocks.map((block) => ({ start: block.start, bytes: new Uint8Array(block.length) })));
+      clear(blocks);
       continue;
     }
-    if (box.type === "moov") clearMovie(bytes, header);
+    if (box.type === "moov") clear(clearMovie(bytes, header));
     else free(bytes, { type: box.type, start: 0, body: header, end });
     changes.push({ start: box.start, bytes });
   }
