@@ -29,8 +29,15 @@ export function readStartingTranslations(code: string) {
 
 export type Translation = Pick<Row<"runtime_translations">, "source_text" | "translated_text">;
 
+/** Texts asked for later wait for the reply, so it has a limit. */
+const FIND_TIMEOUT_MS = 10_000;
+
 export function findTranslations(code: string, texts: string[]) {
-  return unwrap(supabase.rpc("find_translations", { p_target_lang: code, p_source_texts: texts }));
+  return unwrap(
+    supabase
+      .rpc("find_translations", { p_target_lang: code, p_source_texts: texts })
+      .abortSignal(AbortSignal.timeout(FIND_TIMEOUT_MS)),
+  );
 }
 
 /** The backend accepts only translations that "translate" has really produced. */

@@ -64,7 +64,8 @@ function createDictionary(lang: string) {
     const translations = toShare;
     toShare = [];
     learn(translations);
-    await shareTranslations(
+    // The next texts are shown however long this takes.
+    void shareTranslations(
       code,
       translations.filter(({ source_text, translated_text }) => translated_text !== source_text),
     );

@@ -92,6 +92,27 @@ test("a screen's texts are looked up and stored together, and each is translated
   await expect.poll(storedNow).toHaveLength(fresh.length);
 });
 
+test("texts are translated while an earlier lookup and an earlier storing get no reply", async () => {
+  await signIn();
+  const [send, timeout] = [globalThis.fetch, AbortSignal.timeout.bind(AbortSignal)];
+  const impatient = vi.spyOn(AbortSignal, "timeout").mockImplementation(() => timeout(1000));
+  onTestFinished(() => impatient.mockRestore());
+  const silent = new Set(["/rpc/find_translations", "/runtime_translations"]);
+  spyOnFetch().mockImplementation((input, init) => {
+    const lost = [...silent].find((part) => String(input).includes(part));
+    if (!lost) return send(input, init);
+    silent.delete(lost);
+    return new Promise((_, reject) =>
+      init?.signal?.addEventListener("abort", () => reject(init.signal?.reason)),
+    );
+  });
+
+  for (const text of ["First", "Second"]) {
+    await expect.poll(() => runtimeTranslation("vo", text)).toBe(`[vo] ${text}`);
+  }
+  expect(silent.size).toBe(0);
+});
+
 test("signing out without a network still ends the session and says so", async () => {
   await signIn();
   deviceStore.set("zumi_ref_code", "21150000001");
