@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { currentUserId } from "@/core/auth/session";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
 import { BURN_TTL_SECONDS } from "@/core/chat/conventions";
@@ -62,7 +63,9 @@ export async function storeText(send: Send, check?: ReturnType<typeof checkCompl
 }
 
 /** Tells why a message was not stored, and whether that may pass. */
-export function reportFailure(send: Send, error: unknown): Delivery {
+export async function reportFailure(send: Send, error: unknown): Promise<Delivery> {
+  // Whoever has signed in since was refused in the sender's place, and must not hear of the message.
+  if ((await currentUserId()) !== send.me) return "unsent";
   const words = { ...refusals, NETWORK_ERROR: texts.offline, [REFUSED_BY_ROW_RULE]: texts.notMember };
   report(send, explainFailure(error, words));
   const code = failureCode(error);

@@ -178,3 +178,29 @@ test("a text that is refused after a restart is tried again only when its user a
   await expect.poll(() => tries).toBe(2);
   expect(await contents(chatId)).toEqual(["Hi", "Are you there?"]);
 });
+
+test.each([
+  ["a text", "/compliance-check", /^Hi$/],
+  ["a file", "/storage/v1/object/", /^📎 plan.txt/],
+])(
+  "%s whose sender signs out while it is being checked or uploaded waits for them",
+  async (kind, step, stored) => {
+    const [ann, ben] = await Promise.all([signIn(), createUser()]);
+    const chatId = await createDirectChat(ann, ben);
+    const sender = await openSender(chatId, ann.id);
+    vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+      const reply = await realFetch(input, init);
+      if (String(input).includes(step)) await supabase.auth.setSession(ben.session);
+      return reply;
+    });
+    if (kind === "a text") await sender.send("Hi", false);
+    else await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+    const waiting = outgoingMessages.get().filter(({ message }) => message.conversation_id === chatId);
+    expect(waiting).toMatchObject([{ status: "unsent", message: { sender_id: ann.id } }]);
+
+    vi.stubGlobal("fetch", realFetch);
+    await supabase.auth.setSession(ann.session);
+    sender.resume();
+    await expect.poll(() => contents(chatId)).toEqual([expect.stringMatching(stored)]);
+  },
+);
