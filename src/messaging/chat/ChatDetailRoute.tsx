@@ -39,7 +39,7 @@ function ChatLoader({ conversationId, me, switches }: ChatLoaderProps) {
   const goBack = useGoBack("/home/messages");
   // The composer reads its text as it is first drawn, which a chat known to the device is at once.
   useState(() => {
-    const forwarded = takeForwardedText();
+    const forwarded = takeForwardedText(me);
     const unsentText = unsentTextOf(me, conversationId);
     if (forwarded) unsentText.write(withFailedText(forwarded, unsentText.read()), false);
   });

@@ -11,7 +11,7 @@ export function useForwardedFiles(chat: OpenChat): void {
   const t = useText();
 
   const offer = useEffectEvent(async () => {
-    const files = await takeForwardedFiles();
+    const files = await takeForwardedFiles(chat.me);
     if (files.length === 0) return;
     const title = t(texts.sendFilesQuestion(files.map(({ name }) => name).join(", ")));
     if (!(await confirm({ title, confirmLabel: t(texts.send) }))) return;

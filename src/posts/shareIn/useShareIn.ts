@@ -53,8 +53,8 @@ export function useShareIn(payload: SharedPayload) {
     onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
   });
 
-  async function forward() {
-    await forwardShare(caption, url, files).catch((error) =>
+  async function forward(userId: string) {
+    await forwardShare(userId, caption, url, files).catch((error) =>
       console.warn("[posts/shareIn] the files were not kept:", error),
     );
     navigate("/home/messages?forward=1");
@@ -63,7 +63,7 @@ export function useShareIn(payload: SharedPayload) {
   function send() {
     if (!caption.trim() && !url && files.length === 0) toast.error(t(texts.nothing));
     else if (!accountId) askToSignIn(t(feedTexts.logIn));
-    else if (destination === "friend") void forward();
+    else if (destination === "friend") void forward(accountId);
     else post.mutate({ userId: accountId, type: destination });
   }
 
