@@ -8,6 +8,7 @@ import { freshPhoneDigits } from "../../local-backend/testing/features/recovery.
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet } from "../arena/arena.ts";
+import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button, press } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -29,17 +30,27 @@ test("a visitor who links a phone while paying for a vote sees that vote", async
   expect(await sql`select from votes where contestant_id = ${star.id}`).toHaveLength(1);
 });
 
-test("what a visitor has chosen is still there once they have signed in", async ({ open }) => {
+test("what a visitor has chosen outlasts a sign-up that fails, and is still there once they have signed in", async ({
+  open,
+}) => {
   const [event, fan] = await Promise.all([createEvent(), createUserWithQuon(1)]);
   await enterContestant(event, 1);
   const path = `/pageant/${event.slug}/contestant/1`;
   const page = await open(path);
+  await (await addAuthenticator(page)).recognises(false);
   await page.getByRole("button", { name: "Vote for this Contestant" }).click();
   await page.getByRole("tab", { name: "Paid" }).click();
   await page.getByRole("spinbutton", { name: "Votes" }).fill("7");
   await button(page, "Cast 7 votes (20.16 Quon)").click();
 
   await button(page.getByRole("listitem").filter({ hasText: "Please sign in" }), "Sign in").click();
+  await press(page, "Sign up");
+  await press(page, /Biometric signup/);
+  await page.getByLabel("Your email").fill(newAddress());
+  await press(page, /Sign up & bind biometric/);
+  await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
+  await press(page, "Sign in");
+
   const signIn = page.getByRole("dialog", { name: "Sign in" });
   await signIn.getByLabel("Zumi number / Email / Phone").fill(fan.email);
   await signIn.getByLabel("Password", { exact: true }).fill(fan.password);

@@ -94,6 +94,9 @@ test("an invited visitor signs up with a password, follows the link and signs in
 
   await page.goto("/home");
   await signOut(page);
+  await press(page, "Sign up");
+  await expect(page.getByLabel("Your email")).toHaveValue("");
+  await press(page, "Sign in");
   await signIn(page, account?.zumi_number, "secret-2");
   await expect(page.getByText("Sign-in failed")).toBeVisible();
   await signIn(page, account?.zumi_number, "secret-1");

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode, useState } from "react";
 import { useLocation } from "react-router";
-import { useSignUpUnderWay } from "@/accounts/register/signUpUnderWay";
 import { useAuthReady } from "@/core/auth/session";
+import { useSignUpUnderWay } from "@/core/auth/signUpUnderWay";
 import { afterChange, EMPTY_SCREEN } from "./screenOwner";
 
 /** Draws its children anew for the next account, which must neither see nor send what the last one has typed. */

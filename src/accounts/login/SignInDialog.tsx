@@ -1,11 +1,11 @@
 import { lazy, Suspense, useEffect, useState } from "react";
 import { useLocation } from "react-router";
 import { useAuthReady } from "@/core/auth/session";
+import { useSignUpUnderWay } from "@/core/auth/signUpUnderWay";
 import { useText } from "@/core/language/useText";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { AiRecoveryChat } from "../recovery/chat/AiRecoveryChat";
-import { useSignUpUnderWay } from "../register/signUpUnderWay";
 import { LoginCard } from "./LoginCard";
 import { texts } from "./texts";
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useAuthReady } from "@/core/auth/session";
+import { useSignUpUnderWay } from "@/core/auth/signUpUnderWay";
 import { RegisterCard } from "./RegisterCard";
-import { useSignUpUnderWay } from "./signUpUnderWay";
 
 interface SignUpViewProps {
   onSwitchToLogin: () => void;

@@ -8,9 +8,11 @@ const mailStep = z.object({ screen: z.enum(["verify_otp_code", "verify_pending"]
 
 export const storedMailStep = () => sessionStore.getJson(STORE_KEY, mailStep);
 
+export const forgetMailStep = () => sessionStore.remove(STORE_KEY);
+
 /** Forgets the earlier step at any other screen. */
 export function keepMailStep(screen: string, email: string): void {
   const step = mailStep.safeParse({ screen, email });
   if (step.success) sessionStore.setJson(STORE_KEY, step.data);
-  else sessionStore.remove(STORE_KEY);
+  else forgetMailStep();
 }

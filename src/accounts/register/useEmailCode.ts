@@ -3,6 +3,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { useCountdown } from "@/core/async/useCountdown";
 import { useExclusive } from "@/core/async/useExclusive";
+import { holdSignUp } from "@/core/auth/signUpUnderWay";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { sessionStore } from "@/platform/deviceStore";
@@ -12,7 +13,6 @@ import { wasJustMailed } from "../verification/api";
 import { MAIL_COOLDOWN_SECONDS } from "../verification/useMailResend";
 import { sendEmailCode, verifyEmailCode } from "./api";
 import { keepInviteCode } from "./inviteCode";
-import { holdSignUp } from "./signUpUnderWay";
 import { texts } from "./texts";
 import type { Registration } from "./useRegistration";
 

@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
 import { currentSession } from "@/core/auth/session";
+import { holdSignUp } from "@/core/auth/signUpUnderWay";
 import { renewServerState } from "@/core/backend/queryClient";
 import { useText } from "@/core/language/useText";
 import { refreshSession } from "./api";
@@ -9,7 +10,6 @@ import { createBiometricSignup } from "./biometricSignup";
 import { pendingInviteCode } from "./inviteCode";
 import { keepMailStep, storedMailStep } from "./mailStep";
 import { registerAccount } from "./registerAccount";
-import { holdSignUp } from "./signUpUnderWay";
 import type { ContactKind } from "./signupRules";
 import { texts } from "./texts";
 

@@ -1,9 +1,10 @@
 import { createContext, type ReactNode, use, useEffect, useState, useSyncExternalStore } from "react";
 import { useLocation } from "react-router";
-import { useSignUpUnderWay } from "@/accounts/register/signUpUnderWay";
+import { forgetMailStep } from "@/accounts/register/mailStep";
 import { isJustVerifiedFresh } from "@/accounts/verification/justVerified";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
+import { useSignUpUnderWay } from "@/core/auth/signUpUnderWay";
 import { companionAuth, companionState, isCompanionHiddenAt } from "./companionState";
 import { createCompanionStore } from "./companionStore";
 import { useGuestGenCount } from "./guestCounter";
@@ -28,6 +29,7 @@ function useCompanionValue() {
     if (!accountId) return;
     actions.closeLoggedInOverlay();
     actions.setAwaitingEmail(null);
+    forgetMailStep();
     // The next person at this device must not find the account's messages.
     return actions.resetMessages;
   }, [accountId, actions]);

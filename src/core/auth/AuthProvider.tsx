@@ -5,6 +5,7 @@ import { forgetServerState, renewServerState } from "../backend/queryClient";
 import { fetchProfileRecord, type UserProfileRecord } from "./profileRecord";
 import { createProfileTracker } from "./profileTracker";
 import { useAuthReady, watchSession } from "./session";
+import { isSignUpUnderWay } from "./signUpUnderWay";
 
 interface AuthContextValue {
   user: User | null;
@@ -35,7 +36,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     return watchSession((next) => {
       const userId = next?.user.id ?? null;
       if (known && known.userId !== userId) {
-        if (known.isAccount) forgetServerState();
+        // A sign-up whose binding fails ends its session, and its visitor goes on where they were.
+        if (known.isAccount && !isSignUpUnderWay()) forgetServerState();
         else renewServerState();
       }
       known = { userId, isAccount: userId !== null && !next?.user.is_anonymous };

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { holdSignUp } from "@/core/auth/signUpUnderWay";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { SegmentedControl } from "@/ui/actions/SegmentedControl";
@@ -10,7 +11,6 @@ import { PasswordInput } from "@/ui/forms/PasswordInput";
 import { isBiometricSupported } from "../../biometric/availability";
 import { CardStep } from "../../frame/CardStep";
 import { keepInviteCode } from "../inviteCode";
-import { holdSignUp } from "../signUpUnderWay";
 import { explainLongPassword, isContact, MIN_PASSWORD_LENGTH } from "../signupRules";
 import { texts } from "../texts";
 import type { Registration } from "../useRegistration";

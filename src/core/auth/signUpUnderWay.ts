@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { observable } from "@/core/async/observable";
+import { observable } from "../async/observable";
 
 const holds = observable(0);
 
@@ -9,7 +9,7 @@ export function holdSignUp(): () => void {
   return () => holds.set(holds.get() - 1);
 }
 
+export const isSignUpUnderWay = () => holds.get() > 0;
+
 /** A sign-up has a session before it is finished, and may lose it again. Its card must stay meanwhile. */
-export function useSignUpUnderWay(): boolean {
-  return useSyncExternalStore(holds.subscribe, () => holds.get() > 0);
-}
+export const useSignUpUnderWay = () => useSyncExternalStore(holds.subscribe, isSignUpUnderWay);
