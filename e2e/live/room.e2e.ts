@@ -114,7 +114,7 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   await expect.poll(openDevices).toBe(0);
 });
 
-test("a link makes nobody the host, and a visitor reads the newest comments without a picture", async ({
+test("a link makes nobody the host, and a visitor reads the newest comments and signs in to write one", async ({
   open,
 }) => {
   const [host, user] = await Promise.all([createUser(), createUser()]);
@@ -132,6 +132,14 @@ test("a link makes nobody the host, and a visitor reads the newest comments with
   await expect(visitor.getByRole("log").getByRole("paragraph")).toHaveText(
     Array.from({ length: 20 }, (_, line) => new RegExp(`Line ${101 + line}$`)),
   );
+  await comment(visitor, "Line 121");
+  await button(visitor.getByRole("listitem").filter({ hasText: "请先登录" }), "Sign in").click();
+  const signIn = visitor.getByRole("dialog", { name: "Sign in" });
+  await signIn.getByLabel("Zumi number / Email / Phone").fill(user.email);
+  await signIn.getByLabel("Password", { exact: true }).fill(user.password);
+  await press(signIn, "Sign in");
+  await expect(button(visitor, "打赏主播")).toBeVisible();
+  await expect(commentField(visitor)).toHaveValue("Line 121");
 
   await sql`update live_rooms set status = 'ended' where id = ${room.id}`;
   await viewer.reload();

@@ -31,7 +31,7 @@ export default function LiveRoom() {
     >
       {(room) =>
         room.status === "live" ? (
-          <OnAir key={room.id + userId} room={room} userId={userId} />
+          <OnAir key={room.id} room={room} userId={userId} />
         ) : (
           <RoomFrame className="overflow-y-auto bg-aurora">
             {userId === room.host_user_id ? <LiveSummary room={room} /> : <EndedNotice room={room} />}

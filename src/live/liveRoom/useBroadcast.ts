@@ -8,14 +8,16 @@ export type Broadcast =
   | { phase: "live"; rtc: LiveRtcClient }
   | { phase: "error"; reason: string };
 
+const VISITOR: Broadcast = { phase: "visitor" };
+const CONNECTING: Broadcast = { phase: "connecting" };
 const JOIN_FAILED = "加入直播失败";
 
 /**
- * Stays in the channel while the component is mounted; a visitor has no role there. The picture is the host's, also
- * on the host's page.
+ * Stays in the channel while the component is mounted; a visitor has no role there until they sign in. The picture is
+ * the host's, also on the host's page.
  */
 export function useBroadcast(channel: string, role: RtcRole | null) {
-  const [broadcast, setBroadcast] = useState<Broadcast>({ phase: role ? "connecting" : "visitor" });
+  const [broadcast, setBroadcast] = useState(CONNECTING);
   const [picture, setPicture] = useState<VideoTrack | null>(null);
 
   useEffect(() => {
@@ -46,8 +48,12 @@ export function useBroadcast(channel: string, role: RtcRole | null) {
     };
 
     enter().catch(fail);
-    return leave;
+    return () => {
+      leave();
+      setPicture(null);
+      setBroadcast(CONNECTING);
+    };
   }, [channel, role]);
 
-  return { broadcast, picture };
+  return { broadcast: role ? broadcast : VISITOR, picture };
 }
