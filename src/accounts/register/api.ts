@@ -60,6 +60,9 @@ export function refreshSession() {
   return supabase.auth.refreshSession();
 }
 
+/** The visitor waits for it before they can go on, and their account works without it. */
+const LONGEST_REGISTRATION_MS = 10_000;
+
 export function registerUser(request: RegisterUserRequest) {
-  return callApi("register-user", request);
+  return callApi("register-user", request, { signal: AbortSignal.timeout(LONGEST_REGISTRATION_MS) });
 }
