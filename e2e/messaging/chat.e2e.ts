@@ -391,8 +391,16 @@ test("an open chat follows what others change, and on a return or within a minut
   await deaf.clock.fastForward(60_000);
   await expect(message(deaf, "Lunch at one?")).toBeVisible();
 
+  const comeBack = () =>
+    deaf.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
   await addMessage(id, ben, "Or at two?");
-  await deaf.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await comeBack();
   await expect(message(deaf, "Or at two?")).toBeVisible();
   expect(tries, "No outage has ended, so the unsent text waits for its user").toBe(triesAtOnce);
+
+  await deaf.goto("/home/messages");
+  await expect(deaf.getByText("Message not sent")).toBeVisible();
+  await addMessage(await createDirectChat(ann, cat), cat, "May I join?");
+  await comeBack();
+  await expect(deaf.getByText("May I join?")).toBeVisible();
 });

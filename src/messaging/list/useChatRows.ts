@@ -13,7 +13,12 @@ const RELOAD_DELAY_MS = 600;
 
 /** The user's chats: from the device at once, then live. A failed read keeps the rows and the cache. */
 export function useChatRows(userId: string | undefined) {
-  const query = useQuery({ ...chatRowsQuery(userId), enabled: useFirstScreenShown() });
+  const query = useQuery({
+    ...chatRowsQuery(userId),
+    enabled: useFirstScreenShown(),
+    // The channel can take half a minute to notice that it died while the app slept.
+    refetchOnWindowFocus: true,
+  });
 
   const reload = useMemo(
     () => coalesce(() => reloadQueries(chatRowsQuery(userId).queryKey), RELOAD_DELAY_MS),
