@@ -97,7 +97,9 @@ export async function publishShortVideo(video: ShortVideo, choices: Choices): Pr
       ...outcome,
     });
     // In the app itself it is this row that publishes the video.
-    if (reason || (error && target === "zumi")) failedTargets.push(target);
+    const isUnpublished = error && target === "zumi";
+    if (isUnpublished) toast.error(explainFailure(error));
+    if (reason || isUnpublished) failedTargets.push(target);
   }
 
   const platforms = choices.targets.filter(isPostedByService);
