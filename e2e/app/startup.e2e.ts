@@ -117,6 +117,16 @@ test.describe("in a browser", () => {
     await context.close();
   });
 
+  test("code that could not be fetched ahead is fetched on the tap", async ({ newPage }) => {
+    const page = await newPage();
+    await page.route("**/assets/routeTable-*", (route) => route.abort());
+    await Promise.all([page.waitForEvent("requestfailed"), page.goto("/home/messages")]);
+    await page.unrouteAll();
+
+    await page.getByRole("link", { name: "Apps", exact: true }).click();
+    await expect(page.getByRole("heading", { name: "Zumi Apps Hub" })).toBeVisible();
+  });
+
   test("on a desktop such a page comes back with the bar that belongs to it", async ({ browser }) => {
     const context = await browser.newContext(contextOptions({ screen: "desktop" }));
     const page = await context.newPage();

@@ -16,16 +16,21 @@ export function ifReachable<T>(load: () => Promise<T>): () => Promise<T> {
 
 /**
  * Fetches code on its first call. Never rejects: `standIn` makes a result from the failure, which holds until the
- * connection is back. The promise is marked once fulfilled, so that `use` reads it without suspending.
+ * connection is back or the next tap, since much is fetched ahead of its tap. The promise is marked once fulfilled, so
+ * that `use` reads it without suspending.
  */
 export function fetchedOnce<T>(load: () => Promise<T>, standIn: (error: unknown) => T): () => Promise<T> {
   let fetching: Promise<T> | undefined;
 
   function fail(error: unknown) {
+    const held = new AbortController();
     const forget = () => {
       fetching = undefined;
+      held.abort();
     };
-    window.addEventListener("online", forget, { once: true });
+    for (const type of ["online", "click"]) {
+      window.addEventListener(type, forget, { capture: true, signal: held.signal });
+    }
     return standIn(error);
   }
 
