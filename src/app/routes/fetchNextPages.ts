@@ -11,8 +11,13 @@ declare global {
   }
 }
 
-const linkedPaths = () =>
-  [...document.links].flatMap(({ origin, pathname }) => (origin === location.origin ? pathname : []));
+const withoutIds = (path: string) => path.replaceAll(/[^/]*\d[^/]*/g, "");
+
+/** One path for each page: to match 500 chats with the routes would hold up a phone for a second. */
+function linkedPaths() {
+  const ownLinks = [...document.links].filter(({ origin }) => origin === location.origin);
+  return new Map(ownLinks.map(({ pathname }) => [withoutIds(pathname), pathname])).values();
+}
 
 /**
  * Fetches the code that the next taps on a page will need: below "/home" that of the tabs, then that of a chat, and
