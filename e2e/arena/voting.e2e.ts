@@ -36,7 +36,7 @@ test("the day's free votes count, and a device gives them to one account", async
     );
     await closeDialog(page);
     // The next confirmation waits for the vote alone, and adds it to the total that is known.
-    await page.route(/\/rest\/v1\/contestants/, () => {});
+    await page.route(/\/rest\/v1\/contests\b/, () => {});
   }
   await page.unrouteAll();
   // The last one is cast elsewhere, while the sheet still offers it.
