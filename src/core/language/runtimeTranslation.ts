@@ -19,12 +19,15 @@ const DO_NOT_TRANSLATE = new Set([
 /** A screen asks for all its texts at once. They are looked up together, and shown and stored together. */
 const TOGETHER_MS = 100;
 
+/** A visitor's texts are not translated, and too many at once are refused. */
+const TRY_AGAIN_MS = 30_000;
+
 /** Advances whenever translations arrive, so that screens draw again. */
 export const translationRevision = observable(0);
 
 function createDictionary(lang: string) {
   const code = storageCode(lang);
-  /** English text → translation. A text that could not be translated maps to itself. */
+  /** English text → translation. */
   const known = new Map<string, string>();
   const asked = new Set<string>();
   let toFind: string[] = [];
@@ -55,8 +58,12 @@ function createDictionary(lang: string) {
   }, TOGETHER_MS);
 
   async function translate(text: string) {
-    const { data } = await translateText(text, "en", lang);
-    toShare.push({ source_text: text, translated_text: data?.translated || text });
+    const { data, error } = await translateText(text, "en", lang);
+    if (error) {
+      setTimeout(() => asked.delete(text), TRY_AGAIN_MS);
+      return;
+    }
+    toShare.push({ source_text: text, translated_text: data.translated || text });
     share.request();
   }
 

@@ -113,6 +113,27 @@ test("texts are translated while an earlier lookup and an earlier storing get no
   expect(silent.size).toBe(0);
 });
 
+test("a text that could not be translated is tried again later", async () => {
+  await signIn();
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const send = globalThis.fetch;
+  const fetches = spyOnFetch().mockImplementation((input, init) =>
+    String(input).includes("/translate") ? Promise.reject(new TypeError("offline")) : send(input, init),
+  );
+  await expect
+    .poll(() => runtimeTranslation("ia", "Later") && fetches.mock.calls.join().includes("/translate"))
+    .toBe(true);
+
+  fetches.mockImplementation(send);
+  await expect
+    .poll(() => {
+      vi.advanceTimersByTime(10_000);
+      return runtimeTranslation("ia", "Later");
+    })
+    .toBe("[ia] Later");
+});
+
 test("signing out without a network still ends the session and says so", async () => {
   await signIn();
   deviceStore.set("zumi_ref_code", "21150000001");
