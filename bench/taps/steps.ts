@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { arrangeStops } from "../../e2e/fixtures/routeStops.ts";
-import { readFeatures } from "../../e2e/fixtures/routeTable.ts";
+import { readFeatures, readRouteTable } from "../../e2e/fixtures/routeTable.ts";
 import type { Browser } from "../tools/browser.ts";
 import type { Figure } from "../tools/figure.ts";
 import { openScreen, settled, watchLooks } from "../tools/openedScreen.ts";
@@ -11,9 +11,15 @@ const PAGES_AT_ONCE = 4;
 /** Every address of the app is opened from the settings page, in a browser that has fetched no other. */
 export async function mostSteps(browser: Browser): Promise<Figure> {
   const arranged = await Promise.all((await readFeatures()).map(arrangeStops));
-  const stops = arranged.flatMap(({ user, stops }) => stops.map(({ address }) => ({ user, address })));
+  const table = await readRouteTable();
+  const isRedirect = (address: string) => "redirect" in (table[address] ?? {});
+  const stops = arranged.flatMap(({ user, stops }) =>
+    stops.flatMap(({ address }) => (isRedirect(address) ? [] : { user, address })),
+  );
   const results: { address: string; steps: number }[] = [];
-  const isOpen = (page: Page, address: string) => page.url() === new URL(address, page.url()).href;
+  // The console's page completes its address, but keeps its path.
+  const isOpen = (page: Page, address: string) =>
+    new URL(page.url()).pathname === new URL(address, page.url()).pathname;
 
   async function openSome() {
     for (let stop = stops.pop(); stop; stop = stops.pop()) {
@@ -23,7 +29,7 @@ export async function mostSteps(browser: Browser): Promise<Figure> {
       await settled(page);
       await slowDown(page);
       const { steps } = await openScreen(page, stop.address);
-      // Redirects and guards lead on to pages that have a turn of their own.
+      // Some lead on to a page that has a turn of its own.
       if (isOpen(page, stop.address)) results.push({ address: stop.address, steps: steps.length });
       await page.close();
     }
