@@ -102,11 +102,14 @@ export async function openScreen(page: Page, path: string) {
   const most = (looks.at(-1)?.texts ?? 0) * MOST_OF_THE_TEXTS;
   const lastPartial = looks.findLastIndex(({ texts, isLoading }) => isLoading || texts < most);
   const shownAt = looks[lastPartial + 1]?.time ?? Number.POSITIVE_INFINITY;
+  // A read that is repeated once its channel is live holds nobody up.
+  const isFirst = ({ address }: Fetched, index: number) =>
+    requests.findIndex((request) => request.address === address) === index;
   return {
     requests,
     /** From the tap until the content is painted. */
     ms: shownAt - since,
     /** The code and data that the content waited for, one after the other. */
-    steps: longestRow(requests.filter(({ end, isPicture }) => end <= shownAt && !isPicture)),
+    steps: longestRow(requests.filter(isFirst).filter(({ end, isPicture }) => end <= shownAt && !isPicture)),
   };
 }
