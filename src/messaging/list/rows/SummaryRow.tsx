@@ -1,4 +1,5 @@
 import { Mail, MessageCircle } from "lucide-react";
+import { hiddenForNow, useHiddenPast } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { Badge } from "@/ui/content/Badge";
 import { PLATFORM_NUMBERS } from "../../outside/platforms";
@@ -35,6 +36,7 @@ function lookOf(platform: PlatformSummary["platform"]) {
 export function SummaryRow({ summary: { platform, count, preview, lastAt } }: { summary: PlatformSummary }) {
   const t = useText();
   const { label, color, Mark, number, path, counted, nothingYet } = lookOf(platform);
+  const nothing = useHiddenPast() ? hiddenForNow : nothingYet;
   return (
     <ConversationRow
       avatar={
@@ -49,8 +51,7 @@ export function SummaryRow({ summary: { platform, count, preview, lastAt } }: { 
         </Badge>
       }
       preview={
-        (count > 0 ? t(counted(count)) : "") +
-        (preview || t(preview === null ? texts.loadFailed : nothingYet))
+        (count > 0 ? t(counted(count)) : "") + (preview || t(preview === null ? texts.loadFailed : nothing))
       }
       time={lastAt}
       open={path}
