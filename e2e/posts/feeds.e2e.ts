@@ -77,6 +77,25 @@ test("a long feed is drawn as its reader comes near, and of its videos only the 
   await expect(cards).toHaveCount(3);
 });
 
+test("a new product leaves the cards below as they are", async ({ newPage }) => {
+  const page = await newPage();
+  const products = ["Cup", "Lamp"].map((title, age) => ({
+    id: crypto.randomUUID(),
+    title,
+    created_at: new Date(Date.now() - age * 60_000).toISOString(),
+  }));
+  await answerFeeds(page, products.slice(1));
+  await page.goto("/home/create?tab=product");
+  const favourite = card(page, "Lamp").first().getByRole("button", { name: "Favorite" });
+  await favourite.click();
+
+  await answerFeeds(page, products);
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
+  await expect(card(page, "Cup").first()).toBeVisible();
+  await expect(favourite).toHaveAttribute("aria-pressed", "true");
+});
+
 test("the HLS player is fetched only for a playlist", async ({ newPage }) => {
   const page = await newPage();
   await page.addInitScript(() => {

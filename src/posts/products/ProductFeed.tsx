@@ -45,7 +45,10 @@ export function ProductFeed() {
         {(posts) => (
           <GrowingList items={blocksOf(posts)} step={1}>
             {(shown) =>
-              shown.map((block) => <Columns key={block[0]?.id} products={block.map((post) => ({ post }))} />)
+              shown.map((block, position) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: a new product moves the others on, and so all blocks
+                <Columns key={position} products={block.map((post) => ({ post }))} />
+              ))
             }
           </GrowingList>
         )}
