@@ -1,25 +1,13 @@
 import { WifiOff } from "lucide-react";
 import { useEffect, useState } from "react";
 import { pickText } from "@/core/language/text";
-import { onAppEvent } from "@/platform/appEvents";
+import { onNetworkChange } from "@/platform/network";
 
 const offline = { en: "Offline — waiting to reconnect…", zh: "网络已断开，正在等待重连…" };
 
 function useOnline(): boolean {
   const [online, setOnline] = useState(navigator.onLine);
-
-  useEffect(() => {
-    const follow = (event: Event) => setOnline(event.type === "online");
-    window.addEventListener("online", follow);
-    window.addEventListener("offline", follow);
-    const stop = onAppEvent("zumi:network", (network) => setOnline(network.online));
-    return () => {
-      window.removeEventListener("online", follow);
-      window.removeEventListener("offline", follow);
-      stop();
-    };
-  }, []);
-
+  useEffect(() => onNetworkChange(setOnline), []);
   return online;
 }
 

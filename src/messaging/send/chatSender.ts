@@ -3,7 +3,7 @@ import { observable } from "@/core/async/observable";
 import { currentUserId } from "@/core/auth/session";
 import { type ChatMessage, sendDeadline } from "@/core/chat/messages";
 import { readsChinese } from "@/core/language/text";
-import { onAppEvent } from "@/platform/appEvents";
+import { onNetworkChange } from "@/platform/network";
 import { checkCompliance } from "./api";
 import { carriesFile, fileOf, filesRestored, putOutgoingFile } from "./outgoingFiles";
 import {
@@ -233,10 +233,7 @@ const chatSenders = new Map<string, ChatSender>();
 function resumeAll(): void {
   for (const { resume } of chatSenders.values()) resume();
 }
-if (globalThis.window) {
-  window.addEventListener("online", resumeAll);
-  onAppEvent("zumi:network", ({ online }) => online && resumeAll());
-}
+if (globalThis.window) onNetworkChange((online) => online && resumeAll());
 
 /** A chat has one for as long as the app runs, whichever screens come and go. */
 export function senderOf(chatId: string, me: string): ChatSender {

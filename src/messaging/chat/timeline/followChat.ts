@@ -4,7 +4,7 @@ import { startPoll } from "@/core/async/poll";
 import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import { subscribe } from "@/core/realtime/subscribe";
-import { onAppEvent } from "@/platform/appEvents";
+import { onNetworkChange } from "@/platform/network";
 import { readConversation, readMemberProfiles } from "../api";
 import { createChatReader } from "./chatReader";
 import type { ChatStore } from "./chatStore";
@@ -128,11 +128,9 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   });
   const syncInView = () => document.hidden || sync();
   const stopRepeating = startPoll(syncInView, REPEAT_MS);
-  // The socket can take half a minute to notice that it died while the app slept, or with the network. The phone
-  // app announces the network's return in one way, a browser in the other.
+  // The socket can take half a minute to notice that it died while the app slept, or with the network.
   document.addEventListener("visibilitychange", syncInView);
-  const leaveNetwork = onAppEvent("zumi:network", ({ online }) => online && syncAfterOutage());
-  window.addEventListener("online", syncAfterOutage);
+  const leaveNetwork = onNetworkChange((online) => online && syncAfterOutage());
 
   function stop() {
     isOpen = false;
@@ -144,7 +142,6 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     leaveReadMark?.();
     leaveNetwork();
     document.removeEventListener("visibilitychange", syncInView);
-    window.removeEventListener("online", syncAfterOutage);
   }
 
   void sync();
