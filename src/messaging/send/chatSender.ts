@@ -59,6 +59,9 @@ function createChatSender(chatId: string, me: string) {
 
   const prepare = (lent: SenderHost, { id, content, burn }: ChatMessage): Send => ({
     ...lent,
+    // The user may leave the chat and come back during a long upload or answer.
+    onStored: (row) => host?.onStored(row),
+    onGrown: (row) => host?.onGrown(row),
     id,
     me,
     text: content ?? "",
@@ -116,9 +119,7 @@ function createChatSender(chatId: string, me: string) {
     const file = fileOf(message.id);
     if (!host || !file) return;
     putOutgoing({ message, status: "sending" });
-    // The user may leave the chat and come back during a long upload.
-    const onStored = (row: ChatMessage) => host?.onStored(row);
-    const send = prepare({ ...host, onStored }, message);
+    const send = prepare(host, message);
     const delivery = await deliver(() => storeFile(send, message, file));
     if (delivery === "unsent") putOutgoing({ message, status: "unsent" });
     else takeOutgoing(message.id);
@@ -132,16 +133,15 @@ function createChatSender(chatId: string, me: string) {
   async function answer(lent: SenderHost, message: ChatMessage) {
     const { id } = message;
     if (isTaken(id)) return void takeOutgoing(id);
+    const send = prepare(lent, message);
     let hasBegun = false;
     // Taken with the first line of the answer: what a closing page cuts off after it is not begun again.
     const onStored = (row: ChatMessage) => {
       hasBegun = true;
       takeOutgoing(id);
-      lent.onStored(row);
+      send.onStored(row);
     };
-    // The user may leave the chat and come back while the answer grows.
-    const onGrown = (row: ChatMessage) => host?.onGrown(row);
-    await answerText(prepare({ ...lent, onStored, onGrown }, message));
+    await answerText({ ...send, onStored });
     // A closing page first breaks off its requests, and leaves the text to the next one.
     if (!hasBegun) await delay(LONGEST_CLOSING_MS);
     takeOutgoing(id);
