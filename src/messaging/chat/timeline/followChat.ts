@@ -35,7 +35,8 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   /** Whether the backend may have been out of reach since the last read. */
   let wasAway = true;
   const latestMembers = createLatest();
-  let members: "missing" | "loading" | "loaded" = "missing";
+  /** At first, after a failed read, and when someone may have joined or left unheard. */
+  let wantsMembers = true;
   let retryTimer: ReturnType<typeof setTimeout> | undefined;
   let leaveReadMark: (() => void) | undefined;
 
@@ -50,10 +51,10 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
   }
 
   async function loadMembers() {
-    members = "loading";
+    wantsMembers = false;
     const isLatest = latestMembers.begin();
     const { data } = await readMemberProfiles(id);
-    members = data ? "loaded" : "missing";
+    if (!data) wantsMembers = true;
     if (isOpen && isLatest() && data?.members.length) store.members.set(data.members);
   }
 
@@ -68,7 +69,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
 
   async function readOnce() {
     clearTimeout(retryTimer);
-    if (members === "missing") void (isFirstRead ? loadMembers() : heading.request());
+    if (wantsMembers) void (isFirstRead ? loadMembers() : heading.request());
     const outcome = await read().catch((error) => {
       if (isOpen) console.warn("[messaging/chat] the first read failed:", error);
       return "failed" as const;
@@ -123,7 +124,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     onSync: syncAfterOutage,
     // Who joins or leaves from now on goes unheard.
     onLost() {
-      members = "missing";
+      wantsMembers = true;
     },
   });
   const syncInView = () => document.hidden || sync();
