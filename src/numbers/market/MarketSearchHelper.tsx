@@ -1,10 +1,5 @@
 import { SearchX, Sparkles } from "lucide-react";
-import { useNavigate } from "react-router";
-import { toast } from "sonner";
-import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { openMyAIChat } from "@/core/chat/myAIChat";
+import { useOpenMyAIChat } from "@/core/chat/useOpenMyAIChat";
 import { formatZumiNumber, ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -18,15 +13,8 @@ const BIRTHDAY_LENGTH = 8;
 /** What to try when a search has found nothing. */
 export function MarketSearchHelper({ search }: { search: string }) {
   const t = useText();
-  const navigate = useNavigate();
-  const askToSignIn = useAskToSignIn();
-
-  const askAbout = (number: string) =>
-    openMyAIChat(navigate, lookUpRequest(number)).catch((error) =>
-      failureCode(error) === "AUTH_REQUIRED"
-        ? askToSignIn(t(texts.logIn))
-        : toast.error(explainFailure(error)),
-    );
+  const openMyAIChat = useOpenMyAIChat(t(texts.logIn));
+  const askAbout = (number: string) => openMyAIChat(lookUpRequest(number));
 
   function advice() {
     if (!/^\d+$/.test(search)) return { description: t(texts.tryDigits) };

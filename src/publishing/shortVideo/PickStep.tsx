@@ -1,10 +1,6 @@
 import { ChevronRight } from "lucide-react";
-import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { openMyAIChat } from "@/core/chat/myAIChat";
+import { useOpenMyAIChat } from "@/core/chat/useOpenMyAIChat";
 import { useText } from "@/core/language/useText";
 import { CardButton } from "@/ui/content/Card";
 import { useFileChooser } from "@/ui/forms/useFileChooser";
@@ -14,20 +10,14 @@ const LARGEST_VIDEO_BYTES = 100 * 1024 * 1024;
 
 export function PickStep({ onRecord, onPicked }: { onRecord: () => void; onPicked: (video: File) => void }) {
   const t = useText();
-  const navigate = useNavigate();
-  const askToSignIn = useAskToSignIn();
+  const openMyAIChat = useOpenMyAIChat(t(texts.pleaseSignIn));
   const picker = useFileChooser({ accept: "video/*" }, (file) => {
     if (!file.type.startsWith("video/")) toast.error(t(texts.notAVideo));
     else if (file.size > LARGEST_VIDEO_BYTES) toast.error(t(texts.tooLarge));
     else onPicked(file);
   });
 
-  const generate = () =>
-    openMyAIChat(navigate, t(texts.askForVideo)).catch((error) =>
-      failureCode(error) === "AUTH_REQUIRED"
-        ? askToSignIn(t(texts.pleaseSignIn))
-        : toast.error(explainFailure(error)),
-    );
+  const generate = () => openMyAIChat(t(texts.askForVideo));
 
   const ways = [
     { icon: "📹", name: texts.record, hint: texts.recordHint, choose: onRecord },

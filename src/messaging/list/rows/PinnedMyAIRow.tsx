@@ -1,16 +1,11 @@
 import { clsx } from "clsx";
 import { Phone, Pin, Sparkles } from "lucide-react";
-import { useNavigate } from "react-router";
 import { useExclusive } from "@/core/async/useExclusive";
-import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
-import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { openMyAIChat } from "@/core/chat/myAIChat";
+import { useOpenMyAIChat } from "@/core/chat/useOpenMyAIChat";
 import { useText } from "@/core/language/useText";
 import { gestureMicStore } from "@/core/voice/gestureMic";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
-import { toast } from "@/ui/overlays/lazyToast";
 import type { ChatListRow } from "../chatRows";
 import { previewText } from "../preview";
 import { texts } from "../texts";
@@ -19,18 +14,8 @@ import { ConversationRow } from "./ConversationRow";
 /** Stands for the user's My AI chat, which the first tap creates. */
 export function PinnedMyAIRow({ chat, unsent }: { chat: ChatListRow | undefined; unsent: boolean }) {
   const t = useText();
-  const navigate = useNavigate();
-  const askToSignIn = useAskToSignIn();
+  const createChat = useOpenMyAIChat();
   const [creating, runCreate] = useExclusive();
-
-  async function createChat() {
-    try {
-      await openMyAIChat(navigate);
-    } catch (error) {
-      const turnDown = failureCode(error) === "AUTH_REQUIRED" ? askToSignIn : toast.error;
-      turnDown(explainFailure(error));
-    }
-  }
 
   return (
     <ConversationRow
