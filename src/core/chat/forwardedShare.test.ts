@@ -1,14 +1,24 @@
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { forwardShare, takeForwardedText } from "./forwardedShare";
 
-test("what an account shares with a friend does not reach the next account's chat", async () => {
+beforeEach(() => {
   const items = new Map<string, string>();
   vi.stubGlobal("sessionStorage", {
     getItem: (key: string) => items.get(key) ?? null,
     setItem: (key: string, value: string) => items.set(key, value),
     removeItem: (key: string) => items.delete(key),
   });
+});
+
+test("what an account shares with a friend does not reach the next account's chat", async () => {
   await forwardShare("ann", "Look at this", "", []);
   expect(takeForwardedText("ben")).toBe("");
+  expect(takeForwardedText("ann")).toBe("Look at this");
+});
+
+test("the text of a share is forwarded even when the device cannot keep its files", async () => {
+  const caches = { has: async () => false, delete: async () => false, open: () => Promise.reject("full") };
+  vi.stubGlobal("caches", caches);
+  await expect(forwardShare("ann", "Look at this", "", [new File(["."], "a.txt")])).rejects.toBe("full");
   expect(takeForwardedText("ann")).toBe("Look at this");
 });

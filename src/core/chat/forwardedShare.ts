@@ -9,9 +9,9 @@ const share = z.object({ text: z.string(), url: z.string(), files: z.array(z.str
 
 /** Keeps what the user shares with a friend for the chat that they open next. */
 export async function forwardShare(userId: string, text: string, url: string, files: File[]): Promise<void> {
+  sessionStore.setJson(storeKey(userId), { text, url, files: files.map(({ name }) => name) });
   await takeKeptFiles(KEPT_FILES);
   await Promise.all(files.map((file, index) => keepFile(KEPT_FILES, String(index), file)));
-  sessionStore.setJson(storeKey(userId), { text, url, files: files.map(({ name }) => name) });
 }
 
 /** The files stay until they are taken too. */
