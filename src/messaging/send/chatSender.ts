@@ -52,10 +52,10 @@ function createChatSender(chatId: string, me: string) {
   /** Whoever signs in next on this device must not send in this user's name. */
   const isSignedIn = async () => (await currentUserId()) === me;
 
-  const all = (status: OutgoingMessage["status"]) =>
-    outgoingMessages.get().filter((outgoing) => isOurs(outgoing) && outgoing.status === status);
   const ours = (status: OutgoingMessage["status"]) =>
-    all(status).filter((outgoing) => !carriesFile(outgoing));
+    outgoingMessages.get().filter((outgoing) => isOurs(outgoing) && outgoing.status === status);
+  const texts = (status: OutgoingMessage["status"]) =>
+    ours(status).filter((outgoing) => !carriesFile(outgoing));
 
   const prepare = (lent: SenderHost, { id, content, burn }: ChatMessage): Send => ({
     ...lent,
@@ -95,12 +95,12 @@ function createChatSender(chatId: string, me: string) {
   async function storeInTurn() {
     if (storing) return;
     storing = true;
-    for (let next = ours("sending")[0]; next && host; next = ours("sending")[0]) {
+    for (let next = texts("sending")[0]; next && host; next = texts("sending")[0]) {
       const [lent, { message }] = [host, next];
       const delivery = await deliver(() => storeText(prepare(lent, message), checks.get(message.id)));
       if (delivery === "unsent") {
         // What follows must not overtake it.
-        for (const waiting of ours("sending")) hold(waiting.message);
+        for (const waiting of texts("sending")) hold(waiting.message);
       } else if (delivery === "refused" && !senders.has(message.id)) {
         refused.add(message.id);
         hold(message);
@@ -127,7 +127,7 @@ function createChatSender(chatId: string, me: string) {
 
   async function resumeFiles() {
     await filesRestored;
-    for (const { message } of all("unsent").filter(carriesFile)) void deliverFile(message);
+    for (const { message } of ours("unsent").filter(carriesFile)) void deliverFile(message);
   }
 
   async function answer(lent: SenderHost, message: ChatMessage) {
@@ -151,9 +151,9 @@ function createChatSender(chatId: string, me: string) {
     if (answering) return;
     answering = true;
     for (
-      let next = ours("unanswered")[0];
+      let next = texts("unanswered")[0];
       next && host && (await isSignedIn());
-      next = ours("unanswered")[0]
+      next = texts("unanswered")[0]
     ) {
       const [lent, { message }] = [host, next];
       await inOneWindow(message.id, () => answer(lent, message));
@@ -164,7 +164,7 @@ function createChatSender(chatId: string, me: string) {
   /** Sends what is still waiting, such as after a reload or an outage. */
   function resume() {
     forgetTaken();
-    for (const { message } of ours("unsent"))
+    for (const { message } of texts("unsent"))
       if (!refused.has(message.id)) putOutgoing({ message, status: "sending" });
     void storeInTurn();
     void answerInTurn();

@@ -22,7 +22,7 @@ function readLeftovers(): OutgoingMessage[] {
     .keys()
     .filter((key) => key.startsWith(KEY_PREFIX))
     .flatMap((key) => deviceStore.getJson(key, outgoingMessage) ?? [])
-    .map((text) => (text.status === "sending" ? { ...text, status: "unsent" as const } : text))
+    .map((left) => (left.status === "sending" ? { ...left, status: "unsent" as const } : left))
     .sort((a, b) => a.message.created_at.localeCompare(b.message.created_at));
 }
 
@@ -32,33 +32,33 @@ function readLeftovers(): OutgoingMessage[] {
  */
 export const outgoingMessages = observable<readonly OutgoingMessage[]>(readLeftovers());
 
-/** The ids of the texts that the device has taken. It may be full, or refuse to store anything. */
+/** The ids of the messages that the device has taken. It may be full, or refuse to store anything. */
 const kept = new Set(outgoingMessages.get().map(({ message }) => message.id));
 
-/** Whether another window has sent the text since, or deleted it. */
+/** Whether another window has sent the message since, or deleted it. */
 export const isTaken = (id: string) =>
   kept.has(id) && deviceStore.isReadable() && deviceStore.get(keyOf(id)) === null;
 
-/** Forgets what another window has dealt with. A text that is being sent is left to its sender. */
+/** Forgets what another window has dealt with. A message that is being sent is left to its sender. */
 export function forgetTaken(): void {
-  const texts = outgoingMessages.get();
-  const left = texts.filter(({ message, status }) => status === "sending" || !isTaken(message.id));
-  if (left.length < texts.length) outgoingMessages.set(left);
+  const listed = outgoingMessages.get();
+  const left = listed.filter(({ message, status }) => status === "sending" || !isTaken(message.id));
+  if (left.length < listed.length) outgoingMessages.set(left);
 }
 
 // The browser reports only the changes of other windows.
 globalThis.addEventListener?.("storage", forgetTaken);
 
-export function putOutgoing(text: OutgoingMessage): void {
-  const { id } = text.message;
+export function putOutgoing(outgoing: OutgoingMessage): void {
+  const { id } = outgoing.message;
   const others = outgoingMessages.get();
   const known = others.some(({ message }) => message.id === id);
-  if (!isTaken(id) && !isBurnMessage(text.message)) {
-    deviceStore.setJson(keyOf(id), text);
+  if (!isTaken(id) && !isBurnMessage(outgoing.message)) {
+    deviceStore.setJson(keyOf(id), outgoing);
     if (deviceStore.get(keyOf(id)) !== null) kept.add(id);
   }
   outgoingMessages.set(
-    known ? others.map((other) => (other.message.id === id ? text : other)) : [...others, text],
+    known ? others.map((other) => (other.message.id === id ? outgoing : other)) : [...others, outgoing],
   );
 }
 
