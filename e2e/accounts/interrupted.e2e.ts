@@ -10,6 +10,7 @@ import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet } from "../arena/arena.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button, press } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 test("a visitor who links a phone while paying for a vote sees that vote", async ({ open }) => {
@@ -51,12 +52,10 @@ test("what a visitor has chosen outlasts a sign-up that fails, and is still ther
   await expect(page.getByText("Fingerprint / Face ID binding failed")).toBeVisible();
   await press(page, "Sign in");
 
-  const signIn = page.getByRole("dialog", { name: "Sign in" });
-  await signIn.getByLabel("Zumi number / Email / Phone").fill(fan.email);
-  await signIn.getByLabel("Password", { exact: true }).fill(fan.password);
-  await button(signIn, "Sign in").click();
+  const dialog = page.getByRole("dialog", { name: "Sign in" });
+  await signIn(dialog, fan.email, fan.password);
 
-  await expect(signIn).toBeHidden();
+  await expect(dialog).toBeHidden();
   await expect(page).toHaveURL(path);
   await button(page, "Cast 7 votes (20.16 Quon)").click();
   await expect(page.getByText("Test mode · 7 votes + 7 tickets")).toBeVisible();
@@ -93,16 +92,14 @@ test("what one account has typed is gone once another signs in, also in another 
   await title.fill("Ann's words");
 
   const tab = await form.context().newPage();
-  const signIn = async ({ email, password }: typeof ann) => {
+  const switchTo = async ({ email, password }: typeof ann) => {
     await tab.goto("/home");
     await press(tab, "Sign out");
-    await tab.getByLabel("Zumi number / Email / Phone").fill(email);
-    await tab.getByLabel("Password", { exact: true }).fill(password);
-    await press(tab, "Sign in");
+    await signIn(tab, email, password);
     await expect(tab).toHaveURL("/home");
   };
-  await signIn(ann);
+  await switchTo(ann);
   await expect(title).toHaveValue("Ann's words");
-  await signIn(ben);
+  await switchTo(ben);
   await expect(title).toHaveValue("");
 });

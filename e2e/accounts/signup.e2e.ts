@@ -7,6 +7,7 @@ import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { press } from "../fixtures/button.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { stored } from "../fixtures/stored.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -31,12 +32,6 @@ async function chooseMethod(page: Page, email: string, method: RegExp) {
   await page.getByLabel("Your email").fill(email);
   await press(page, "Continue");
   await press(page, method);
-}
-
-async function signIn(page: Page, identifier: string, password: string) {
-  await page.getByLabel("Zumi number / Email / Phone").fill(identifier);
-  await page.getByLabel("Password", { exact: true }).fill(password);
-  await press(page, "Sign in");
 }
 
 async function signOut(page: Page) {

@@ -6,6 +6,7 @@ import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
 import { addAuthenticator } from "../fixtures/authenticator.ts";
 import { button } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 /** All test browsers look alike, and would share one guest's five turns. */
@@ -196,9 +197,7 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
   await (await signInByCode(email)).auth.updateUser({ password: "secret-1" });
   await button(page, "Check verification status").click();
   await expect(page.getByText("Email verified")).toBeVisible();
-  await page.getByLabel("Zumi number / Email / Phone").fill(email);
-  await page.getByLabel("Password", { exact: true }).fill("secret-1");
-  await button(page, "Sign in").click();
+  await signIn(page, email, "secret-1");
 
   await expect(page.getByText("Welcome to the Zumi family!")).toBeVisible();
   await page.clock.fastForward("00:30");

@@ -3,6 +3,7 @@ import { sql } from "../../local-backend/testing/backend.ts";
 import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 const ANY_PAGE = "/feature/short-video";
@@ -41,9 +42,7 @@ test("a reload restores the session and the profile, and the next user gets noth
   // The second user's profile is held back, to see what the app shows in the meantime.
   const held = Promise.withResolvers<void>();
   await page.route("**/rest/v1/users?*", (route) => held.promise.then(() => route.continue()));
-  await page.getByLabel("Zumi number / Email / Phone").fill(second.email);
-  await page.getByLabel("Password", { exact: true }).fill(second.password);
-  await button(page, "Sign in").click();
+  await signIn(page, second.email, second.password);
   await expect(page.getByRole("button", { name: "Sign out" })).toBeVisible();
   await expect(page.locator("body")).not.toContainText(new RegExp(`Renamed|${first.zumiNumber}`));
   expect(await storedProfile(page)).toBeNull();

@@ -11,6 +11,7 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { probeAudio } from "../fixtures/audio.ts";
 import { button, press } from "../fixtures/button.ts";
 import { probePeerMedia } from "../fixtures/peerMedia.ts";
+import { signIn } from "../fixtures/signIn.ts";
 import { test } from "../fixtures/test.ts";
 
 const viewerNumber = (page: Page) => page.getByTitle("在线人数");
@@ -134,10 +135,7 @@ test("a link makes nobody the host, and a visitor reads the newest comments and 
   );
   await comment(visitor, "Line 121");
   await button(visitor.getByRole("listitem").filter({ hasText: "请先登录" }), "Sign in").click();
-  const signIn = visitor.getByRole("dialog", { name: "Sign in" });
-  await signIn.getByLabel("Zumi number / Email / Phone").fill(user.email);
-  await signIn.getByLabel("Password", { exact: true }).fill(user.password);
-  await press(signIn, "Sign in");
+  await signIn(visitor.getByRole("dialog", { name: "Sign in" }), user.email, user.password);
   await expect(button(visitor, "打赏主播")).toBeVisible();
   await expect(commentField(visitor)).toHaveValue("Line 121");
 
