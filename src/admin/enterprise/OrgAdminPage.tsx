@@ -93,6 +93,7 @@ function EnterpriseHome({ enterpriseId }: { enterpriseId: string }) {
   const [selected, setSelected] = useState("arena");
   const [adding, setAdding] = useState(false);
   const add = () => setAdding(true);
+  const module = query.data?.find(({ key }) => key === selected);
 
   return (
     <Page
@@ -109,10 +110,7 @@ function EnterpriseHome({ enterpriseId }: { enterpriseId: string }) {
       <QueryView query={query}>
         {(modules) => (
           <>
-            {modules.map(
-              (module) =>
-                module.key === selected && <ModuleArea key={module.key} module={module} onRequest={add} />,
-            )}
+            {module && <ModuleArea module={module} onRequest={add} />}
             {adding && (
               <AddBusinessModuleDialog
                 enterpriseId={enterpriseId}
