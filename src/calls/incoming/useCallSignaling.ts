@@ -16,7 +16,7 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
   let ringingId: string | null = null;
   let listening = true;
   let isLive = false;
-  let restsUntil = 0;
+  let lastReadAt = 0;
 
   function handleRow(row: CallRow | null) {
     if (!row || !listening) return;
@@ -30,21 +30,22 @@ function watchIncomingCalls(listeningNumber: string, report: (call: IncomingCall
 
   async function read() {
     // A ring that is over must not go on for so long.
-    if (!ringingId && Date.now() < restsUntil) return;
-    restsUntil = isLive ? Date.now() + REST_MS : 0;
+    if (isLive && !ringingId && Date.now() < lastReadAt + REST_MS) return;
+    lastReadAt = Date.now();
     if (ringingId) handleRow((await readCall(ringingId)).data);
     handleRow(await readRingingCall(listeningNumber));
   }
 
   const incomingFilter = `callee_zumi_number=eq.${listeningNumber}` as const;
   const stopPoll = startPoll(read, POLL_MS, { immediate: true });
-  function followChannel(live: boolean) {
-    isLive = live;
-    restsUntil = 0;
-  }
   const unsubscribe = subscribe(`incoming-calls-${listeningNumber}`, {
-    onSync: () => followChannel(true),
-    onLost: () => followChannel(false),
+    onSync() {
+      isLive = true;
+      lastReadAt = 0;
+    },
+    onLost() {
+      isLive = false;
+    },
     feeds: [
       onRows(
         { table: "active_calls", event: "*", filter: incomingFilter },
