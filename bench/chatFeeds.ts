@@ -8,8 +8,6 @@ import { createUser } from "../local-backend/testing/users.ts";
 import { launchBrowser } from "./tools/browser.ts";
 import type { Figure } from "./tools/figure.ts";
 
-const FEW = 5;
-const MANY = 500;
 const JOINING_MS = 5000;
 
 const joinFrame = z.tuple([
@@ -47,12 +45,11 @@ export async function measure(): Promise<Figure[]> {
       join pg_publication_tables on pubname = 'supabase_realtime' and tablename = relname
       where n_tup_ins + n_tup_upd + n_tup_del > 0`;
   });
-  const ofOneChat = followed.filter((table) => changed.some((change) => change.table === table)).length;
   return [
     {
-      name: `Subscriptions that a message's changes are checked against with ${MANY} open chats; the target is that with ${FEW}`,
-      value: MANY * ofOneChat,
-      atMost: FEW * ofOneChat,
+      name: "Subscriptions of each open chat that any chat's message is checked against",
+      value: followed.filter((table) => changed.some((change) => change.table === table)).length,
+      atMost: 0,
       note: `an open chat follows ${followed.join(", ")}`,
     },
   ];
