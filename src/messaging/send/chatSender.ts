@@ -142,6 +142,8 @@ function createChatSender(chatId: string, me: string) {
       send.onStored(row);
     };
     await answerText({ ...send, onStored });
+    // Whoever signed out meanwhile is answered once they are back.
+    if (!hasBegun && !(await isSignedIn())) return;
     // A closing page first breaks off its requests, and leaves the text to the next one.
     if (!hasBegun) await delay(LONGEST_CLOSING_MS);
     takeOutgoing(id);

@@ -179,6 +179,25 @@ test("a text that is refused after a restart is tried again only when its user a
   expect(await contents(chatId)).toEqual(["Hi", "Are you there?"]);
 });
 
+test("a question whose asker signs out before the answer begins is answered once they are back", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createMyAIChat(ann);
+  const sender = await openSender(chatId, ann.id);
+  vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+    const reply = await realFetch(input, init);
+    if (String(input).includes("/myai-dispatch")) await supabase.auth.setSession(ben.session);
+    return reply;
+  });
+  await sender.send("Why is the sky blue?", false);
+  await expect.poll(() => sender.thinking.get()).toBe(true);
+  await expect.poll(() => sender.thinking.get()).toBe(false);
+
+  vi.stubGlobal("fetch", realFetch);
+  await supabase.auth.setSession(ann.session);
+  sender.resume();
+  await expect.poll(() => contents(chatId)).toHaveLength(2);
+});
+
 test.each([
   ["a text", "/compliance-check", /^Hi$/],
   ["a file", "/storage/v1/object/", /^📎 plan.txt/],
