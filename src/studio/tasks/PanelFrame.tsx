@@ -20,15 +20,21 @@ export function PanelFrame({ title, subtitle, onClose, footer, children }: Panel
   const t = useText();
   return (
     <section aria-label={title} className="flex max-h-[62%] shrink-0 flex-col border-b bg-surface">
-      <header className="flex items-center gap-2 py-1 pr-2 pl-4">
+      <header className="mx-auto flex w-full max-w-page items-center gap-2 py-1 pr-2 pl-4">
         <div className="min-w-0 flex-1">
           <h2 className="truncate font-semibold">{title}</h2>
           {subtitle && <p className="truncate text-muted text-xs">{subtitle}</p>}
         </div>
         <IconButton label={t(panelTexts.close)} icon={X} onClick={onClose} />
       </header>
-      <div className="flex min-h-0 flex-col gap-3 overflow-y-auto px-4 pt-1 pb-3 *:shrink-0">{children}</div>
-      {footer && <div className="border-t px-4 py-2">{footer}</div>}
+      <div className="min-h-0 overflow-y-auto">
+        <div className="mx-auto flex max-w-page flex-col gap-3 px-4 pt-1 pb-3">{children}</div>
+      </div>
+      {footer && (
+        <div className="border-t">
+          <div className="mx-auto max-w-page px-4 py-2">{footer}</div>
+        </div>
+      )}
     </section>
   );
 }
