@@ -16,13 +16,13 @@ function panelTop(layer: Element): number {
 
 /**
  * Keeps the toasts where they cover no control and move none under the thumb: above an open panel, or else on the
- * screen's `ToastShelf`, which takes no room where there is nothing to press. A screen without one ends above them as a
- * whole. Gives the function that stops it.
+ * screen's `ToastShelf`. A screen without one ends above them as a whole. Neither gives way where there is nothing to
+ * press. Gives the function that stops it.
  */
 export function placeToasts(toaster: HTMLElement): () => void {
-  const root = document.documentElement.style;
-  /** The shelf that has been given room. It keeps it, since what has moved out of the way would else come back. */
-  let shelf: HTMLElement | null = null;
+  const screen = document.documentElement;
+  /** The shelf or screen that gives way. It goes on so, since what has moved out of the way would else come back. */
+  let yielding: HTMLElement | null = null;
   let frame = 0;
 
   const hasControls = (layer: Element, top: number, bottom: number) =>
@@ -33,9 +33,13 @@ export function placeToasts(toaster: HTMLElement): () => void {
 
   /** Whichever way it grows, one of its edges stays. */
   function footOn(next: HTMLElement, room: number) {
+    if (next === screen) return innerHeight;
     const { top, bottom } = next.getBoundingClientRect();
     return next.dataset.toastShelf === "top" ? top + room : bottom;
   }
+
+  const giveRoom = (place: HTMLElement | null, room: string) =>
+    place?.style.setProperty(place === screen ? "--toast-room" : "height", room);
 
   function place() {
     const front = toaster.querySelector<HTMLElement>("[data-sonner-toaster]");
@@ -47,16 +51,15 @@ export function placeToasts(toaster: HTMLElement): () => void {
     const layer = topLayer();
     const panel = panelTop(layer);
     const fitsAbove = panel > room + Number.parseFloat(getComputedStyle(toaster).paddingTop);
-    const next = room && !fitsAbove ? layer.querySelector<HTMLElement>(SHELF) : null;
+    const next = room && !fitsAbove ? (layer.querySelector<HTMLElement>(SHELF) ?? screen) : null;
     const foot = next ? footOn(next, room) : fitsAbove ? panel : innerHeight;
 
-    if (next !== shelf) {
-      shelf?.style.removeProperty("height");
-      shelf = next && hasControls(layer, foot - room, foot) ? next : null;
+    if (next !== yielding) {
+      giveRoom(yielding, "");
+      yielding = next && hasControls(layer, foot - room, foot) ? next : null;
     }
-    if (shelf) shelf.style.height = `${room}px`;
-    root.setProperty("--toast-foot", `${innerHeight - foot}px`);
-    root.setProperty("--toast-room", fitsAbove || next ? "0px" : `${room}px`);
+    giveRoom(yielding, `${room}px`);
+    screen.style.setProperty("--toast-foot", `${innerHeight - foot}px`);
   }
 
   const observer = new MutationObserver(() => frame || place());
