@@ -8,6 +8,7 @@ import type { LiveRoomRecord } from "@/core/live/liveRoom";
 import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
+import { ToastShelf } from "@/ui/overlays/ToastShelf";
 import { LiveTipButton } from "../liveTips/LiveTipButton";
 import { endLiveRoom, hostContestantQuery } from "./api";
 import { CommentField } from "./CommentField";
@@ -66,6 +67,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
           )}
           {isViewer && contestant.data && <VoteButton roomId={room.id} contestant={contestant.data} />}
         </LiveHeader>
+        <ToastShelf atTop />
 
         <div className="relative grid flex-1 place-items-center p-3">
           {!picture && <NoPicture broadcast={broadcast} />}
