@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { type UseQueryOptions, useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import {
   ArrowUpRight,
@@ -20,7 +20,6 @@ import { Badge } from "@/ui/content/Badge";
 import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Section } from "@/ui/frame/Section";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { MetaLine } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { texts } from "./texts";
@@ -38,11 +37,13 @@ export const APPS = {
   kyc: { en: "KYC", zh: "KYC 系统", icon: ShieldCheck, status: "partial" },
 } as const;
 
+type CountQuery = UseQueryOptions<number, Error, number, unknown[]>;
+
 /** An app as one console sees it. */
 export interface HubEntry {
   app: (typeof APPS)[keyof typeof APPS];
   path?: string;
-  count?(): Promise<number>;
+  count?: CountQuery;
 }
 
 const STATUS_MARKS = {
@@ -52,12 +53,11 @@ const STATUS_MARKS = {
 };
 
 interface AppsHubProps {
-  tier: "platform" | "enterprise" | "personal";
   note: Text;
   entries: HubEntry[];
 }
 
-export function AppsHub({ tier, note, entries }: AppsHubProps) {
+export function AppsHub({ note, entries }: AppsHubProps) {
   const t = useConsoleText();
   const navigate = useNavigate();
   return (
@@ -76,7 +76,7 @@ export function AppsHub({ tier, note, entries }: AppsHubProps) {
             </span>
             <span className={clsx("mt-3 block font-semibold", !path && "text-muted")}>{t(app)}</span>
             <MetaLine>
-              {count ? <RecordCount tier={tier} app={app.en} count={count} /> : "—"}
+              {count ? <RecordCount query={count} /> : "—"}
               {path && <ArrowUpRight aria-hidden className="size-4 text-accent" />}
             </MetaLine>
           </CardButton>
@@ -86,18 +86,8 @@ export function AppsHub({ tier, note, entries }: AppsHubProps) {
   );
 }
 
-interface RecordCountProps {
-  tier: AppsHubProps["tier"];
-  app: string;
-  count(): Promise<number>;
-}
-
-function RecordCount({ tier, app, count }: RecordCountProps) {
+function RecordCount({ query }: { query: CountQuery }) {
   const t = useConsoleText();
-  const key = ["app-count", tier, app];
-  // An operator whose session has ended would count nothing, and a user's own records need none.
-  const { data } = useQuery(
-    tier === "platform" ? consoleQuery(key, count) : { queryKey: key, queryFn: count, gcTime: 0 },
-  );
+  const { data } = useQuery(query);
   return data === undefined ? "..." : t(texts.items(data));
 }

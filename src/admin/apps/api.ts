@@ -4,14 +4,21 @@ import { COUNT_ONLY, changeRows, countOf, readAllRows } from "@/core/backend/row
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { decideOnce } from "../panelKit/data/decideOnce";
 
-export const countContests = () => countOf(supabase.from("contests").select("id", COUNT_ONLY));
+export const contestCountQuery = consoleQuery(["contest_count"], () =>
+  countOf(supabase.from("contests").select("id", COUNT_ONLY)),
+);
 
-export const countNumbers = () => countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY));
+export const numberCountQuery = consoleQuery(["number_count"], () =>
+  countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY)),
+);
 
-export const countVips = () =>
-  countOf(supabase.from("user_profiles").select("user_id", COUNT_ONLY).neq("vip_level", "none"));
+export const vipCountQuery = consoleQuery(["vip_count"], () =>
+  countOf(supabase.from("user_profiles").select("user_id", COUNT_ONLY).neq("vip_level", "none")),
+);
 
-export const countMailboxes = () => unwrap(supabase.rpc("count_gmail_accounts"));
+export const mailboxCountQuery = consoleQuery(["mailbox_count"], () =>
+  unwrap(supabase.rpc("count_gmail_accounts")),
+);
 
 const modules = () => supabase.from("enterprise_business_modules");
 

@@ -1,5 +1,5 @@
 import { APPS, AppsHub, type HubEntry } from "../apps/AppsHub";
-import { countHeldNumbers, countMailThreads } from "./api";
+import { heldNumberCountQuery, mailThreadCountQuery } from "./api";
 import type { AdminPanelScope, PanelProps } from "./scope";
 import { texts } from "./texts";
 
@@ -14,17 +14,17 @@ const APPS_HUB_CATALOGUE: CatalogueEntry[] = [
   },
   {
     app: APPS.numbers,
-    personal: (userId) => ({ path: "/home/admin/me/creations", count: () => countHeldNumbers(userId) }),
+    personal: (userId) => ({ path: "/home/admin/me/creations", count: heldNumberCountQuery(userId) }),
   },
   { app: APPS.vip },
   {
     app: APPS.letterloom,
-    personal: (userId) => ({ path: "/home/admin/me/apps-letterloom", count: () => countMailThreads(userId) }),
+    personal: (userId) => ({ path: "/home/admin/me/apps-letterloom", count: mailThreadCountQuery(userId) }),
   },
   ...[APPS.live, APPS.shops, APPS.chat, APPS.calls, APPS.meeting, APPS.kyc].map((app) => ({ app })),
 ];
 
 export function AppsHubOverview({ scope: { tier, accountId } }: PanelProps) {
   const entries = APPS_HUB_CATALOGUE.map((entry) => ({ app: entry.app, ...entry[tier]?.(accountId) }));
-  return <AppsHub tier={tier} note={texts.appsScope[tier]} entries={entries} />;
+  return <AppsHub note={texts.appsScope[tier]} entries={entries} />;
 }

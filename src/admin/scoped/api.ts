@@ -4,11 +4,18 @@ import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf, readAllRows } from "@/core/backend/rows";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 
-export const countHeldNumbers = (userId: string) =>
-  countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY).eq("holder_user_id", userId));
+const ownCountQuery = (queryKey: unknown[], count: () => Promise<number>) =>
+  queryOptions({ queryKey, queryFn: count, gcTime: 0 });
 
-export const countMailThreads = (userId: string) =>
-  countOf(supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId));
+export const heldNumberCountQuery = (userId: string) =>
+  ownCountQuery(["held-number-count", userId], () =>
+    countOf(supabase.from("number_marketplace").select("id", COUNT_ONLY).eq("holder_user_id", userId)),
+  );
+
+export const mailThreadCountQuery = (userId: string) =>
+  ownCountQuery(["mail-thread-count", userId], () =>
+    countOf(supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId)),
+  );
 
 export const personalKycQuery = (userId: string) =>
   queryOptions({
