@@ -106,7 +106,7 @@ export const texts = {
   },
 
   wait: {
-    title: { en: "📧 Check your email", zh: "📧 查收验证邮件" },
+    title: { en: "Check your email", zh: "查收验证邮件" },
     sentTo: { en: "We sent a verification link to ", zh: "我们发了一封验证邮件到 " },
     instructions: {
       en: ". Open your inbox (including spam), click the Verify Email button — this page will redirect automatically.",

@@ -31,7 +31,7 @@ export const texts = {
     line: { en: "Hang tight", zh: "请稍候" },
   },
   ready: {
-    title: { en: "✅ Email verified!", zh: "✅ 邮箱已验证！" },
+    title: { en: "Email verified!", zh: "邮箱已验证！" },
     app: {
       en: "If you have the Zumi Chat app installed, it should now sign you in automatically.",
       zh: "如果你打开了 Zumi Chat App，它应该会自动登录。",
