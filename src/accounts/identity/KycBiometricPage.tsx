@@ -33,7 +33,7 @@ export default function KycBiometricPage() {
           🔐
         </p>
         <h2 className="mt-5 text-headline">{t(biometricTexts.title)}</h2>
-        <p className="mt-1.5 text-muted text-sm">{t(biometricTexts.line)}</p>
+        <p className="mt-1.5 text-balance text-muted text-sm">{t(biometricTexts.line)}</p>
       </Card>
       {isBiometricSupported() ? (
         <Binding />

@@ -33,7 +33,9 @@ export function StateMessage({
     >
       <IconTile icon={icon} tone={tone} size="lg" />
       <p className="wrap-anywhere mt-4 max-w-sm text-balance text-title">{title}</p>
-      {description && <div className="wrap-anywhere mt-1.5 max-w-xs text-muted text-sm">{description}</div>}
+      {description && (
+        <div className="wrap-anywhere mt-1.5 max-w-xs text-balance text-muted text-sm">{description}</div>
+      )}
       {action && <div className="mt-5 flex flex-wrap justify-center gap-2">{action}</div>}
     </div>
   );
