@@ -121,7 +121,7 @@ function createChatSender(chatId: string, me: string) {
     putOutgoing({ message, status: "sending" });
     const send = prepare(host, message);
     const delivery = await deliver(() => storeFile(send, message, file));
-    if (delivery === "unsent") putOutgoing({ message, status: "unsent" });
+    if (delivery === "unsent" && fileOf(message.id)) putOutgoing({ message, status: "unsent" });
     else takeOutgoing(message.id);
   }
 

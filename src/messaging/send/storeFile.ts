@@ -1,5 +1,6 @@
 import { textForms } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
+import { fileOf } from "./outgoingFiles";
 import { post, type Send } from "./sendContext";
 import { type Delivery, reportFailure } from "./sendText";
 import { uploadFile } from "./uploadFile";
@@ -24,6 +25,8 @@ export async function describeFile(
 /** Uploads the file and stores its message. Both may be repeated. */
 export async function storeFile(send: Send, message: ChatMessage, file: File): Promise<Delivery> {
   const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file);
+  // Its sender may have deleted it during the upload.
+  if (!fileOf(message.id)) return "refused";
   if (error) return reportFailure(send, error);
 
   const { id, metadata } = message;

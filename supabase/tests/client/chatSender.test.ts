@@ -140,6 +140,24 @@ test("a file goes beside the texts, waits out an outage, and is stored once", as
   expect(files).toHaveLength(1);
 });
 
+test.each(["arrives", "breaks off"])(
+  "a file that is deleted before its upload %s is neither sent nor kept",
+  async (end) => {
+    const [ann, ben] = await Promise.all([signIn(), createUser()]);
+    const chatId = await createDirectChat(ann, ben);
+    const sender = await openSender(chatId, ann.id);
+    vi.stubGlobal("fetch", async (input: RequestInfo | URL, init?: RequestInit) => {
+      if (!String(input).includes("/storage/v1/object/")) return realFetch(input, init);
+      for (const { message } of outgoingMessages.get()) sender.discard(message.id);
+      if (end === "breaks off") throw new TypeError("fetch failed");
+      return realFetch(input, init);
+    });
+    await sender.sendFile(new File(["I quit"], "notice.txt", { type: "text/plain" }), false);
+    expect(outgoingMessages.get()).toEqual([]);
+    expect(await contents(chatId)).toEqual([]);
+  },
+);
+
 test("texts that are still on their way when their sender signs out wait for them, whoever signs in next", async () => {
   const [ann, ben] = await Promise.all([signIn(), createUser()]);
   const chatId = await createDirectChat(ann, ben);
