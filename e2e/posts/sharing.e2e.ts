@@ -84,6 +84,7 @@ test("what is shared to a friend waits in the chat that is opened next", async (
   await page.reload();
   await page.getByRole("link", { name: friend.displayName }).click();
   await expect(page.getByText("Send plan.txt to this chat?")).toBeVisible();
+  await page.reload();
   await page.getByRole("alertdialog").getByRole("button", { name: "Send" }).click();
   await expect(history(page).getByRole("link", { name: "plan.txt" })).toBeVisible();
   await expect(composer(page)).toHaveValue(`Look at this\n${url}`);

@@ -1,6 +1,6 @@
 import * as z from "zod/mini";
 import { sessionStore } from "@/platform/deviceStore";
-import { keepFile, takeKeptFiles } from "@/platform/keptFiles";
+import { keepFile, readKeptFiles, takeKeptFiles } from "@/platform/keptFiles";
 
 const storeKey = (userId: string) => `zumi:share-forward:${userId}`;
 const KEPT_FILES = "forwarded-files";
@@ -25,9 +25,13 @@ export function takeForwardedText(userId: string): string {
   return text.includes(url) ? text : `${text}\n${url}`.trim();
 }
 
-export async function takeForwardedFiles(userId: string): Promise<File[]> {
-  const key = storeKey(userId);
-  const isWaiting = sessionStore.getJson(key, share) !== null;
-  sessionStore.remove(key);
-  return isWaiting ? takeKeptFiles(KEPT_FILES) : [];
+/** They wait on, should the page reload before their user has decided. */
+export async function readForwardedFiles(userId: string): Promise<File[]> {
+  if (!sessionStore.getJson(storeKey(userId), share)) return [];
+  return (await readKeptFiles(KEPT_FILES)).map(({ file }) => file);
+}
+
+export async function forgetForwardedFiles(userId: string): Promise<void> {
+  sessionStore.remove(storeKey(userId));
+  await takeKeptFiles(KEPT_FILES);
 }

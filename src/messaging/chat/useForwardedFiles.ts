@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { takeForwardedFiles } from "@/core/chat/forwardedShare";
+import { forgetForwardedFiles, readForwardedFiles } from "@/core/chat/forwardedShare";
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
 import { senderOf } from "../send/chatSender";
@@ -11,10 +11,12 @@ export function useForwardedFiles(chat: OpenChat): void {
   const t = useText();
 
   const offer = useEffectEvent(async () => {
-    const files = await takeForwardedFiles(chat.me);
+    const files = await readForwardedFiles(chat.me);
     if (files.length === 0) return;
     const title = t(texts.sendFilesQuestion(files.map(({ name }) => name).join(", ")));
-    if (!(await confirm({ title, confirmLabel: t(texts.send) }))) return;
+    const agreed = await confirm({ title, confirmLabel: t(texts.send) });
+    await forgetForwardedFiles(chat.me);
+    if (!agreed) return;
     const { sendFile } = senderOf(chat.conv.id, chat.me);
     for (const file of files) void sendFile(file, file.type.startsWith("image/"));
   });
