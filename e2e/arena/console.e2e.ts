@@ -144,6 +144,14 @@ test("an administrator of users reviews listings, and nothing else", async ({ op
   await card.getByRole("button", { name: "Approve" }).click();
   await expect(card).toBeHidden();
 
+  await sql`update number_marketplace set status = 'pending' where zumi_number = ${number}`;
+  await page.reload();
+  await expect(card).toBeVisible();
+  await sql`update number_marketplace set status = 'active' where zumi_number = ${number}`;
+  await card.getByRole("button", { name: "Reject" }).click();
+  await expect(page.getByText("A colleague has already approved this.")).toBeVisible();
+  await expect(card).toBeHidden();
+
   expect((await setStatus("rejected")).data).toEqual([]);
   expect((await seller.client.from("number_marketplace").select("status").match(listing)).data).toEqual([
     { status: "active" },

@@ -1,5 +1,3 @@
-import type { RefusalWords } from "@/core/backend/explainFailure";
-
 export const words = {
   save: { en: "Save", zh: "保存" },
   saved: { en: "Saved", zh: "已保存" },
@@ -23,18 +21,6 @@ export const words = {
   presentValue: { en: "Present value", zh: "当前值" },
   sessionNeeded: { en: "Your secondary password opens this page", zh: "请用二级密码进入此页面" },
   enterPassword: { en: "Enter password", zh: "输入密码" },
-};
-
-const approvedByColleague = { en: "A colleague has already approved this.", zh: "同事已批准此项" };
-const rejectedByColleague = { en: "A colleague has already rejected this.", zh: "同事已拒绝此项" };
-
-/** Not failures, but what a colleague decided first. */
-export const earlierDecisions: RefusalWords = {
-  already_approved: approvedByColleague,
-  already_active: approvedByColleague,
-  already_rejected: rejectedByColleague,
-  already_inactive: rejectedByColleague,
-  already_escalated: { en: "A colleague has already escalated this.", zh: "同事已上报此项" },
 };
 
 export const operatorRefusals = {

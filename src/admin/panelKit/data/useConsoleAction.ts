@@ -1,10 +1,11 @@
 import { toast } from "sonner";
+import { earlierDecisions } from "@/core/admin/decideOnce";
 import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
-import { earlierDecisions, operatorRefusals, words } from "../texts";
+import { operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 import { reloadPanel } from "./consoleQuery";
 

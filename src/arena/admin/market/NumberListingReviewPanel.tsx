@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Hash } from "lucide-react";
 import { toast } from "sonner";
+import { earlierDecisions } from "@/core/admin/decideOnce";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { formatDate } from "@/core/format/dates";
@@ -21,7 +22,7 @@ export function NumberListingReviewPanel() {
   const { mutate: decide, isPending: deciding } = useMutation({
     mutationFn: decideListing,
     onSuccess: (_rows, { status }) => toast.success(t(texts[status])),
-    onError: (error) => toast.error(explainFailure(error)),
+    onError: (error) => toast.error(explainFailure(error, earlierDecisions)),
     onSettled: () => reloadQueries(pendingListingsQuery.queryKey),
   });
 

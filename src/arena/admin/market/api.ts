@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { decideOnce } from "@/core/admin/decideOnce";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
@@ -16,6 +17,9 @@ export const pendingListingsQuery = queryOptions({
 });
 
 export const decideListing = ({ id, status }: { id: string; status: "active" | "rejected" }) =>
-  changeRows(
-    supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
+  decideOnce(
+    changeRows(
+      supabase.from("number_marketplace").update({ status }).match({ id, status: "pending" }).select("id"),
+    ),
+    () => supabase.from("number_marketplace").select("status").eq("id", id).maybeSingle(),
   );
