@@ -206,9 +206,11 @@ test("a question whose asker signs out before the answer begins is answered once
     if (String(input).includes("/myai-dispatch")) await supabase.auth.setSession(ben.session);
     return reply;
   });
+  // A poll could miss how short it thinks.
+  const thinking: boolean[] = [];
+  sender.thinking.subscribe(() => thinking.push(sender.thinking.get()));
   await sender.send("Why is the sky blue?", false);
-  await expect.poll(() => sender.thinking.get()).toBe(true);
-  await expect.poll(() => sender.thinking.get()).toBe(false);
+  await expect.poll(() => thinking).toEqual([true, false]);
 
   vi.stubGlobal("fetch", realFetch);
   await supabase.auth.setSession(ann.session);
