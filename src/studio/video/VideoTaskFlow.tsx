@@ -21,7 +21,7 @@ function RatioPicker({ task }: { task: ChatTask }) {
   const { updateTaskState } = useTaskMode();
   return (
     <div className="flex items-center gap-2 text-muted text-sm">
-      <Video aria-hidden className="size-4 shrink-0" />
+      <Video aria-hidden className="size-4 shrink-0 max-[24rem]:hidden" />
       <span className="shrink-0">{t(texts.ratio)}</span>
       <SegmentedControl
         label={t(texts.ratio)}
