@@ -1,7 +1,8 @@
-import { usePrefetchQuery, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { ShieldX } from "lucide-react";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
+import { useAuthReady } from "@/core/auth/session";
 import { Button } from "@/ui/actions/Button";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -16,11 +17,13 @@ import { arenaTabsForScopes } from "./tabs";
 /** The checks here only shape the screen; the row rules decide on every write. */
 export default function ArenaAdminPage() {
   const goBack = useGoBack();
+  const { accountId } = useAuthReady();
   const session = useIsAdmin();
   const grants = usePlatformAdminScopes();
   // The form exists only once this has answered: saving its defaults would hide the real season.
   const edited = useQuery(editedSeasonQuery);
-  usePrefetchQuery(allContestantsQuery);
+  // Read ahead for the tab that opens first.
+  useQuery({ ...allContestantsQuery, enabled: accountId !== null });
 
   const failedRead = [session, grants].find(({ failed }) => failed);
   if (failedRead) {
