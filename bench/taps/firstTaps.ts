@@ -39,14 +39,16 @@ export async function firstTaps(browser: Browser): Promise<Figure[]> {
   const taps = [SETTINGS, ...(await arrangeTaps(user))];
   const times = new Map<Tap, number[]>(taps.map((tap) => [tap, []]));
 
-  for (let round = 0; round < ROUNDS; round++) {
+  // The first round warms the backend up, and does not count.
+  for (let round = 0; round <= ROUNDS; round++) {
     for (const [{ from, to }, samples] of times) {
       const page = await browser.newPage({ user });
       await watchLooks(page);
       await page.goto(from);
       await settled(page);
       await slowDown(page, { cpu: CPU_SLOWDOWN });
-      samples.push((await openScreen(page, to)).ms);
+      const { ms } = await openScreen(page, to);
+      if (round > 0) samples.push(ms);
       await page.close();
     }
   }
