@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { queryClient } from "@/core/backend/queryClient";
 import { readPerson } from "@/core/identity/people";
 import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { modulesOf } from "./modules";
@@ -27,7 +28,12 @@ async function readEnterpriseId(): Promise<string | null> {
 
 export const enterpriseIdQuery = queryOptions({
   queryKey: ["administered-enterprise"],
-  queryFn: readEnterpriseId,
+  async queryFn() {
+    const enterpriseId = await readEnterpriseId();
+    // The console's first page shows them, and asks before it is drawn.
+    if (enterpriseId) void queryClient.prefetchQuery(modulesQuery(enterpriseId));
+    return enterpriseId;
+  },
   gcTime: 0,
 });
 
