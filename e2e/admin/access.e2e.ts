@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { expect, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import {
   createOperator,
@@ -8,16 +8,9 @@ import {
   openAdminSession,
 } from "../../local-backend/testing/features/admins.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { secondaryPassword, stepUp } from "../fixtures/stepUp.ts";
 import { test } from "../fixtures/test.ts";
 import { card, expectToast, openTab, press, tabPath } from "./console.ts";
-
-const passwordOf = (page: Page) => page.getByRole("dialog").locator("input[type=password]");
-
-async function stepUp(page: Page) {
-  await passwordOf(page).fill("second-secret");
-  await passwordOf(page).press("Enter");
-  await expect(passwordOf(page)).toBeHidden();
-}
 
 test("a session alone opens nothing, and a grant alone asks for the password", async ({ open }) => {
   const [stranger, operator] = await Promise.all([createUser(), createUser()]);
@@ -27,7 +20,7 @@ test("a session alone opens nothing, and a grant alone asks for the password", a
     ["/home/admin/settlements", "You are not a platform admin"],
   ] as const) {
     await expect((await open(path, { user: stranger })).getByText(refusal)).toBeVisible();
-    await expect(passwordOf(await open(path, { user: operator }))).toBeVisible();
+    await expect(secondaryPassword(await open(path, { user: operator }))).toBeVisible();
   }
 });
 
@@ -46,7 +39,7 @@ test("a session that was ended on another device asks for the password, and show
 
   await openTab(page, "Treasury");
   const pool = page.getByText("Tax+Compliance");
-  await expect(passwordOf(page)).toBeVisible();
+  await expect(secondaryPassword(page)).toBeVisible();
   await expect(pool).toBeHidden();
   await stepUp(page);
   await expect(pool).toBeVisible();
@@ -55,7 +48,7 @@ test("a session that was ended on another device asks for the password, and show
   await settled();
   await sql`update admin_sessions set revoked_at = now() where user_id = ${user.id}`;
   await openTab(page, "Apps Hub");
-  await expect(passwordOf(page)).toBeVisible();
+  await expect(secondaryPassword(page)).toBeVisible();
   const vips = page.getByText(/^\d+ items$/).nth(2);
   await expect(vips).toBeHidden();
   await stepUp(page);

@@ -1,7 +1,11 @@
 import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
+import {
+  makeAdminWithPassword,
+  makePlatformAdmin,
+  openAdminSession,
+} from "../../local-backend/testing/features/admins.ts";
 import {
   createContestant,
   createSideContest,
@@ -9,8 +13,10 @@ import {
   voteRow,
 } from "../../local-backend/testing/features/arena.ts";
 import { createListing } from "../../local-backend/testing/features/numbers.ts";
+import { makeEnterprise } from "../../local-backend/testing/features/organizations.ts";
 import { feedSpeech } from "../../local-backend/testing/features/speech.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
+import { stepUp } from "../fixtures/stepUp.ts";
 import { test } from "../fixtures/test.ts";
 import { ARENA, CONSOLE, stripCard } from "./arena.ts";
 
@@ -79,6 +85,9 @@ test("an administrator sets a price and adds a contestant, whom a fan talks to a
   await expect(row.getByRole("button", { name: "Replace" })).toBeEnabled();
   await row.getByRole("button", { name: "Edit" }).click();
   await row.getByLabel("AI Personality").fill(`the wit of ${name}`);
+  // What was typed outlasts a look at another tab.
+  await openTab(page, "Pricing");
+  await openTab(page, "Contestants");
   await row.getByRole("button", { name: "Save AI Personality" }).click();
   await expect(row.getByRole("button", { name: "Edit" })).toBeVisible();
 
@@ -102,6 +111,29 @@ test("an administrator sets a price and adds a contestant, whom a fan talks to a
   await openTab(arena, "Normal Vote");
   await expect(arena.getByRole("button", { name: "Pay $3.50 & Vote" })).toBeEnabled();
 });
+
+for (const path of [CONSOLE, "/home/admin/org"]) {
+  test(`a persona outlasts the admin session in which it was written: ${path}`, async ({ open }) => {
+    const [admin, { id, name }] = await Promise.all([createUser(), createContestant()]);
+    await makeEnterprise(admin, { steppedUp: false });
+    await makeAdminWithPassword(admin, "second-secret");
+    await openAdminSession(admin);
+    const page = await open(path, { user: admin });
+    await openTab(page, "Contestants");
+    const row = page.getByRole("group", { name });
+    await row.getByRole("button", { name: "Edit" }).click();
+    await row.getByLabel("AI Personality").fill("patient");
+    await sql`update admin_sessions set revoked_at = now() where user_id = ${admin.id}`;
+    await row.getByRole("button", { name: "Save AI Personality" }).click();
+
+    await stepUp(page);
+    await row.getByRole("button", { name: "Save AI Personality" }).click();
+    await expect(row.getByRole("button", { name: "Edit" })).toBeVisible();
+    expect(await sql`select avatar_personality from contestants where id = ${id}`).toEqual([
+      { avatar_personality: "patient" },
+    ]);
+  });
+}
 
 test("the draw's ranked winners are the same for everyone", async ({ open }) => {
   const [admin, ...voters] = await Promise.all([createAdmin("contest"), createUser(), createUser()]);

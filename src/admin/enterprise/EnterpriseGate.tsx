@@ -1,13 +1,18 @@
 import { useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
+import { AdminSessionRenewal } from "@/core/admin/AdminSessionRenewal";
 import { refreshAdminSession, useAdminSession } from "@/core/admin/useAdminSession";
+import { useHasBeen } from "@/core/async/useHasBeen";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StepUp } from "../panelKit/access/StepUp";
+import { reloadPanel } from "../panelKit/data/consoleQuery";
 import { enterpriseIdQuery } from "./api";
 
 interface EnterpriseGateProps {
+  /** The page holds edits: when the session ends it stays, and asks for a new one. */
+  hasEdits?: boolean;
   denied: ReactNode;
   /** Goes around whatever stands in for the children. */
   frame?(state: ReactNode): ReactNode;
@@ -15,14 +20,29 @@ interface EnterpriseGateProps {
 }
 
 /** Admits a user with an admin session and an enterprise grant. It opens screens only: the row rules decide. */
-export function EnterpriseGate({ denied, frame = (state) => state, children }: EnterpriseGateProps) {
+export function EnterpriseGate({
+  hasEdits = false,
+  denied,
+  frame = (state) => state,
+  children,
+}: EnterpriseGateProps) {
   const { loading, failed, hasSession } = useAdminSession();
+  const stays = useHasBeen(hasSession && hasEdits);
   const enterpriseId = useQuery(enterpriseIdQuery);
   if (loading) return frame(<LoadingState />);
-  if (failed && !hasSession) return frame(<ErrorState onRetry={refreshAdminSession} />);
+  if (failed && !hasSession && !stays) return frame(<ErrorState onRetry={refreshAdminSession} />);
   return (
     <QueryView query={enterpriseId} empty={denied} frame={frame}>
-      {(administered) => (hasSession ? children(administered) : frame(<StepUp />))}
+      {(administered) =>
+        hasSession || stays ? (
+          <>
+            {stays && <AdminSessionRenewal onRenewed={reloadPanel} />}
+            {children(administered)}
+          </>
+        ) : (
+          frame(<StepUp />)
+        )
+      }
     </QueryView>
   );
 }

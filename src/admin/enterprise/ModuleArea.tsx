@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import ArenaAdminPage from "@/arena/admin/ArenaAdminPage";
+import { ArenaAdmin } from "@/arena/admin/ArenaAdminPage";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
@@ -15,7 +15,7 @@ export function ArenaArea() {
       data-frame-has-back
       className="flex max-h-[56dvh] shrink-0 flex-col [--safe-top:0px] [&_h1]:text-title!"
     >
-      <ArenaAdminPage />
+      <ArenaAdmin />
     </Card>
   );
 }

@@ -57,7 +57,7 @@ export default function OrgAdminPage() {
     </Page>
   );
   return (
-    <EnterpriseGate denied={<NoEnterprise />} frame={frame}>
+    <EnterpriseGate hasEdits denied={<NoEnterprise />} frame={frame}>
       {(enterpriseId) => <EnterpriseHome enterpriseId={enterpriseId} />}
     </EnterpriseGate>
   );

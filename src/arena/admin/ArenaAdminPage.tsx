@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { ShieldX } from "lucide-react";
+import { AdminSessionRenewal } from "@/core/admin/AdminSessionRenewal";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
-import { useAuthReady } from "@/core/auth/session";
 import { Button } from "@/ui/actions/Button";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -10,20 +10,26 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { ArenaConsole, ConsolePage } from "./ArenaConsole";
-import { allContestantsQuery } from "./contestants/api";
 import { editedSeasonQuery } from "./season/api";
 import { arenaTabsForScopes } from "./tabs";
 
-/** The checks here only shape the screen; the row rules decide on every write. */
 export default function ArenaAdminPage() {
+  const { isAdmin } = useIsAdmin();
+  return (
+    <>
+      {isAdmin && <AdminSessionRenewal />}
+      <ArenaAdmin />
+    </>
+  );
+}
+
+/** The checks here only shape the screen; the row rules decide on every write. */
+export function ArenaAdmin() {
   const goBack = useGoBack();
-  const { accountId } = useAuthReady();
   const session = useIsAdmin();
   const grants = usePlatformAdminScopes();
   // The form exists only once this has answered: saving its defaults would hide the real season.
   const edited = useQuery(editedSeasonQuery);
-  // Read ahead for the tab that opens first.
-  useQuery({ ...allContestantsQuery, enabled: accountId !== null });
 
   const failedRead = [session, grants].find(({ failed }) => failed);
   if (failedRead) {

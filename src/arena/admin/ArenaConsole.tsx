@@ -1,6 +1,7 @@
 import { KeyRound } from "lucide-react";
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
 import { useSearchParams } from "react-router";
+import { useHasBeen } from "@/core/async/useHasBeen";
 import { useDraft } from "@/core/editing/useDraft";
 import { useText } from "@/core/language/useText";
 import { centreInRow } from "@/ui/actions/centreInRow";
@@ -44,6 +45,8 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
   const { id } = season.stored;
   const [selected, select] = useSelectedTab(tabs);
   const body = useRef<HTMLDivElement>(null);
+  // The contestants' unsaved personas live in their rows, and outlast a look at another tab.
+  const keepsContestants = useHasBeen(selected === "contestants");
 
   const bodies: Record<ArenaAdminTab["key"], ReactNode> = {
     contest: <ContestTab />,
@@ -97,11 +100,10 @@ export function ArenaConsole({ season, tabs }: { season: EditedSeason; tabs: Are
           footer={<SaveSeason id={id} />}
         >
           {tabs.map(({ key }) => (
-            // The contestants' unsaved personas live in their rows, and outlast a look at another tab.
             <TabsContent
               key={key}
               value={key}
-              forceMount={key === "contestants" || undefined}
+              forceMount={(key === "contestants" && keepsContestants) || undefined}
               className="@container gap-6 data-[state=inactive]:hidden"
             >
               {bodies[key]}

@@ -1,18 +1,20 @@
 import { useQuery } from "@tanstack/react-query";
+import { useHasBeen } from "../async/useHasBeen";
 import { useAuthReady } from "../auth/session";
 import { adminPresenceQuery } from "./api";
 
 /**
- * Whether the user held an admin session of any tier when the screen opened. Unlike `useAdminSession` it does
- * not follow the expiry, so a half-filled form stays on screen; the backend refuses its save.
+ * Whether the user has held an admin session of any tier since the screen opened. Unlike `useAdminSession` it does
+ * not follow the session's end, so a half-filled form stays on screen; the backend refuses its save.
  */
 export function useIsAdmin() {
   const { isKnown, accountId } = useAuthReady();
   const { data, isLoading, isError, refetch } = useQuery(adminPresenceQuery(accountId));
+  const isAdmin = useHasBeen(data === true);
   return {
-    isAdmin: data === true,
+    isAdmin,
     loading: !isKnown || isLoading,
-    failed: isError,
+    failed: isError && !isAdmin,
     retry: refetch,
   };
 }

@@ -9,14 +9,16 @@ export function usePlatformAdminScopes() {
   const { isKnown, accountId: userId } = useAuthReady();
   const { data, isError, isLoading, refetch } = useQuery(platformScopesQuery(userId));
 
-  const { scopes, isOwner } = data && !isError ? data : NO_GRANTS;
+  const { scopes, isOwner } = data ?? NO_GRANTS;
+  const isPlatformAdmin = scopes.length > 0;
   // A session that is only slow is waited for, or an administrator would be turned away.
   return {
     scopes,
     isOwner,
-    isPlatformAdmin: scopes.length > 0,
+    isPlatformAdmin,
     loading: !isKnown || isLoading,
-    failed: isError,
+    // A refresh that fails must not close an open page on its edits.
+    failed: isError && !isPlatformAdmin,
     retry: refetch,
   };
 }

@@ -52,7 +52,8 @@ async function fetchRead(input: RequestInfo | URL, init: RequestInit): Promise<R
   const stop = () => patience.abort(init.signal?.reason);
   init.signal?.addEventListener("abort", stop, { once: true });
   if (init.signal?.aborted) stop();
-  const attempt = () => fetch(input, { ...init, signal: patience.signal });
+  // The browser's cache would hold an equal read back until the first one has come.
+  const attempt = () => fetch(input, { ...init, signal: patience.signal, cache: "no-store" });
   try {
     const reply = await attempt().catch((error) => {
       if (patience.signal.aborted) throw error;

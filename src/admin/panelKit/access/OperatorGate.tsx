@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { AdminSessionRenewal } from "@/core/admin/AdminSessionRenewal";
 import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
@@ -16,12 +16,9 @@ interface OperatorGateProps {
 export function OperatorGate({ denied, children }: OperatorGateProps) {
   const presence = useIsAdmin();
   const grant = usePlatformAdminScopes();
-  // The presence is read again whenever the session is, and its end must not cost the page its edits.
-  const [hadSession, setHadSession] = useState(false);
-  if (presence.isAdmin && !hadSession) setHadSession(true);
 
   if (presence.loading || grant.loading) return <LoadingState className="h-full" />;
-  if (hadSession && grant.isPlatformAdmin) {
+  if (presence.isAdmin && grant.isPlatformAdmin) {
     return (
       <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
         <AdminSessionRenewal onRenewed={reloadPanel} />

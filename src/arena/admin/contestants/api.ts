@@ -30,8 +30,6 @@ export const allContestantsQuery = queryOptions({
       },
     }));
   },
-  // The console reads them ahead of their tab, which need not read them again.
-  staleTime: 10_000,
 });
 
 /** Into the contest that the arena shows. False when none is active. */

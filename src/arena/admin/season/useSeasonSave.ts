@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
@@ -12,7 +13,11 @@ export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
   const { saved } = useSeasonDraft();
   return useExclusiveMutation({
     mutationFn: write,
-    onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),
+    onError(error) {
+      // A session that was revoked shows in no other way.
+      void refreshAdminSession();
+      toast.error(withReason("Save failed", explainFailure(error, saveRefusals)));
+    },
     onSuccess: () => toast.success(t(savedText)),
     async onSettled(_, error) {
       await reloadSeason();
