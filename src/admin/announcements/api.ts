@@ -1,10 +1,10 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { InputOf } from "@/core/backend/serverFunctions";
 import { performDeed } from "@/core/deeds/performDeed";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Announcement = Row<"platform_announcements">;
 

@@ -1,8 +1,8 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, changeRows, countOf, readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export const contestCountQuery = consoleQuery(["contest_count"], () =>
   countOf(supabase.from("contests").select("id", COUNT_ONLY)),

@@ -1,7 +1,7 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const keywords = () => supabase.from("compliance_keywords");
 

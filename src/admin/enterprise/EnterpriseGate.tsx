@@ -7,7 +7,6 @@ import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StepUp } from "../panelKit/access/StepUp";
-import { reloadPanel } from "../panelKit/data/consoleQuery";
 import { enterpriseIdQuery } from "./api";
 
 interface EnterpriseGateProps {
@@ -36,7 +35,7 @@ export function EnterpriseGate({
       {(administered) =>
         hasSession || stays ? (
           <>
-            {stays && <AdminSessionRenewal onRenewed={reloadPanel} />}
+            {stays && <AdminSessionRenewal />}
             {children(administered)}
           </>
         ) : (

@@ -1,10 +1,10 @@
 import { queryOptions } from "@tanstack/react-query";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { readPerson } from "@/core/identity/people";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { modulesOf } from "./modules";
 
 /** The user id of the enterprise account that the user administers, or null. */

@@ -1,11 +1,11 @@
 import * as z from "zod/mini";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { storage } from "@/core/backend/storage";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const LICENCE_ADDRESS_SECONDS = 600;
 

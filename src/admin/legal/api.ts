@@ -1,6 +1,6 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Agreement = Row<"legal_agreements">;
 

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserX } from "lucide-react";
 import { useState } from "react";
+import { reloadPanel } from "@/core/admin/consoleQuery";
 import { Button } from "@/ui/actions/Button";
 import { Badge } from "@/ui/content/Badge";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
@@ -10,7 +11,6 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { NoteDialog } from "../panelKit/controls/NoteDialog";
-import { reloadPanel } from "../panelKit/data/consoleQuery";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
 import { shortId } from "../panelKit/display/figures";
 import { CardGrid, Mono, RecordCard } from "../panelKit/display/layout";

@@ -1,3 +1,4 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
@@ -6,7 +7,6 @@ import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
 import { findAccount, type Setting } from "../panelKit/data/api";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const NEWEST_FIRST = { ascending: false };
 const TIMED_FREEZE_MS = 30 * DAY_MS;

@@ -1,9 +1,9 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const partners = () => supabase.from("external_partners");
 

@@ -1,8 +1,8 @@
 import * as z from "zod/mini";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Run = Row<"ledger_reconciliation_log">;
 

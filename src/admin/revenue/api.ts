@@ -1,10 +1,10 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { requireAccount } from "../panelKit/data/api";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type SplitRule = Row<"business_revenue_splits">;
 export type Division = Row<"country_division_owners">;

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf, readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 const ownCountQuery = (queryKey: unknown[], count: () => Promise<number>) =>
   queryOptions({ queryKey, queryFn: count, gcTime: 0 });

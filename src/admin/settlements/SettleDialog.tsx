@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { reloadPanel } from "@/core/admin/consoleQuery";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
 import { formatQuon } from "@/core/format/quon";
@@ -13,7 +14,6 @@ import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
-import { reloadPanel } from "../panelKit/data/consoleQuery";
 import { operatorRefusals } from "../panelKit/texts";
 import {
   type EarlierSettlement,

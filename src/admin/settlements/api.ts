@@ -1,9 +1,9 @@
 import * as z from "zod/mini";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { parseJson } from "@/platform/text/parseJson";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 import { fiatOf, type Settlement } from "./settlement";
 
 const earlierSettlement = z.object({ id: z.string(), quon: z.number(), at: z.string() });

@@ -1,7 +1,7 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { ROWS_PER_REPLY } from "@/core/backend/rows";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export const TREASURY_LEDGER_PAGE_SIZE = 50;
 const MOST_EXPORTED_ROWS = 5000;

@@ -1,11 +1,11 @@
 import * as z from "zod/mini";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { containing } from "@/core/backend/rows";
 import type { VipLevel } from "@/core/identity/vipLevels";
-import { consoleQuery } from "../panelKit/data/consoleQuery";
 
 export type Nomination = Row<"vip_nominations">;
 

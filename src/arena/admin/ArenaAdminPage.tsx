@@ -14,24 +14,29 @@ import { editedSeasonQuery } from "./season/api";
 import { arenaTabsForScopes } from "./tabs";
 
 export default function ArenaAdminPage() {
-  const { isAdmin } = useIsAdmin();
+  const session = useIsAdmin();
+  const { isPlatformAdmin } = usePlatformAdminScopes();
   return (
     <>
-      {isAdmin && <AdminSessionRenewal />}
-      <ArenaAdmin />
+      {session.isAdmin && isPlatformAdmin && <AdminSessionRenewal />}
+      <ArenaAdmin session={session} />
     </>
   );
 }
 
+interface ArenaAdminProps {
+  /** Left out by a page that has asked for the admin session itself. */
+  session?: ReturnType<typeof useIsAdmin>;
+}
+
 /** The checks here only shape the screen; the row rules decide on every write. */
-export function ArenaAdmin() {
+export function ArenaAdmin({ session }: ArenaAdminProps) {
   const goBack = useGoBack();
-  const session = useIsAdmin();
   const grants = usePlatformAdminScopes();
   // The form exists only once this has answered: saving its defaults would hide the real season.
   const edited = useQuery(editedSeasonQuery);
 
-  const failedRead = [session, grants].find(({ failed }) => failed);
+  const failedRead = [session, grants].find((read) => read?.failed);
   if (failedRead) {
     return (
       <ConsolePage>
@@ -39,8 +44,8 @@ export function ArenaAdmin() {
       </ConsolePage>
     );
   }
-  if (session.loading || grants.loading) return <LoadingState />;
-  if (!session.isAdmin) {
+  if (session?.loading || grants.loading) return <LoadingState />;
+  if (session && !session.isAdmin) {
     return (
       <ConsolePage>
         <StateMessage

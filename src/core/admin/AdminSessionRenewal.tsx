@@ -3,6 +3,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { useText } from "../language/useText";
 import { AdminStepUpDialog } from "./AdminStepUpDialog";
+import { reloadPanel } from "./consoleQuery";
 import { useAdminSession } from "./useAdminSession";
 
 const texts = {
@@ -14,7 +15,7 @@ const texts = {
 };
 
 /** Stands on an administrator's page, which stays as it is while there is no admin session, and asks for one. */
-export function AdminSessionRenewal({ onRenewed = () => {} }: { onRenewed?: () => void }) {
+export function AdminSessionRenewal() {
   const t = useText("zhAndTw");
   const { hasSession, loading, failed } = useAdminSession();
   const [postponed, setPostponed] = useState(false);
@@ -39,7 +40,7 @@ export function AdminSessionRenewal({ onRenewed = () => {} }: { onRenewed?: () =
       <AdminStepUpDialog
         open={expired && !postponed}
         onOpenChange={() => setPostponed(true)}
-        onSuccess={onRenewed}
+        onSuccess={reloadPanel}
       />
     </>
   );

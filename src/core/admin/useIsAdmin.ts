@@ -10,7 +10,8 @@ import { adminPresenceQuery } from "./api";
 export function useIsAdmin() {
   const { isKnown, accountId } = useAuthReady();
   const { data, isLoading, isError, refetch } = useQuery(adminPresenceQuery(accountId));
-  const isAdmin = useHasBeen(data === true);
+  // Whoever signed out elsewhere may sign in again and go on, but is a visitor until then.
+  const isAdmin = useHasBeen(data === true) && accountId !== null;
   return {
     isAdmin,
     loading: !isKnown || isLoading,

@@ -52,8 +52,7 @@ async function fetchRead(input: RequestInfo | URL, init: RequestInit): Promise<R
   const stop = () => patience.abort(init.signal?.reason);
   init.signal?.addEventListener("abort", stop, { once: true });
   if (init.signal?.aborted) stop();
-  // The browser's cache would hold an equal read back until the first one has come.
-  const attempt = () => fetch(input, { ...init, signal: patience.signal, cache: "no-store" });
+  const attempt = () => fetch(input, { ...init, signal: patience.signal });
   try {
     const reply = await attempt().catch((error) => {
       if (patience.signal.aborted) throw error;

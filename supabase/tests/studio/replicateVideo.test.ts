@@ -3,7 +3,6 @@ import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { media } from "../../../local-backend/testing/media.ts";
 import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
 import { createStatelessClient } from "../../functions/_shared/clients.ts";
-import { demoUsers } from "../../seed/core.ts";
 
 const API = "https://api.replicate.com/v1";
 const FILE = "https://replicate.delivery/out.mp4";
@@ -31,12 +30,12 @@ beforeAll(async () => {
   vi.stubGlobal("fetch", (...call: Parameters<typeof fetch>) =>
     String(call[0]).includes("replicate.") ? service(new Request(...call), clip) : realFetch(...call),
   );
-  host = await startOwnHost({ REPLICATE_API_TOKEN: "r8_test" });
+  host = await startOwnHost({ REPLICATE_API_TOKEN: "r8_test" }, { seeded: false });
+  const credentials = { email: "user@example.com", password: "secret-1" };
+  const { admin } = createStatelessClient(host.url, host.serviceKey).auth;
+  await admin.createUser({ ...credentials, email_confirm: true });
   client = createStatelessClient(host.url, host.anonKey);
-  await client.auth.signInWithPassword({
-    email: demoUsers.alice.email,
-    password: host.settings.DEMO_PASSWORD ?? "",
-  });
+  await client.auth.signInWithPassword(credentials);
 });
 afterAll(async () => {
   await host.stop();
@@ -74,7 +73,8 @@ test("polls that find a clip finished at the same moment keep one copy of it", a
 });
 
 test("a gift video takes the same road", async () => {
-  const { id } = demoUsers.alice;
+  const { data } = await client.auth.getUser();
+  const id = data.user?.id ?? null;
   const request = { intent: "gratitude", answers: { q1: "Mum", q2: "That call", q3: "Thanks" } };
   const [job] = await host.sql`
     insert into async_tasks (user_id, conversation_id, task_type, request_payload)

@@ -4,7 +4,6 @@ import { useIsAdmin } from "@/core/admin/useIsAdmin";
 import { usePlatformAdminScopes } from "@/core/admin/usePlatformAdminScopes";
 import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
-import { reloadPanel } from "../data/consoleQuery";
 import { StepUp } from "./StepUp";
 
 interface OperatorGateProps {
@@ -21,7 +20,7 @@ export function OperatorGate({ denied, children }: OperatorGateProps) {
   if (presence.isAdmin && grant.isPlatformAdmin) {
     return (
       <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
-        <AdminSessionRenewal onRenewed={reloadPanel} />
+        <AdminSessionRenewal />
         {children}
       </div>
     );

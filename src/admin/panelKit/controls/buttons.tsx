@@ -1,9 +1,9 @@
 import { RefreshCw, Trash2 } from "lucide-react";
+import { reloadPanel } from "@/core/admin/consoleQuery";
 import type { Text } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { confirm } from "@/ui/overlays/confirm";
-import { reloadPanel } from "../data/consoleQuery";
 import { words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
 

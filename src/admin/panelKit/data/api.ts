@@ -1,7 +1,7 @@
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { readAllRows } from "@/core/backend/rows";
-import { consoleQuery } from "./consoleQuery";
 
 export type Setting = Row<"admin_config">;
 

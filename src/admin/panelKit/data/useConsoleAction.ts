@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { reloadPanel } from "@/core/admin/consoleQuery";
 import { earlierDecisions } from "@/core/admin/decideOnce";
 import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
@@ -7,7 +8,6 @@ import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import type { Text } from "@/core/language/text";
 import { operatorRefusals, words } from "../texts";
 import { useConsoleText } from "../useConsoleText";
-import { reloadPanel } from "./consoleQuery";
 
 /** The panel then shows what the other one did, also in a draft's `conflicts`. */
 const SOMEONE_WAS_FASTER = new Set<string | undefined>(["changed_meanwhile", "NO_ROWS", UNIQUE_VIOLATION]);

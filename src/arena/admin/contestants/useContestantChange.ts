@@ -10,10 +10,12 @@ export function useContestantChange<Input>(change: (input: Input) => Promise<unk
   return useExclusiveMutation({
     mutationFn: change,
     onError(error) {
-      // A session that was revoked shows in no other way.
-      void refreshAdminSession();
       toast.error(withReason("Failed", explainFailure(error, { NO_ROWS: saveRefusals.NO_ROWS })));
     },
-    onSettled: reloadArena,
+    onSettled() {
+      // A session that was revoked, or opened on another device, shows in no other way.
+      void refreshAdminSession();
+      return reloadArena();
+    },
   });
 }

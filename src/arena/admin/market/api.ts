@@ -1,20 +1,18 @@
-import { queryOptions } from "@tanstack/react-query";
+import { consoleQuery } from "@/core/admin/consoleQuery";
 import { decideOnce } from "@/core/admin/decideOnce";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
 
-export const pendingListingsQuery = queryOptions({
-  queryKey: ["pending_number_listings"],
-  queryFn: () =>
-    unwrap(
-      supabase
-        .from("number_marketplace")
-        .select("id, zumi_number, price, description, created_at")
-        .eq("status", "pending")
-        .order("created_at", { ascending: false, nullsFirst: false }),
-    ),
-});
+export const pendingListingsQuery = consoleQuery(["pending_number_listings"], () =>
+  unwrap(
+    supabase
+      .from("number_marketplace")
+      .select("id, zumi_number, price, description, created_at")
+      .eq("status", "pending")
+      .order("created_at", { ascending: false, nullsFirst: false }),
+  ),
+);
 
 export const decideListing = ({ id, status }: { id: string; status: "active" | "rejected" }) =>
   decideOnce(

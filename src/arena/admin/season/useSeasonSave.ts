@@ -13,13 +13,11 @@ export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
   const { saved } = useSeasonDraft();
   return useExclusiveMutation({
     mutationFn: write,
-    onError(error) {
-      // A session that was revoked shows in no other way.
-      void refreshAdminSession();
-      toast.error(withReason("Save failed", explainFailure(error, saveRefusals)));
-    },
+    onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),
     onSuccess: () => toast.success(t(savedText)),
     async onSettled(_, error) {
+      // A session that was revoked, or opened on another device, shows in no other way.
+      void refreshAdminSession();
       await reloadSeason();
       if (!error) saved();
     },

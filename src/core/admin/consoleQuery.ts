@@ -1,6 +1,6 @@
 import { type QueryKey, queryOptions } from "@tanstack/react-query";
-import { adminSessionQuery } from "@/core/admin/api";
-import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { queryClient, reloadQueries } from "../backend/queryClient";
+import { adminSessionQuery } from "./api";
 
 const CONSOLE_KEY = ["console"];
 
