@@ -13,11 +13,11 @@ import { prizeTexts as texts } from "./texts";
 const PRIZE_FIELDS = [
   { key: "rank", label: texts.rank, type: "number" },
   { key: "type", label: texts.type, placeholder: "physical/cash" },
-  { key: "name", label: texts.name, wide: true },
+  { key: "name", label: texts.name, className: "col-span-2" },
   { key: "value", label: texts.value, type: "number" },
   { key: "currency", label: texts.currency, placeholder: "USD" },
-  { key: "image_url", label: texts.image, placeholder: "/prizes/grand.jpg", wide: true },
-  { key: "description", label: texts.description, wide: true },
+  { key: "image_url", label: texts.image, placeholder: "/prizes/grand.jpg", className: "col-span-2" },
+  { key: "description", label: texts.description, className: "col-span-2" },
 ] as const;
 
 const without = <Item,>(items: Item[], index: number) => items.filter((_, other) => other !== index);
@@ -81,7 +81,6 @@ export function PrizesEditor() {
             <TypedInput
               key={key}
               type="text"
-              className={"wide" in field ? "col-span-2" : undefined}
               value={prize[key]}
               onValueChange={(text) => change(prizes.with(index, { ...prize, [key]: text }))}
               {...field}
