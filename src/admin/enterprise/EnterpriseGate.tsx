@@ -27,13 +27,14 @@ export function EnterpriseGate({
 }: EnterpriseGateProps) {
   const { loading, failed, hasSession } = useAdminSession();
   const stays = useHasBeen(hasSession && hasEdits);
+  const isOpen = hasSession || stays;
   const enterpriseId = useQuery(enterpriseIdQuery);
   if (loading) return frame(<LoadingState />);
-  if (failed && !hasSession && !stays) return frame(<ErrorState onRetry={refreshAdminSession} />);
+  if (failed && !isOpen) return frame(<ErrorState onRetry={refreshAdminSession} />);
   return (
     <QueryView query={enterpriseId} empty={denied} frame={frame}>
       {(administered) =>
-        hasSession || stays ? (
+        isOpen ? (
           <>
             {stays && <AdminSessionRenewal />}
             {children(administered)}

@@ -1,10 +1,11 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
+import { queryClient } from "../backend/queryClient";
 import { useText } from "../language/useText";
 import { AdminStepUpDialog } from "./AdminStepUpDialog";
 import { reloadPanel } from "./consoleQuery";
-import { useAdminSession } from "./useAdminSession";
+import { refreshAdminSession, useAdminSession } from "./useAdminSession";
 
 const texts = {
   needsSession: {
@@ -21,6 +22,16 @@ export function AdminSessionRenewal() {
   const [postponed, setPostponed] = useState(false);
   const expired = !loading && !failed && !hasSession;
   if (postponed && !expired) setPostponed(false);
+
+  // A session that was revoked, or opened, on another device shows only in what becomes of a change.
+  useEffect(
+    () =>
+      queryClient.getMutationCache().subscribe((event) => {
+        const news = expired ? "success" : "error";
+        if (event.type === "updated" && event.action.type === news) void refreshAdminSession();
+      }),
+    [expired],
+  );
 
   return (
     <>

@@ -1,6 +1,5 @@
 import { Upload } from "lucide-react";
 import { toast } from "sonner";
-import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
@@ -22,10 +21,7 @@ export function ContestantPhotoUpload({
   const t = useText();
   const upload = useExclusiveMutation({
     mutationFn: async (file: File) => saveContestantPhoto(contestantId, await compressContestantPhoto(file)),
-    onError(error) {
-      void refreshAdminSession();
-      toast.error(t(texts.failed), { description: explainFailure(error) });
-    },
+    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error) }),
     onSuccess: () => {
       toast.success(t(texts.updated));
       return reloadArena();

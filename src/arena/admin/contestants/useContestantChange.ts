@@ -1,5 +1,4 @@
 import { toast } from "sonner";
-import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { reloadArena } from "../../season/api";
@@ -9,13 +8,8 @@ import { saveRefusals } from "../season/texts";
 export function useContestantChange<Input>(change: (input: Input) => Promise<unknown>) {
   return useExclusiveMutation({
     mutationFn: change,
-    onError(error) {
-      toast.error(withReason("Failed", explainFailure(error, { NO_ROWS: saveRefusals.NO_ROWS })));
-    },
-    onSettled() {
-      // A session that was revoked, or opened on another device, shows in no other way.
-      void refreshAdminSession();
-      return reloadArena();
-    },
+    onError: (error) =>
+      toast.error(withReason("Failed", explainFailure(error, { NO_ROWS: saveRefusals.NO_ROWS }))),
+    onSettled: reloadArena,
   });
 }

@@ -1,5 +1,4 @@
 import { toast } from "sonner";
-import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { delay } from "@/core/async/delay";
 import { withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
@@ -56,10 +55,7 @@ function LuckyActions({ configId }: { configId: string }) {
       return winners;
     },
     refusals: drawRefusals,
-    onRefused({ reason }) {
-      void refreshAdminSession();
-      toast.error(withReason("Draw failed", reason));
-    },
+    onRefused: ({ reason }) => toast.error(withReason("Draw failed", reason)),
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));

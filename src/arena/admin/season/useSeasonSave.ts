@@ -1,5 +1,4 @@
 import { toast } from "sonner";
-import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
@@ -16,8 +15,6 @@ export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
     onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),
     onSuccess: () => toast.success(t(savedText)),
     async onSettled(_, error) {
-      // A session that was revoked, or opened on another device, shows in no other way.
-      void refreshAdminSession();
       await reloadSeason();
       if (!error) saved();
     },
