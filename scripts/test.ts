@@ -2,6 +2,7 @@
 // the tests of that feature.
 import { spawnSync } from "node:child_process";
 import { existsSync, mkdirSync, readFileSync, rmSync } from "node:fs";
+import { relative } from "node:path";
 import { z } from "zod";
 import { ensureChromium } from "./checks/chromium.ts";
 import { testFilesOf } from "./checks/testFilesOf.ts";
@@ -10,16 +11,39 @@ import { runCommand } from "./runCommand.ts";
 const REPORTS = ".local/reports";
 
 type Totals = { passed: number; failed: number };
-type Check = { name: string; command: string; report?: { file: string; totals: z.ZodType<Totals> } };
+type Report = Totals & { failures: string[] };
+type Check = { name: string; command: string; report?: { file: string; schema: z.ZodType<Report> } };
 
 const VITEST: Check = {
   name: "unit and backend tests",
   command: `vitest run --reporter=default --reporter=json --outputFile=${REPORTS}/vitest.json`,
   report: {
     file: `${REPORTS}/vitest.json`,
-    totals: z
-      .object({ numPassedTests: z.number(), numFailedTests: z.number() })
-      .transform((report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
+    schema: z
+      .object({
+        numPassedTests: z.number(),
+        numFailedTests: z.number(),
+        testResults: z.array(
+          z.object({
+            name: z.string(),
+            message: z.string(),
+            assertionResults: z.array(
+              z.object({ fullName: z.string(), failureMessages: z.array(z.string()).nullable() }),
+            ),
+          }),
+        ),
+      })
+      .transform(({ numPassedTests, numFailedTests, testResults }) => ({
+        passed: numPassedTests,
+        failed: numFailedTests,
+        failures: testResults.flatMap(({ name, message, assertionResults }) => [
+          // What a file that could not be run says.
+          ...(message ? [`${relative(".", name)}\n${message}`] : []),
+          ...assertionResults.flatMap(({ fullName, failureMessages }) =>
+            (failureMessages ?? []).map((failure) => `${relative(".", name)}: ${fullName}\n${failure}`),
+          ),
+        ]),
+      })),
   },
 };
 
@@ -28,9 +52,10 @@ const PLAYWRIGHT: Check = {
   command: "playwright test",
   report: {
     file: `${REPORTS}/playwright.json`,
-    totals: z
+    schema: z
       .object({ stats: z.object({ expected: z.number(), unexpected: z.number() }) })
-      .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected })),
+      // Playwright runs last, and ends with its failures itself.
+      .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected, failures: [] })),
   },
 };
 
@@ -58,7 +83,7 @@ function run({ name, command, report }: Check) {
   const ok = spawnSync(command, { shell: true, stdio: "inherit" }).status === 0;
   const counted =
     report && existsSync(report.file)
-      ? report.totals.parse(JSON.parse(readFileSync(report.file, "utf8")))
+      ? report.schema.parse(JSON.parse(readFileSync(report.file, "utf8")))
       : null;
   return {
     name,
@@ -66,6 +91,7 @@ function run({ name, command, report }: Check) {
     passed: counted?.passed ?? (ok ? 1 : 0),
     // A runner can also fail outside its tests, in a set-up for instance.
     failed: ok ? 0 : Math.max(1, counted?.failed ?? 0),
+    failures: counted?.failures ?? [],
   };
 }
 
@@ -77,6 +103,8 @@ await runCommand(async () => {
   mkdirSync(REPORTS, { recursive: true });
   const results = checks.map(run);
 
+  // The journeys' long list stands between these failures and the end.
+  for (const failure of results.flatMap(({ failures }) => failures)) console.log(`\n✗ ${failure}`);
   console.log();
   for (const { name, passed, failed, seconds } of results) {
     console.log(`${failed ? "✗" : "✓"} ${name.padEnd(24)} ${passed} of ${passed + failed} in ${seconds} s`);
