@@ -199,12 +199,22 @@ const auctionEnd = (auctionId: string): Operation => ({
   },
 });
 
-/** The last bid is more than its bidder has, so the auction runs again. */
-const spoiledAuctionEnd = (auctionId: string, bidderId: string): Operation => ({
+/** The richest of those who may bid wins with more than they have, so the auction runs again. */
+const spoiledAuctionEnd = (auctionId: string, userIds: string[]): Operation => ({
   async run(db) {
     await db`
-      select private.place_auction_bid(gen_random_uuid()::text, ${bidderId}, auction.id, 1000 + 3 * usd_balance)
-      from number_auctions auction, user_wallets where auction.id = ${auctionId} and user_id = ${bidderId}`;
+      with bidder as (
+        select user_id, auction.id as auction_id,
+          greatest(current_price_usd + min_increment_usd, usd_balance + 100) as amount
+        from number_auctions auction join number_marketplace using (zumi_number), user_wallets
+        where auction.id = ${auctionId} and user_id = any (${userIds}::uuid[])
+          and user_id is distinct from holder_user_id
+          and not exists (
+            select from number_auction_bids
+            where auction_id = auction.id and bidder_id = user_id and status in ('active', 'unpaid'))
+        order by usd_balance desc limit 1
+      )
+      select private.place_auction_bid(gen_random_uuid()::text, user_id, auction_id, amount) from bidder`;
     await auctionEnd(auctionId).run(db);
   },
 });
@@ -237,9 +247,13 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
   const random = seededRandom(seed);
   const plans = MIX.flatMap(([plan, weight]) => Array.from({ length: weight }, () => plan));
   const operations: Operation[] = [];
+  const roundLength = count / AUCTIONS;
 
   for (const [round, auctionId] of stage.auctionIds.entries()) {
-    for (let drawn = 0; drawn < count / AUCTIONS; drawn++) {
+    for (let drawn = 0; drawn < roundLength; drawn++) {
+      // Halfway, or another connection may reach the auction's own end first.
+      if (round % 3 === 0 && drawn === Math.floor(roundLength / 2))
+        operations.push(spoiledAuctionEnd(auctionId, stage.userIds));
       const draw = {
         ...random,
         key: randomUUID(),
@@ -254,7 +268,6 @@ export async function planOperations(stage: Stage, seed: number, count: number) 
       };
       operations.push(...[await random.oneOf(plans)(draw)].flat());
     }
-    if (round % 3 === 0) operations.push(spoiledAuctionEnd(auctionId, random.oneOf(stage.userIds)));
     operations.push(auctionEnd(auctionId));
     // Seldom, since it is for good.
     if (round % 3 === 2) operations.push(stopMyAI(random.oneOf(stage.userIds)));
