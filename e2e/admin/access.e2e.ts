@@ -55,6 +55,25 @@ test("a session that was ended on another device asks for the password, and show
   await expect(vips).toBeVisible();
 });
 
+test("a list begun before the step-up is read anew, and a revoked grant closes the console at once", async ({
+  newPage,
+}) => {
+  const user = await createUser();
+  await makeAdminWithPassword(user, "second-secret");
+  const page = await newPage({ user });
+  // The first read of the list is never answered.
+  await page.route("**/business_revenue_splits*", () => {}, { times: 1 });
+  await page.goto("/home/admin/platform");
+  await stepUp(page);
+  await expect(page.getByText("mall_digital")).toBeVisible();
+
+  await page.getByRole("link", { name: "P0 Alerts" }).click();
+  await expect(page.getByText("mall_digital")).toBeHidden();
+  await sql`update admin_roles set revoked_at = now() where user_id = ${user.id}`;
+  await page.goBack();
+  await expect(page.getByText("Access denied")).toBeVisible();
+});
+
 test("an operator whose session ends steps up again, and saves the edit that was kept", async ({ open }) => {
   const [user, key] = [await createUser(), `test.${randomUUID()}`];
   await makeAdminWithPassword(user, "second-secret");

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { Clock, type LucideIcon, ShieldAlert, Siren } from "lucide-react";
 import { Suspense, useEffect, useState } from "react";
@@ -16,7 +17,8 @@ import { StateMessage } from "@/ui/frame/StateMessage";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { openingTab } from "./openingTab";
+import { splitRulesQuery } from "../revenue/api";
+import { DEFAULT_TAB, openingTab } from "./openingTab";
 import { type ConsoleTab, PLATFORM_CONSOLE_GROUPS } from "./registry";
 import { texts } from "./texts";
 
@@ -26,10 +28,15 @@ export default function PlatformAdminConsolePage() {
   if ("panel" in tab) void tab.panel();
 
   return (
-    <OperatorGate denied={<AccessDenied />}>
+    <OperatorGate ahead={tab.key === DEFAULT_TAB && <DefaultTabAhead />} denied={<AccessDenied />}>
       <Console />
     </OperatorGate>
   );
+}
+
+function DefaultTabAhead() {
+  useQuery(splitRulesQuery);
+  return null;
 }
 
 function AccessDenied() {

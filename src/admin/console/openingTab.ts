@@ -1,6 +1,6 @@
 import { DEFAULT_GROUP, PLATFORM_CONSOLE_GROUPS } from "./registry";
 
-const DEFAULT_TAB = "profit_splits";
+export const DEFAULT_TAB = "profit_splits";
 
 /** The group and the tab that an address asks for, as far as they exist. */
 export function openingTab(address: URLSearchParams) {

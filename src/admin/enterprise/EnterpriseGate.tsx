@@ -12,6 +12,8 @@ import { enterpriseIdQuery } from "./api";
 interface EnterpriseGateProps {
   /** The page holds edits: when the session ends it stays, and asks for a new one. */
   hasEdits?: boolean;
+  /** Draws nothing, but begins the children's reads while the user's rights are checked. */
+  ahead?: ReactNode;
   denied: ReactNode;
   /** Goes around whatever stands in for the children. */
   frame?(state: ReactNode): ReactNode;
@@ -21,6 +23,7 @@ interface EnterpriseGateProps {
 /** Admits a user with an admin session and an enterprise grant. It opens screens only: the row rules decide. */
 export function EnterpriseGate({
   hasEdits = false,
+  ahead,
   denied,
   frame = (state) => state,
   children,
@@ -29,10 +32,16 @@ export function EnterpriseGate({
   const stays = useHasBeen(hasSession && hasEdits);
   const isOpen = hasSession || stays;
   const enterpriseId = useQuery(enterpriseIdQuery);
-  if (loading) return frame(<LoadingState />);
+  const waiting = (
+    <>
+      {ahead}
+      <LoadingState />
+    </>
+  );
+  if (loading) return frame(waiting);
   if (failed && !isOpen) return frame(<ErrorState onRetry={refreshAdminSession} />);
   return (
-    <QueryView query={enterpriseId} empty={denied} frame={frame}>
+    <QueryView query={enterpriseId} loading={waiting} empty={denied} frame={frame}>
       {(administered) =>
         isOpen ? (
           <>

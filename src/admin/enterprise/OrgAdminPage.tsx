@@ -11,6 +11,7 @@ import {
   Trophy,
 } from "lucide-react";
 import { type ReactNode, useState } from "react";
+import { ArenaAdminAhead } from "@/arena/admin/ArenaAdminPage";
 import { useMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { MyOrganizations } from "@/profile/identity/MyOrganizations";
 import { Button } from "@/ui/actions/Button";
@@ -57,7 +58,7 @@ export default function OrgAdminPage() {
     </Page>
   );
   return (
-    <EnterpriseGate hasEdits denied={<NoEnterprise />} frame={frame}>
+    <EnterpriseGate hasEdits ahead={<ArenaAdminAhead />} denied={<NoEnterprise />} frame={frame}>
       {(enterpriseId) => <EnterpriseHome enterpriseId={enterpriseId} />}
     </EnterpriseGate>
   );

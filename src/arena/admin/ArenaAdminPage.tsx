@@ -29,6 +29,13 @@ interface ArenaAdminProps {
   session?: ReturnType<typeof useIsAdmin>;
 }
 
+/** Stands in for the console while a page checks the user's rights, and begins its reads. */
+export function ArenaAdminAhead() {
+  usePlatformAdminScopes();
+  useQuery(editedSeasonQuery);
+  return null;
+}
+
 /** The checks here only shape the screen; the row rules decide on every write. */
 export function ArenaAdmin({ session }: ArenaAdminProps) {
   const goBack = useGoBack();

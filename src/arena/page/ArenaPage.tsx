@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { usePrefetchQuery, useQuery } from "@tanstack/react-query";
 import { Trophy, Users } from "lucide-react";
 import { lazy, useState } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
@@ -14,6 +14,7 @@ import { ContestantPicker } from "../contestants/ContestantPicker";
 import type { Contest } from "../contestants/contestant";
 import { LiveRankings } from "../contestants/LiveRankings";
 import { texts as contestantTexts } from "../contestants/texts";
+import { ticketsSoldQuery } from "../lucky/api";
 import { SeasonView } from "../season/SeasonView";
 import type { Season } from "../season/season";
 import { useArenaConfig } from "../season/useArenaConfig";
@@ -47,6 +48,8 @@ export default function ArenaPage() {
   const isCn = readsChinese("zhOnly", useLanguage().lang);
   const { config: season } = useArenaConfig();
   const standings = useQuery(standingsQuery);
+  // The season's cards need it as soon as they are drawn.
+  usePrefetchQuery(ticketsSoldQuery);
   const [chosenId, setChosenId] = useState<string>();
   const [step, setStep] = useState<Step>("browsing");
   const [wantsTicket, setWantsTicket] = useState(false);

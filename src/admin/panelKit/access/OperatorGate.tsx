@@ -7,16 +7,25 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { StepUp } from "./StepUp";
 
 interface OperatorGateProps {
+  /** Draws nothing, but begins the children's reads while the user's rights are checked. */
+  ahead?: ReactNode;
   denied: ReactNode;
   children: ReactNode;
 }
 
 /** Admits a user with a platform grant and an admin session. When the session ends, the page stays and asks anew. */
-export function OperatorGate({ denied, children }: OperatorGateProps) {
+export function OperatorGate({ ahead, denied, children }: OperatorGateProps) {
   const presence = useIsAdmin();
   const grant = usePlatformAdminScopes();
 
-  if (presence.loading || grant.loading) return <LoadingState className="h-full" />;
+  if (presence.loading || grant.loading) {
+    return (
+      <>
+        {ahead}
+        <LoadingState className="h-full" />
+      </>
+    );
+  }
   if (presence.isAdmin && grant.isPlatformAdmin) {
     return (
       <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col">
