@@ -1,14 +1,13 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { media } from "../../../local-backend/testing/media.ts";
-import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
-import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { signInFirstUser, startOwnHost } from "../../../local-backend/testing/ownHost.ts";
 
 const API = "https://api.replicate.com/v1";
 const FILE = "https://replicate.delivery/out.mp4";
 
 let host: Awaited<ReturnType<typeof startOwnHost>>;
-let client: ReturnType<typeof createStatelessClient>;
+let user: Awaited<ReturnType<typeof signInFirstUser>>;
 const starts: object[] = [];
 
 /** The service's replies, written by hand. */
@@ -31,18 +30,15 @@ beforeAll(async () => {
     String(call[0]).includes("replicate.") ? service(new Request(...call), clip) : realFetch(...call),
   );
   host = await startOwnHost({ REPLICATE_API_TOKEN: "r8_test" }, { seeded: false });
-  const credentials = { email: "user@example.com", password: "secret-1" };
-  const { admin } = createStatelessClient(host.url, host.serviceKey).auth;
-  await admin.createUser({ ...credentials, email_confirm: true });
-  client = createStatelessClient(host.url, host.anonKey);
-  await client.auth.signInWithPassword(credentials);
+  user = await signInFirstUser(host);
 });
 afterAll(async () => {
   await host.stop();
   vi.unstubAllGlobals();
 });
 
-const generate = async (body: object) => (await callFunction(client, "replicate-generate-video", body)).body;
+const generate = async (body: object) =>
+  (await callFunction(user.client, "replicate-generate-video", body)).body;
 
 test("a studio clip arrives in our own storage, and an empty account is told apart", async () => {
   const { predictionId } = await generate({
@@ -73,14 +69,12 @@ test("polls that find a clip finished at the same moment keep one copy of it", a
 });
 
 test("a gift video takes the same road", async () => {
-  const { data } = await client.auth.getUser();
-  const id = data.user?.id ?? null;
   const request = { intent: "gratitude", answers: { q1: "Mum", q2: "That call", q3: "Thanks" } };
   const [job] = await host.sql`
     insert into async_tasks (user_id, conversation_id, task_type, request_payload)
-    values (${id}, private.find_or_create_personal_chat(${id}, 'my_ai'), 'video_generation', ${host.sql.json(request)})
+    values (${user.id}, private.find_or_create_personal_chat(${user.id}, 'my_ai'), 'video_generation', ${host.sql.json(request)})
     returning id`;
-  await callFunction(client, "kling-generate", { task_id: job?.id });
+  await callFunction(user.client, "kling-generate", { task_id: job?.id });
   const stored = `%${host.url}/storage/v1/object/public/gift-videos/${job?.id}.mp4%`;
   await expect.poll(() => host.sql`select from chat_messages where content like ${stored}`).toHaveLength(1);
 });

@@ -1,27 +1,24 @@
 import { readSheet } from "read-excel-file/node";
 import { expect, onTestFinished, test } from "vitest";
-import { startOwnHost } from "../../../local-backend/testing/ownHost.ts";
-import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { signInFirstUser, startOwnHost } from "../../../local-backend/testing/ownHost.ts";
 
 test("a workbook stops at the newest 5,000 entries, and says so", { timeout: 60_000 }, async () => {
   // Its own, because these ledger lines have no postings behind them.
-  const { sql, url, anonKey, serviceKey, stop } = await startOwnHost({}, { seeded: false });
-  onTestFinished(stop);
-  const credentials = { email: "user@example.com", password: "secret-1" };
-  const admin = createStatelessClient(url, serviceKey).auth.admin;
-  const { user } = (await admin.createUser({ ...credentials, email_confirm: true })).data;
+  const host = await startOwnHost({}, { seeded: false });
+  onTestFinished(host.stop);
+  const { sql, url } = host;
+  const { id, accessToken } = await signInFirstUser(host);
   await sql`
     insert into quon_wallet_ledger
       (id, user_id, posting_id, type, direction, amount, balance_after, note, idempotency_key, created_at)
-    select gen_random_uuid(), ${user?.id ?? null}, gen_random_uuid(), 'test', 'in', 1, n, 'a' || chr(1) || 'b', n,
+    select gen_random_uuid(), ${id}, gen_random_uuid(), 'test', 'in', 1, n, 'a' || chr(1) || 'b', n,
       now() + interval '1 day' - n * interval '1 second'
     from generate_series(1, 5001) n`;
   await sql`analyze quon_wallet_ledger`;
 
-  const { data } = await createStatelessClient(url, anonKey).auth.signInWithPassword(credentials);
   const reply = await fetch(`${url}/functions/v1/wallet-export-history`, {
     method: "POST",
-    headers: { authorization: `Bearer ${data.session?.access_token}` },
+    headers: { authorization: `Bearer ${accessToken}` },
     body: JSON.stringify({ wallet: "main", format: "xlsx" }),
   });
   const rows = await readSheet(Buffer.from(await reply.arrayBuffer()));
