@@ -8,6 +8,8 @@ const SHOWN_RESULTS = 20;
 export const ticketsSoldQuery = queryOptions({
   queryKey: [ARENA_KEY, "tickets_sold"],
   queryFn: () => unwrap(supabase.rpc("lucky_tickets_sold")),
+  // The page asks ahead of its cards, which then need not ask again.
+  staleTime: 2000,
 });
 
 function readTickets(userId: string) {
