@@ -11,7 +11,7 @@ import { runCommand } from "./runCommand.ts";
 const REPORTS = ".local/reports";
 
 type Totals = { passed: number; failed: number };
-type Report = Totals & { failures: string[] };
+type Report = Totals & { failures?: string[] };
 type Check = { name: string; command: string; report?: { file: string; schema: z.ZodType<Report> } };
 
 const VITEST: Check = {
@@ -28,7 +28,7 @@ const VITEST: Check = {
             name: z.string(),
             message: z.string(),
             assertionResults: z.array(
-              z.object({ fullName: z.string(), failureMessages: z.array(z.string()).nullable() }),
+              z.object({ fullName: z.string(), failureMessages: z.array(z.string()) }),
             ),
           }),
         ),
@@ -40,7 +40,7 @@ const VITEST: Check = {
           // What a file that could not be run says.
           ...(message ? [`${relative(".", name)}\n${message}`] : []),
           ...assertionResults.flatMap(({ fullName, failureMessages }) =>
-            (failureMessages ?? []).map((failure) => `${relative(".", name)}: ${fullName}\n${failure}`),
+            failureMessages.map((failure) => `${relative(".", name)}: ${fullName}\n${failure}`),
           ),
         ]),
       })),
@@ -54,8 +54,7 @@ const PLAYWRIGHT: Check = {
     file: `${REPORTS}/playwright.json`,
     schema: z
       .object({ stats: z.object({ expected: z.number(), unexpected: z.number() }) })
-      // Playwright runs last, and ends with its failures itself.
-      .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected, failures: [] })),
+      .transform(({ stats }) => ({ passed: stats.expected, failed: stats.unexpected })),
   },
 };
 
@@ -103,7 +102,7 @@ await runCommand(async () => {
   mkdirSync(REPORTS, { recursive: true });
   const results = checks.map(run);
 
-  // The journeys' long list stands between these failures and the end.
+  // The journeys' long list, which ends with its own failures, stands between these and the end.
   for (const failure of results.flatMap(({ failures }) => failures)) console.log(`\n✗ ${failure}`);
   console.log();
   for (const { name, passed, failed, seconds } of results) {

@@ -24,16 +24,16 @@ export default function ArenaAdminPage() {
   );
 }
 
-interface ArenaAdminProps {
-  /** Left out by a page that has asked for the admin session itself. */
-  session?: ReturnType<typeof useIsAdmin>;
-}
-
 /** Stands in for the console while a page checks the user's rights, and begins its reads. */
 export function ArenaAdminAhead() {
   usePlatformAdminScopes();
   useQuery(editedSeasonQuery);
   return null;
+}
+
+interface ArenaAdminProps {
+  /** Left out by a page that has asked for the admin session itself. */
+  session?: ReturnType<typeof useIsAdmin>;
 }
 
 /** The checks here only shape the screen; the row rules decide on every write. */

@@ -1,7 +1,6 @@
 import { toast } from "sonner";
 import { reloadPanel } from "@/core/admin/consoleQuery";
 import { earlierDecisions } from "@/core/admin/decideOnce";
-import { refreshAdminSession } from "@/core/admin/useAdminSession";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
 import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
@@ -43,8 +42,6 @@ export function useConsoleAction<Result, Input = void>(action: ConsoleAction<Inp
       action.onDone?.(result);
     },
     onError(error) {
-      // A session that was revoked shows in no other way.
-      void refreshAdminSession();
       const decided = earlierDecisions[failureCode(error) ?? ""];
       if (decided) {
         toast(t(decided));
