@@ -1,6 +1,6 @@
 import { formatDate } from "../format/dates";
 import { langCodeOf, readsChinese, type Text } from "../language/text";
-import { readFailure } from "./failureCode";
+import { isDatabaseFault, readFailure } from "./failureCode";
 
 /** A feature's words for its refusals, by code. They stand in its `texts.ts`. */
 export type RefusalWords = Readonly<Record<string, Text>>;
@@ -100,9 +100,6 @@ const tooManyUntil = (end: string): Text => ({
   zh: `短时间内添加过多，请于 ${momentOf(end, "zh-CN")} 后继续。`,
 });
 
-/** A state of PostgreSQL or of its REST service, other than a `raise`. */
-const DATABASE_FAULT = /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/;
-
 /**
  * Why something failed, in the reader's language: what a screen shows in place of `error.message`.
  * `words` are the feature's own, and go before the general ones. A screen that has one language for every
@@ -115,7 +112,7 @@ export function explainFailure(
 ): string {
   const { code = "", message, details } = readFailure(error);
   if (code === "account_on_hold") return onHoldUntil(details)[side];
-  const known = words[code] ?? TECHNICAL[code] ?? (DATABASE_FAULT.test(code) ? WENT_WRONG : undefined);
+  const known = words[code] ?? TECHNICAL[code] ?? (isDatabaseFault(code) ? WENT_WRONG : undefined);
   if (known) return known[side];
   if (code === "RATE_LIMITED" && details) return tooManyUntil(details)[side];
 

@@ -36,3 +36,6 @@ export function readFailure(error: unknown): { code: string | undefined; message
 
 /** The code to act on: a refusal's own ("wallet_frozen"), or "NETWORK_ERROR" for a lost connection. */
 export const failureCode = (error: unknown) => readFailure(error).code;
+
+/** A state of PostgreSQL or of its REST service, other than a `raise`. */
+export const isDatabaseFault = (code: string) => /^(\d[\dA-Z]{4}|XX\d{3}|PGRST\d+)$/.test(code);

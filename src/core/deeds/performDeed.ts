@@ -1,5 +1,5 @@
 import { supabase } from "../backend/client";
-import { failureCode } from "../backend/failureCode";
+import { failureCode, isDatabaseFault } from "../backend/failureCode";
 import { BackendError, unwrap } from "../backend/outcome";
 import { forgetDeed, isRecent, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
 
@@ -15,13 +15,40 @@ export interface Deed<Order, Receipt> {
 /** No reply, one from something between the user and the rules, or one that came before the deed's end. */
 const UNANSWERED = ["NETWORK_ERROR", "INTERNAL_ERROR", "UPSTREAM_ERROR", "deed_under_way"];
 
+/**
+ * Refusals of the caller, their session or their pace. They come before the rules, so to a repeat they say nothing about
+ * the try before it. Any other code is the rules' own.
+ */
+const TURNED_AWAY = [
+  "UNAUTHORIZED",
+  "session_ended",
+  "PGRST301",
+  "PGRST303",
+  "account_on_hold",
+  "FORBIDDEN",
+  "not_platform_admin",
+  "not_platform_owner",
+  "not_contest_admin",
+  "RATE_LIMITED",
+  "BUDGET_EXHAUSTED",
+  "NOT_CONFIGURED",
+];
+
 export function leavesOutcomeUnknown(error: unknown): boolean {
   const code = failureCode(error);
   return !code || UNANSWERED.includes(code);
 }
 
-/** The business rules refuse in lower case; a rate limit or an ended session never gets as far as them. */
-const isFromTheRules = (error: unknown) => /^[a-z]/.test(failureCode(error) ?? "");
+function isFromTheRules(error: unknown): boolean {
+  const code = failureCode(error) ?? "";
+  return !TURNED_AWAY.includes(code) && !isDatabaseFault(code);
+}
+
+/** Whether the receipt of a deed that was done may still be had with another try. */
+function isPassing(error: unknown): boolean {
+  const code = failureCode(error) ?? "";
+  return code === "NETWORK_ERROR" || code === "UPSTREAM_ERROR" || TURNED_AWAY.includes(code);
+}
 
 const refusal = (code: string) => new BackendError({ code, message: code });
 
@@ -52,8 +79,7 @@ async function catchUp<Order, Receipt>(
     await onDone?.(receipt, order);
   } catch (error) {
     if (failureCode(error) === "deed_given_up") return false;
-    const canBeHadLater = /^[A-Z]/.test(failureCode(error) ?? "") && failureCode(error) !== "INTERNAL_ERROR";
-    if (status !== "done" || canBeHadLater) throw error;
+    if (status !== "done" || isPassing(error)) throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
   }
   return true;

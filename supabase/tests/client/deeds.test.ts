@@ -3,7 +3,9 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
-type Answer = "arrives" | "is lost" | "RATE_LIMITED";
+const REFUSALS = ["RATE_LIMITED", "session_ended", "INSUFFICIENT_QUON", "wallet_frozen"] as const;
+type Refusal = (typeof REFUSALS)[number];
+type Answer = "arrives" | "is lost" | Refusal;
 
 let sender: TestUser;
 let friend: TestUser;
@@ -30,7 +32,7 @@ async function openWindow() {
     async act(amount: number, key: string) {
       const answer = answers.length > 1 ? answers.shift() : answers[0];
       const order = { p_from_user_id: sender.id, p_to_user_id: friend.id, p_amount: amount };
-      if (answer === "RATE_LIMITED") throw { code: answer };
+      if (REFUSALS.some((code) => code === answer)) throw { code: answer };
       const { data, error } = await supabase.rpc("transfer_quon_atomic", {
         ...order,
         p_idempotency_key: key,
@@ -68,16 +70,27 @@ async function withoutConnection<T>(work: () => Promise<T>, { forOneRequest = fa
 
 const sent = async () => 100 - (await balanceOf(sender));
 
-test("pressing again finds out, also after a rate limit", async () => {
-  const { press } = await openWindow();
-  expect(await press(5, "is lost", "RATE_LIMITED")).toBe("RATE_LIMITED");
-  expect(await press(5, "is lost")).toBe("NETWORK_ERROR");
-  expect(await press(5, "RATE_LIMITED")).toBe("RATE_LIMITED");
-  expect(await press(5)).toBe("done");
-  expect(await sent()).toBe(5);
-  expect(await press(5)).toBe("done");
-  expect(await sent()).toBe(10);
-});
+test.each(["RATE_LIMITED", "session_ended"] as const)(
+  "pressing again finds out, also after %s",
+  async (refusal) => {
+    const { press, resume } = await openWindow();
+    expect(await press(5, "is lost", refusal)).toBe(refusal);
+    expect(await press(5, "is lost")).toBe("NETWORK_ERROR");
+    expect(await press(5, refusal)).toBe(refusal);
+    expect(await press(5)).toBe("done");
+    expect(await sent()).toBe(5);
+    expect([await resume(), await press(5), await sent()]).toEqual([undefined, "done", 10]);
+  },
+);
+
+test.each(["INSUFFICIENT_QUON", "wallet_frozen"] as const)(
+  "the rules' refusal of a repeat ends the deed, whatever case it is written in: %s",
+  async (refusal) => {
+    const { press, resume } = await openWindow();
+    await withoutConnection(() => press(5));
+    expect([await press(5, refusal), await resume()]).toEqual([refusal, undefined]);
+  },
+);
 
 test("a request that never arrived is known to have failed as soon as the connection is back", async () => {
   const { press } = await openWindow();
