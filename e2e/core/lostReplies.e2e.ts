@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 import { socialPosts } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { createMyAIChat } from "../../local-backend/testing/features/chats.ts";
+import { createDirectChat, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import { balanceOf, createUserWithQuon } from "../../local-backend/testing/features/money.ts";
@@ -10,26 +10,37 @@ import { createUser, type TestUser } from "../../local-backend/testing/users.ts"
 import { button } from "../fixtures/button.ts";
 import { send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
-import { pressWithLostReply } from "../fixtures/wallet.ts";
+import { mainWallet, pressWithLostReply } from "../fixtures/wallet.ts";
 
-interface Journey {
-  user: TestUser;
+interface Screen {
   path: string;
   /** Leads to the screen of the deed, if the page is not that itself. */
   openScreen?(page: Page): Promise<unknown>;
   /** Leads to the deed's button. */
   prepare(page: Page): Promise<Locator>;
+}
+
+interface Journey {
+  user: TestUser;
+  /** All that offer the deed. */
+  screens: Screen[];
   calls: RegExp;
   /** The deed's own words for its success. */
   success: string | RegExp;
   timesDone(): Promise<number>;
 }
 
+/** From the fields of a transfer's dialog to the button that sends it. */
+async function typeCode(page: Page) {
+  await button(page, "Next").click();
+  await page.getByLabel("Confirmation code").fill(await page.getByRole("status").innerText());
+  return button(page, "Confirm");
+}
+
 const JOURNEYS: Record<string, () => Promise<Journey>> = {
   async transfer() {
     const [user, friend] = await Promise.all([createUserWithQuon(100), createUser()]);
-    return {
-      user,
+    const onPage: Screen = {
       path: "/home/wallet/transfer",
       async prepare(page) {
         await page.getByLabel("Recipient Zumi number").fill(friend.zumiNumber);
@@ -37,8 +48,32 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
         await page.getByLabel("Amount (Quon)").fill("10");
         return button(page, "Confirm transfer");
       },
-      calls: /transfer_quon_atomic/,
-      success: "Successfully sent 10 Quon",
+    };
+    const onCard: Screen = {
+      path: "/home/wallet",
+      openScreen: (page) => button(mainWallet(page), "Transfer").click(),
+      async prepare(page) {
+        await page.getByLabel("Recipient Zumi number").fill(friend.zumiNumber);
+        await page.getByLabel("Amount (Quon)").fill("10");
+        return typeCode(page);
+      },
+    };
+    const inChat: Screen = {
+      path: `/chat/${await createDirectChat(user, friend)}`,
+      async openScreen(page) {
+        await button(page, "More").last().click();
+        await button(page, "Transfer").click();
+      },
+      async prepare(page) {
+        await page.getByLabel("Amount (Quon)").fill("10");
+        return typeCode(page);
+      },
+    };
+    return {
+      user,
+      screens: [onPage, onCard, inChat],
+      calls: /transfer_quon_atomic|myai-action-confirm/,
+      success: /sent 10 Quon/i,
       timesDone: async () => (100 - (await balanceOf(user))) / 10,
     };
   },
@@ -46,8 +81,12 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
     const [user, seller] = await Promise.all([createUserWithQuon(100), createSeller()]);
     return {
       user,
-      path: `/home/mall/${seller.productId}`,
-      prepare: async (page) => button(page, "Buy now (10 Quon)"),
+      screens: [
+        {
+          path: `/home/mall/${seller.productId}`,
+          prepare: async (page) => button(page, "Buy now (10 Quon)"),
+        },
+      ],
       calls: /distribute_revenue_atomic/,
       success: "Purchase complete",
       timesDone: async () => (await orderStatuses(user)).filter((status) => status === "paid").length,
@@ -58,11 +97,15 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
     await enterContestant(event, 1);
     return {
       user,
-      path: `/pageant/${event.slug}/contestant/1`,
-      async prepare(page) {
-        await page.getByRole("button", { name: "Vote for this Contestant" }).click();
-        return button(page, "Cast free vote");
-      },
+      screens: [
+        {
+          path: `/pageant/${event.slug}/contestant/1`,
+          async prepare(page) {
+            await page.getByRole("button", { name: "Vote for this Contestant" }).click();
+            return button(page, "Cast free vote");
+          },
+        },
+      ],
       calls: /rest\/v1\/votes/,
       success: "1 free vote cast",
       timesDone: async () => (await sql`select from votes where voter_id = ${user.id}`).length,
@@ -73,11 +116,15 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
     const room = await openLiveRoom(host);
     return {
       user,
-      path: `/home/live/${room.id}`,
-      async prepare(page) {
-        await button(page, "打赏主播").click();
-        return button(page, "10 Quon");
-      },
+      screens: [
+        {
+          path: `/home/live/${room.id}`,
+          async prepare(page) {
+            await button(page, "打赏主播").click();
+            return button(page, "10 Quon");
+          },
+        },
+      ],
       calls: /livestream-tip/,
       success: "已打赏 10 Quon",
       timesDone: async () => (100 - (await balanceOf(user))) / 10,
@@ -88,22 +135,26 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
     const chatId = await createMyAIChat(user);
     return {
       user,
-      path: `/home/messages/chat/${chatId}`,
-      async openScreen(page) {
-        await send(page, "Draw a picture");
-        const generate = button(page, "Generate");
-        const share = button(page, "Publish / Share");
-        await expect(generate.or(share)).toBeVisible();
-        if (await generate.isVisible()) {
-          await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
-          await generate.click();
-        }
-        await share.click();
-      },
-      async prepare(page) {
-        await button(page, "More platforms").click();
-        return button(page, "Publish to 1");
-      },
+      screens: [
+        {
+          path: `/home/messages/chat/${chatId}`,
+          async openScreen(page) {
+            await send(page, "Draw a picture");
+            const generate = button(page, "Generate");
+            const share = button(page, "Publish / Share");
+            await expect(generate.or(share)).toBeVisible();
+            if (await generate.isVisible()) {
+              await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
+              await generate.click();
+            }
+            await share.click();
+          },
+          async prepare(page) {
+            await button(page, "More platforms").click();
+            return button(page, "Publish to 1");
+          },
+        },
+      ],
       calls: /ayrshare-publish/,
       success: "Published to 1",
       timesDone: async () => (await socialPosts(sql, user.id)).length,
@@ -113,12 +164,16 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
     const user = await createUser();
     return {
       user,
-      path: "/home/feedback",
-      async prepare(page) {
-        await page.getByLabel("Title").fill("A typo");
-        await page.getByLabel("Description").fill("It says teh.");
-        return button(page, "Submit feedback");
-      },
+      screens: [
+        {
+          path: "/home/feedback",
+          async prepare(page) {
+            await page.getByLabel("Title").fill("A typo");
+            await page.getByLabel("Description").fill("It says teh.");
+            return button(page, "Submit feedback");
+          },
+        },
+      ],
       calls: /send_feedback_message/,
       success: /Submitted BUG#/,
       timesDone: async () => (await sql`select from chat_messages where sender_id = ${user.id}`).length,
@@ -126,25 +181,35 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
   },
 };
 
+async function openScreenOf({ path, openScreen }: Screen, page: Page) {
+  await page.goto(path);
+  await openScreen?.(page);
+}
+
 for (const [name, createJourney] of Object.entries(JOURNEYS)) {
-  test(`a ${name} whose reply was lost before a reload is told of, and not done again`, async ({ open }) => {
-    const { user, path, openScreen, prepare, calls, success, timesDone } = await createJourney();
-    const page = await open(path, { user });
-    await openScreen?.(page);
-    await pressWithLostReply(await prepare(page), calls);
-    expect(await timesDone()).toBe(1);
+  test(`a ${name} whose reply was lost is told of on the next screen, and not done again`, async ({
+    newPage,
+  }) => {
+    for (let index = 0, count = 1; index < count; index++) {
+      const { user, screens, calls, success, timesDone } = await createJourney();
+      count = screens.length;
+      const [first, next] = [screens[index], screens[(index + 1) % screens.length]];
+      if (!first || !next) throw new Error("There is no such screen.");
+      const page = await newPage({ user });
+      await openScreenOf(first, page);
+      await pressWithLostReply(await first.prepare(page), calls);
+      expect(await timesDone()).toBe(1);
 
-    await page.reload();
-    await openScreen?.(page);
-    await expect(page.getByText("Your last try went through")).toBeVisible();
-    await expect(page.getByText(success)).toBeVisible();
+      await openScreenOf(next, page);
+      await expect(page.getByText("Your last try went through")).toBeVisible();
+      await expect(page.getByText(success)).toBeVisible();
 
-    // As a user does who did not read it.
-    await page.reload();
-    await openScreen?.(page);
-    await (await prepare(page)).click();
-    await expect(page.getByText("was not done again")).toBeVisible();
-    expect(await timesDone()).toBe(1);
+      // As a user does who did not read it.
+      await openScreenOf(next, page);
+      await (await next.prepare(page)).click();
+      await expect(page.getByText("was not done again")).toBeVisible();
+      expect(await timesDone()).toBe(1);
+    }
   });
 }
 

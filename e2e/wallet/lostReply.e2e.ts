@@ -1,4 +1,4 @@
-import { expect } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 import { createDirectChat, storedMessages } from "../../local-backend/testing/features/chats.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import {
@@ -28,28 +28,57 @@ test("a transfer whose reply was lost is paid once", async ({ open }) => {
   expect(await balanceOf(sender)).toBe(90);
 });
 
+async function fillRedPacket(page: Page) {
+  const dialog = page.getByRole("dialog", { name: "Send Red Packet" });
+  await button(page, "More").last().click();
+  await button(page, "Red Packet").click();
+  await dialog.getByLabel("Amount (Quon)").fill("8");
+  return dialog;
+}
+
+async function typeNewCode(dialog: Locator) {
+  await button(dialog, "Next").click();
+  await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
+}
+
 test("a red packet whose reply was lost is paid once, even under a new code, and gets its card", async ({
   open,
 }) => {
   const [sender, recipient] = await Promise.all([createUserWithQuon(100), createUser()]);
   const chatId = await createDirectChat(sender, recipient);
   const page = await open(`/chat/${chatId}`, { user: sender });
-  const dialog = page.getByRole("dialog", { name: "Send Red Packet" });
-  async function typeNewCode() {
-    await button(dialog, "Next").click();
-    await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
-  }
-  await button(page, "More").last().click();
-  await button(page, "Red Packet").click();
-  await dialog.getByLabel("Amount (Quon)").fill("8");
-  await typeNewCode();
+  const dialog = await fillRedPacket(page);
+  await typeNewCode(dialog);
 
   await pressWithLostReply(button(dialog, "Confirm"), /myai-action-confirm/);
   await button(dialog, "Re-enter").click();
-  await typeNewCode();
+  await typeNewCode(dialog);
   await button(dialog, "Confirm").click();
   await expect.poll(() => storedMessages(chatId)).toHaveLength(1);
   expect(await balanceOf(sender)).toBe(92);
+});
+
+test("the card of a red packet whose reply was lost stands in its own chat, though another is open by then", async ({
+  open,
+}) => {
+  const [sender, ann, ben] = await Promise.all([createUserWithQuon(100), createUser(), createUser()]);
+  const [withAnn, withBen] = await Promise.all([ann, ben].map((friend) => createDirectChat(sender, friend)));
+  const page = await open(`/chat/${withAnn}`, { user: sender });
+  const forAnn = await fillRedPacket(page);
+  await typeNewCode(forAnn);
+  await pressWithLostReply(button(forAnn, "Confirm"), /myai-action-confirm/);
+
+  await page.goto(`/chat/${withBen}`);
+  const forBen = await fillRedPacket(page);
+  await expect(page.getByText("Your last try went through")).toBeVisible();
+  await typeNewCode(forBen);
+  await button(forBen, "Confirm").click();
+  for (const chatId of [withAnn, withBen]) {
+    await expect
+      .poll(() => storedMessages(chatId ?? ""))
+      .toMatchObject([{ content: expect.stringContaining("🧧RP::") }]);
+  }
+  expect(await balanceOf(sender)).toBe(84);
 });
 
 test("a red packet is sent although the balance cannot be read, and its lost card can be sent again", async ({
@@ -60,12 +89,8 @@ test("a red packet is sent although the balance cannot be read, and its lost car
   const page = await newPage({ user: sender });
   await failReads(page, /\/rest\/v1\/user_wallets/);
   await page.goto(`/chat/${chatId}`);
-  const dialog = page.getByRole("dialog", { name: "Send Red Packet" });
-  await button(page, "More").last().click();
-  await button(page, "Red Packet").click();
-  await dialog.getByLabel("Amount (Quon)").fill("8");
-  await button(dialog, "Next").click();
-  await dialog.getByLabel("Confirmation code").fill(await dialog.getByRole("status").innerText());
+  const dialog = await fillRedPacket(page);
+  await typeNewCode(dialog);
 
   const recover = await failReads(page, /\/rest\/v1\/chat_messages/);
   await button(dialog, "Confirm").click();

@@ -87,7 +87,9 @@ declare
 begin
   perform private.lock_spender(p_from);
 
-  v_deed := private.begin_deed(p_from, p_key, format('%s of %s to %s', p_kind, trim_scale(p_amount), p_to));
+  -- With a code or without, it is the same transfer.
+  v_deed := private.begin_deed(p_from, p_key, format(
+    '%s of %s to %s', case p_kind when 'redpacket' then 'red packet' else 'transfer' end, trim_scale(p_amount), p_to));
   if v_deed.repeated then
     return v_deed.id;
   end if;

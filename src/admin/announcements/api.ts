@@ -1,9 +1,9 @@
 import { consoleQuery } from "@/core/admin/consoleQuery";
-import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { InputOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 
 export type Announcement = Row<"platform_announcements">;
@@ -17,14 +17,13 @@ export const announcementsQuery = consoleQuery(["announcements"], () =>
   ),
 );
 
-export async function createAnnouncement(create: NewAnnouncement, publish: boolean) {
-  const announcing = {
-    name: `${await currentUserId()}:announcement`,
-    act: (order: { create: NewAnnouncement; publish: boolean }, idempotency_key: string) =>
-      unwrap(callApi("announcement-publish", { ...order, idempotency_key })),
-  };
-  return performDeed(announcing, { create, publish });
-}
+const announcement = defineDeed("announcement", () => ({
+  act: (order: { create: NewAnnouncement; publish: boolean }, idempotency_key) =>
+    unwrap(callApi("announcement-publish", { ...order, idempotency_key })),
+}));
+
+export const createAnnouncement = (create: NewAnnouncement, publish: boolean) =>
+  performDeed(announcement(), { create, publish });
 
 export const publishDraft = (id: string) => unwrap(callApi("announcement-publish", { id, publish: true }));
 

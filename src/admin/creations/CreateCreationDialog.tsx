@@ -1,4 +1,4 @@
-import { useId, useRef } from "react";
+import { useId } from "react";
 import { Controller } from "react-hook-form";
 import { toast } from "sonner";
 import * as z from "zod/mini";
@@ -17,7 +17,7 @@ import { FileSlot } from "../panelKit/controls/FileSlot";
 import { blankToNull } from "../panelKit/display/figures";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { type NewCreation, reloadCreations, saveDraft } from "./api";
+import { newCreation } from "./api";
 import type { CreationKind } from "./kinds";
 import { texts } from "./texts";
 
@@ -49,12 +49,6 @@ const creationSchema = (t: (text: Text) => string) =>
     asset: z.nullable(z.instanceof(File)),
   });
 
-interface Order {
-  creatorId: string;
-  work: Omit<NewCreation, "asset" | "cover">;
-  files: (ReturnType<typeof identityOf> | null)[];
-}
-
 interface CreateCreationDialogProps {
   kind: CreationKind;
   userId: string | null;
@@ -64,14 +58,10 @@ interface CreateCreationDialogProps {
 export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDialogProps) {
   const t = useConsoleText();
   const formId = useId();
-  // The device cannot keep them with the order.
-  const files = useRef<Pick<NewCreation, "asset" | "cover">>({ asset: null, cover: null });
   const form = useZodForm(creationSchema(t), {
     defaultValues: { title: "", description: "", price_quon: "", price_usd: "", cover: null, asset: null },
   });
-  const save = useDeed({
-    name: `creation:${kind.key}`,
-    act: ({ creatorId, work }: Order, key) => saveDraft(kind, creatorId, { ...work, ...files.current }, key),
+  const save = useDeed(newCreation(kind), {
     restore: ({ work: { title, description, price_quon, price_usd } }) =>
       form.reset({
         ...form.getValues(),
@@ -83,17 +73,12 @@ export function CreateCreationDialog({ kind, userId, onClose }: CreateCreationDi
     onDone() {
       toast.success(t(texts.saved));
       onClose();
-      return reloadCreations(kind);
     },
   });
   const submit = userId
     ? form.handleSubmit(({ asset, cover, ...work }) => {
-        files.current = { asset, cover };
-        save.mutate({
-          creatorId: userId,
-          work,
-          files: [asset, cover].map((file) => file && identityOf(file)),
-        });
+        const files = [asset, cover].map((file) => file && identityOf(file));
+        save.mutate({ creatorId: userId, work, files }, { means: { asset, cover } });
       })
     : () => toast.error(t(texts.signIn));
 

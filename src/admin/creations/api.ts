@@ -4,6 +4,8 @@ import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { changeRows, readAllRows } from "@/core/backend/rows";
 import { safeExtension, unguessableName, uploadPublicFile } from "@/core/backend/storage";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import type { identityOf } from "@/posts/feed/api";
 import type { CreationKind } from "./kinds";
 
 const readCreations = ({ table }: CreationKind, userId: string) =>
@@ -36,16 +38,22 @@ function uploadCreatorAsset(userId: string, folder: string, file: File) {
   return unwrap(uploadPublicFile("creator-assets", path, file));
 }
 
-export type NewCreation = Pick<Creation, "title" | "description" | "price_quon" | "price_usd"> &
-  Record<"asset" | "cover", File | null>;
-
-export async function saveDraft(
-  kind: CreationKind,
-  userId: string,
-  { asset, cover, ...work }: NewCreation,
-  id: string,
-) {
-  const asset_url = asset && (await uploadCreatorAsset(userId, kind.key, asset));
-  const cover_url = cover && (await uploadCreatorAsset(userId, `${kind.key}-cover`, cover));
-  await unwrap(supabase.from(kind.table).insert({ ...work, id, creator_id: userId, asset_url, cover_url }));
+interface NewCreation {
+  creatorId: string;
+  work: Pick<Creation, "title" | "description" | "price_quon" | "price_usd">;
+  files: (ReturnType<typeof identityOf> | null)[];
 }
+
+export const newCreation = defineDeed("creation", (kind: CreationKind) => ({
+  subject: kind.key,
+  async act({ creatorId, work }: NewCreation, id, files?: Record<"asset" | "cover", File | null>) {
+    if (!files) return;
+    const { asset, cover } = files;
+    const asset_url = asset && (await uploadCreatorAsset(creatorId, kind.key, asset));
+    const cover_url = cover && (await uploadCreatorAsset(creatorId, `${kind.key}-cover`, cover));
+    await unwrap(
+      supabase.from(kind.table).insert({ ...work, id, creator_id: creatorId, asset_url, cover_url }),
+    );
+  },
+  follow: () => void reloadCreations(kind),
+}));

@@ -15,13 +15,7 @@ import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { plainOptions, useOptions } from "../panelKit/controls/useOptions";
 import { operatorRefusals } from "../panelKit/texts";
-import {
-  type EarlierSettlement,
-  type Recipient,
-  readEarlierSettlement,
-  recordSettlement,
-  type SettlementOrder,
-} from "./api";
+import { type EarlierSettlement, payout, type Recipient, readEarlierSettlement } from "./api";
 import { fiatOf, SETTLEMENT_FORM_DEFAULTS, SETTLEMENT_RATES, settlementMistake } from "./settlement";
 import { METHOD_LABELS, ROLE_LABELS, refusals, texts } from "./texts";
 
@@ -30,9 +24,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const date = useFormatDate();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
-  const settle = useDeed({
-    name: `settlement:${recipient.userId}`,
-    act: (order: SettlementOrder, key) => recordSettlement(recipient.userId, order, key),
+  const settle = useDeed(payout(recipient.userId), {
     refusals: { ...operatorRefusals, ...refusals },
     onRefused({ reason, error }) {
       const earlier = readEarlierSettlement(error);

@@ -3,6 +3,7 @@ import { consoleQuery } from "@/core/admin/consoleQuery";
 import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { parseJson } from "@/platform/text/parseJson";
 import { fiatOf, type Settlement } from "./settlement";
 
@@ -36,13 +37,13 @@ export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
 
 export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecipients);
 
-export interface SettlementOrder {
+interface SettlementOrder {
   settlement: Settlement;
   /** The newest one with this reference that the operator was shown. */
   earlierId?: string;
 }
 
-export async function recordSettlement(
+async function recordSettlement(
   recipientId: string,
   { settlement, earlierId }: SettlementOrder,
   key: string,
@@ -69,3 +70,8 @@ export async function recordSettlement(
     }),
   );
 }
+
+export const payout = defineDeed("payout", (recipientId: string) => ({
+  subject: recipientId,
+  act: (order: SettlementOrder, key) => recordSettlement(recipientId, order, key),
+}));

@@ -7,7 +7,7 @@ import { performDeed } from "@/core/deeds/performDeed";
 import { useText } from "@/core/language/useText";
 import type { Contestant } from "../contestants/contestant";
 import { reloadArena } from "../season/api";
-import { type Ballot, insertVote } from "../vote/api";
+import { freeVote } from "../vote/api";
 import { voteRefusals } from "../vote/texts";
 import { useFreeVotesLeft } from "../vote/useFreeVotesLeft";
 import { VoteSheet } from "../vote/VoteSheet";
@@ -44,12 +44,10 @@ export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: 
     const voterId = await currentUserId();
     if (!voterId) return report({ code: "UNAUTHORIZED" });
 
-    const ballot = { voterId, contestId, contestantId: contestant.id };
-    const vote = {
-      name: `${voterId}:arena-vote:${contestant.id}`,
-      act: (to: Ballot, key: string) => insertVote(to, "free", key),
-    };
-    const stored = await performDeed(vote, ballot).then(() => true, report);
+    const stored = await performDeed(freeVote(contestant.id), { voterId, contestId }).then(
+      () => true,
+      report,
+    );
     if (stored) addToShownTotal(contestant.id);
     setVoted(stored);
     void reloadArena();

@@ -5,6 +5,7 @@ import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { deviceStore } from "@/platform/deviceStore";
 import { randomHex } from "@/platform/text/hex";
 import { ARENA_KEY, reloadArena } from "../season/api";
@@ -51,16 +52,12 @@ const liveVoteReply = z.union([
 ]);
 
 /** A free vote from a live room. A refusal is thrown, such as "FREE_LIMIT_REACHED". */
-export async function castLiveVote(
-  contestant: { id: string; contest_id: string },
-  roomId: string,
-  idempotency_key: string,
-) {
+async function castLiveVote({ contestId, contestantId }: Ballot, roomId: string, idempotency_key: string) {
   const response = await unwrap(
     fetchFunction("arena-vote", {
       body: {
-        contest_id: contestant.contest_id,
-        contestant_id: contestant.id,
+        contest_id: contestId,
+        contestant_id: contestantId,
         vote_type: "free",
         source: "live_room",
         source_ref: roomId,
@@ -70,9 +67,23 @@ export async function castLiveVote(
     }),
   );
   const reply = liveVoteReply.parse(await response.json());
-  void reloadArena();
   if (!reply.success) throw new BackendError({ code: reply.error, message: reply.message });
 }
+
+interface FreeVote extends Omit<Ballot, "contestantId"> {
+  /** The live room in which it was cast, if not on the arena's page. */
+  roomId?: string;
+}
+
+export const freeVote = defineDeed("free-vote", (contestantId: string) => ({
+  subject: contestantId,
+  async act({ roomId, ...vote }: FreeVote, key) {
+    const ballot = { ...vote, contestantId };
+    await (roomId ? castLiveVote(ballot, roomId, key) : insertVote(ballot, "free", key));
+  },
+  terms: ({ contestId }) => contestId,
+  follow: () => void reloadArena(),
+}));
 
 export const freeVotesUsedQuery = (userId: string | null) =>
   queryOptions({

@@ -2,7 +2,8 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { queryClient } from "@/core/backend/queryClient";
+import { queryClient, reloadQueries } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { findByNumber } from "@/core/identity/findByNumber";
 import { readPeople } from "@/core/identity/people";
 import { readVipLevel } from "../vip/api";
@@ -99,16 +100,18 @@ async function callProcedure(call: PromiseLike<{ error: { code: string; message:
     throw new BackendError({ code: error.code, message: error.message.replace(/^\w+_pseudo_vip: /, "") });
 }
 
-export function authorizeProtege(authorizerId: string, candidate: Candidate, level: string, key: string) {
-  return callProcedure(
-    supabase.rpc("authorize_pseudo_vip", {
-      p_authorizer_user_id: authorizerId,
-      p_authorized_zumi_number: candidate.zumi_number,
-      p_authorized_pseudo_level: level,
-      p_idempotency_key: key,
-    }),
-  );
-}
+export const vipAuthorization = defineDeed("vip-authorization", (authorizerId: string, level: string) => ({
+  act: (candidate: Candidate, key) =>
+    callProcedure(
+      supabase.rpc("authorize_pseudo_vip", {
+        p_authorizer_user_id: authorizerId,
+        p_authorized_zumi_number: candidate.zumi_number,
+        p_authorized_pseudo_level: level,
+        p_idempotency_key: key,
+      }),
+    ),
+  follow: () => void reloadQueries(protegesQuery(authorizerId).queryKey),
+}));
 
 export function cancelAuthorization(authorizerId: string, authorizationId: string) {
   return callProcedure(

@@ -2,11 +2,10 @@ import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { explainFailure, type RefusalWords, withReason } from "@/core/backend/explainFailure";
-import { reloadQueries } from "@/core/backend/queryClient";
 import { useDeed } from "@/core/deeds/useDeed";
 import { normalizeCallNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
-import { authorizeProtege, type Candidate, findCandidate, protegesQuery } from "./api";
+import { type Candidate, findCandidate, vipAuthorization } from "./api";
 import { isPseudo } from "./pseudoLevels";
 import { refusals, textRule, texts } from "./texts";
 
@@ -41,12 +40,9 @@ export function useAuthorizeProtege({ userId, cap, grantLevel }: Authorizer, onA
     onError: (error) => toast.error(explainFailure(error)),
   });
 
-  const grant = useDeed({
-    name: "vip-authorization",
-    act: (candidate: Candidate, key) => authorizeProtege(userId, candidate, grantLevel, key),
+  const grant = useDeed(vipAuthorization(userId, grantLevel), {
     onDone() {
       toast.success(t(texts.authorized));
-      void reloadQueries(protegesQuery(userId).queryKey);
       onAuthorized();
     },
     onRefused({ code = "", reason }) {

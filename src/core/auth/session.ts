@@ -74,3 +74,6 @@ export async function currentSession(): Promise<Session | null> {
 export async function currentUserId(): Promise<string | null> {
   return (await currentSession())?.user.id ?? null;
 }
+
+/** Also names them while an expired session waits for the network to be renewed. */
+export const knownUserId = async () => state.get().user?.id ?? (await currentUserId());

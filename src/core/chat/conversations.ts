@@ -1,7 +1,7 @@
 import * as z from "zod/mini";
-import { currentUserId } from "../auth/session";
 import { callApi } from "../backend/callApi";
 import { unwrap } from "../backend/outcome";
+import { defineDeed } from "../deeds/defineDeed";
 import { performDeed } from "../deeds/performDeed";
 
 /** A `chat_conversations` row, from a read, a server function or the device's cache. */
@@ -28,11 +28,9 @@ interface NewGroup {
   memberUserIds: string[];
 }
 
-export async function createGroupChat(group: NewGroup) {
-  const founding = {
-    name: `${await currentUserId()}:group`,
-    act: (group: NewGroup, idempotency_key: string) =>
-      unwrap(callApi("create-group-conversation", { ...group, idempotency_key })),
-  };
-  return performDeed(founding, group);
-}
+const newGroup = defineDeed("group", () => ({
+  act: (group: NewGroup, idempotency_key) =>
+    unwrap(callApi("create-group-conversation", { ...group, idempotency_key })),
+}));
+
+export const createGroupChat = (group: NewGroup) => performDeed(newGroup(), group);

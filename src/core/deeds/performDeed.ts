@@ -1,16 +1,9 @@
+import { knownUserId } from "../auth/session";
 import { supabase } from "../backend/client";
 import { failureCode, isDatabaseFault } from "../backend/failureCode";
 import { BackendError, unwrap } from "../backend/outcome";
+import type { Deed, DeedName } from "./defineDeed";
 import { forgetDeed, isRecent, type KeptDeed, keepDeed, readDeed } from "./keptDeeds";
-
-export interface Deed<Order, Receipt> {
-  /** Whose deed it is and what it concerns, such as "<user id>:tip:<room id>". The device keeps one of each name. */
-  name: string;
-  /** Throws unless it is done. The backend must answer a repeated key with the first result. */
-  act: (order: Order, key: string) => Promise<Receipt>;
-  /** Runs by itself only for a deed whose end was missed. */
-  onDone?: (receipt: Receipt, order: Order) => unknown;
-}
 
 /** No reply, one from something between the user and the rules, or one that came before the deed's end. */
 const UNANSWERED = ["NETWORK_ERROR", "INTERNAL_ERROR", "UPSTREAM_ERROR", "deed_under_way"];
@@ -67,38 +60,77 @@ async function alone<Result>(name: string, work: () => Promise<Result>): Promise
  */
 const settle = (key: string) => unwrap(supabase.rpc("settle_deed", { p_key: key }));
 
-/** Finds out what became of a deed whose screen is gone or has moved on. If it was done, its end is made up for. */
-async function catchUp<Order, Receipt>(
-  { act, onDone }: Deed<Order, Receipt>,
-  { key, order }: KeptDeed<Order>,
-): Promise<boolean> {
-  const status = await settle(key);
-  if (status === "given_up") return false;
+const ownName = (userId: string, name: DeedName) => `${userId}:${name}`;
+
+async function nameForUser({ name }: { name: DeedName }) {
+  const userId = await knownUserId();
+  if (!userId) throw refusal("UNAUTHORIZED");
+  return ownName(userId, name);
+}
+
+/** It has been done, so nothing that fails here may say otherwise. */
+async function followUp<Order, Receipt, Means>(
+  { follow }: Deed<Order, Receipt, Means>,
+  receipt: Receipt,
+  order: Order,
+) {
   try {
-    const receipt = await act(order, key);
-    await onDone?.(receipt, order);
+    await follow?.(receipt, order);
   } catch (error) {
-    if (failureCode(error) === "deed_given_up") return false;
+    console.warn("[core/deeds] what follows a deed has failed:", error);
+  }
+}
+
+/** There is no receipt if the backend only knows that it was done. */
+type Outcome<Receipt> = { isDone: false } | { isDone: true; receipt: { is: Receipt } | null };
+
+/** Finds out what became of a deed whose screen is gone or has moved on. */
+async function catchUp<Order, Receipt, Means>(
+  deed: Deed<Order, Receipt, Means>,
+  { key, order }: KeptDeed<Order>,
+): Promise<Outcome<Receipt>> {
+  const status = await settle(key);
+  if (status === "given_up") return { isDone: false };
+  try {
+    const receipt = await deed.act(order, key);
+    await followUp(deed, receipt, order);
+    return { isDone: true, receipt: { is: receipt } };
+  } catch (error) {
+    if (failureCode(error) === "deed_given_up") return { isDone: false };
     if (status !== "done" || isPassing(error)) throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
+    return { isDone: true, receipt: null };
   }
-  return true;
+}
+
+interface Press<Order, Receipt, Means> {
+  means?: Means;
+  /** Gets an earlier deed, if that turns out to have been done. */
+  onMissed?(receipt: Receipt, order: Order): unknown;
 }
 
 /**
  * Does what was ordered, once. An order without a definite answer keeps its key, and an equal one sends that again;
  * before any other, or an equal one much later, it is found out what became of the first.
  */
-export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: Order): Promise<Receipt> {
-  const { name, act } = deed;
+export async function performDeed<Order, Receipt, Means>(
+  deed: Deed<Order, Receipt, Means>,
+  order: Order,
+  { means, onMissed }: Press<Order, Receipt, Means> = {},
+): Promise<Receipt> {
+  const name = await nameForUser(deed);
+  const termsOf = (some: Order) => JSON.stringify(deed.terms ? deed.terms(some) : some);
   return alone(name, async () => {
     const earlier = readDeed<Order>(name);
-    const isEqual = JSON.stringify(earlier?.order) === JSON.stringify(order);
-    const repeats = isEqual && earlier !== null && !earlier.told && isRecent(earlier);
+    const isEqual = earlier !== null && termsOf(earlier.order) === termsOf(order);
+    const repeats = isEqual && !earlier.told && isRecent(earlier);
     if (earlier && !repeats) {
-      const isNews = !earlier.told && (await catchUp(deed, earlier));
+      const outcome = earlier.told ? null : await catchUp(deed, earlier);
       forgetDeed(name, earlier);
-      if (isNews) throw refusal("earlier_deed_done");
+      if (outcome?.isDone) {
+        if (outcome.receipt) await onMissed?.(outcome.receipt.is, earlier.order);
+        throw refusal("earlier_deed_done");
+      }
       if (isEqual && earlier.told) throw refusal("deed_repeated");
     }
 
@@ -106,16 +138,19 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
       ? earlier
       : { key: crypto.randomUUID(), order, startedAt: Date.now(), told: false };
     if (!repeats) keepDeed(name, current);
+    const act = () => deed.act(order, current.key, means);
     let mayBeDone = repeats;
     try {
-      const receipt = await act(order, current.key).catch(async (error) => {
+      const receipt = await act().catch(async (error) => {
         if (!leavesOutcomeUnknown(error)) throw error;
         // Often only the reply was lost. Without a connection the deed is kept, for the next press or screen.
         const status = await settle(current.key).catch(() => Promise.reject(error));
         if (status === "given_up") throw refusal("deed_given_up");
         mayBeDone = true;
-        return act(order, current.key);
+        return act();
       });
+      // The first order's, where a repeat came from another screen.
+      await followUp(deed, receipt, current.order);
       forgetDeed(name, current);
       return receipt;
     } catch (error) {
@@ -126,19 +161,23 @@ export function performDeed<Order, Receipt>(deed: Deed<Order, Receipt>, order: O
   });
 }
 
-export const hasUnansweredDeed = (name: string) => readDeed(name)?.told === false;
+export const hasUnansweredDeed = (userId: string, { name }: { name: DeedName }) =>
+  readDeed(ownName(userId, name))?.told === false;
 
 /**
  * For a screen that opens again after a lost reply. Tells whether the order was done, or else never will be; null where
  * there is nothing to tell.
  */
-export function resumeDeed<Order, Receipt>(deed: Deed<Order, Receipt>) {
-  return alone(deed.name, async () => {
-    const kept = readDeed<Order>(deed.name);
+export async function resumeDeed<Order, Receipt, Means>(
+  deed: Deed<Order, Receipt, Means>,
+): Promise<(Outcome<Receipt> & { order: Order }) | null> {
+  const name = await nameForUser(deed);
+  return alone(name, async () => {
+    const kept = readDeed<Order>(name);
     if (!kept || kept.told) return null;
-    const isDone = await catchUp(deed, kept);
-    if (isDone) keepDeed(deed.name, { ...kept, told: true });
-    else forgetDeed(deed.name, kept);
-    return { isDone, order: kept.order };
+    const outcome = await catchUp(deed, kept);
+    if (outcome.isDone) keepDeed(name, { ...kept, told: true });
+    else forgetDeed(name, kept);
+    return { ...outcome, order: kept.order };
   });
 }

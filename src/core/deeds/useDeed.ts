@@ -1,4 +1,4 @@
-import { type MutateOptions, useMutation } from "@tanstack/react-query";
+import { useMutation } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
@@ -7,7 +7,8 @@ import { useAuthReady } from "../auth/session";
 import { DEED_NOTICES, explainFailure, type RefusalWords } from "../backend/explainFailure";
 import { failureCode } from "../backend/failureCode";
 import { useText } from "../language/useText";
-import { type Deed, hasUnansweredDeed, leavesOutcomeUnknown, performDeed, resumeDeed } from "./performDeed";
+import type { Deed } from "./defineDeed";
+import { hasUnansweredDeed, leavesOutcomeUnknown, performDeed, resumeDeed } from "./performDeed";
 import { paymentRefusals, remedies, textRule, texts } from "./texts";
 
 const READING_TIME_MS = 10_000;
@@ -25,7 +26,8 @@ interface Refusal {
   error: unknown;
 }
 
-interface DeedOptions<Order, Receipt> extends Deed<Order, Receipt> {
+/** What belongs to the screen. */
+interface DeedOptions<Order, Receipt> {
   onDone: (receipt: Receipt, order: Order) => unknown;
   /** Puts back what the user had typed, if it turns out after a reload that it was not done. */
   restore?: (order: Order) => unknown;
@@ -35,25 +37,31 @@ interface DeedOptions<Order, Receipt> extends Deed<Order, Receipt> {
   onRefused?: (refusal: Refusal) => unknown;
 }
 
+interface PressOptions<Means> {
+  means?: Means;
+  /** Not for a user who has left the screen meanwhile. */
+  onSuccess?: () => unknown;
+}
+
 const showNotice = (notice: string) => toast.info(notice, { duration: READING_TIME_MS });
 
 /**
  * What a user does once, although its reply may be lost: a payment, a vote, a report. The device keeps the order and
- * its key until there is a definite answer. A screen that opens later finds out what became of it, makes up for the
- * missed `onDone` and tells the user. An order is plain data without secrets, compared as JSON.
+ * its key until there is a definite answer. The next screen that offers the deed finds out what became of it, makes up
+ * for what was missed and tells the user.
  */
-export function useDeed<Order, Receipt>({
-  name,
-  act,
-  onDone,
-  restore,
-  refusals,
-  onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
-}: DeedOptions<Order, Receipt>) {
+export function useDeed<Order, Receipt, Means>(
+  deed: Deed<Order, Receipt, Means>,
+  {
+    onDone,
+    restore,
+    refusals,
+    onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
+  }: DeedOptions<Order, Receipt>,
+) {
   const t = useText(textRule);
   const navigate = useNavigate();
   const { accountId } = useAuthReady();
-  const deed = { name: `${accountId ?? "guest"}:${name}`, act, onDone };
   const [isPending, run] = useExclusive();
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
 
@@ -72,8 +80,9 @@ export function useDeed<Order, Receipt>({
   }
 
   const { mutateAsync, isSuccess } = useMutation({
-    mutationFn: (order: Order) => performDeed(deed, order),
-    onSuccess(receipt, order) {
+    mutationFn: ({ order, means }: { order: Order; means?: Means }) =>
+      performDeed(deed, order, { means, onMissed: onDone }),
+    onSuccess(receipt, { order }) {
       setOutcomeUnknown(false);
       return onDone(receipt, order);
     },
@@ -81,32 +90,27 @@ export function useDeed<Order, Receipt>({
   });
 
   const resume = useEffectEvent(() => {
-    if (!accountId || !hasUnansweredDeed(deed.name)) return;
+    if (!accountId || !hasUnansweredDeed(accountId, deed)) return;
     void run(async () => {
       try {
-        const outcome = await resumeDeed({
-          ...deed,
-          onDone(receipt, order) {
-            // Behind the deed's own words, which say more and are gone sooner.
-            showNotice(t(texts.wentThrough));
-            return onDone(receipt, order);
-          },
-        });
-        if (outcome?.isDone !== false) return;
-        showNotice(t(texts.neverArrived));
-        restore?.(outcome.order);
+        const outcome = await resumeDeed(deed);
+        if (!outcome) return;
+        // Behind the deed's own words, which say more and are gone sooner.
+        showNotice(t(outcome.isDone ? texts.wentThrough : texts.neverArrived));
+        if (!outcome.isDone) restore?.(outcome.order);
+        else if (outcome.receipt) await onDone(outcome.receipt.is, outcome.order);
       } catch (error) {
         // Whichever screen is at it will tell.
         if (failureCode(error) !== "deed_in_progress") report(error);
       }
     });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another name or user is another deed
-  useEffect(() => resume(), [deed.name]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another deed or user
+  useEffect(() => resume(), [deed.name, accountId]);
 
-  function mutate(order: Order, callbacks?: MutateOptions<Receipt, Error, Order>) {
+  function mutate(order: Order, { means, onSuccess }: PressOptions<Means> = {}) {
     // A failure is for `report`.
-    void run(() => mutateAsync(order, callbacks).catch(() => {}));
+    void run(() => mutateAsync({ order, means }, { onSuccess }).catch(() => {}));
   }
 
   // While the outcome is unknown the balance may already be lower, and must not bar the second press.

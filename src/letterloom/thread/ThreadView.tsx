@@ -16,7 +16,7 @@ import { reportFailure } from "../reportFailure";
 import { tintOf } from "../TintedIcon";
 import { mailTexts, refusals } from "../texts";
 import { PRIORITY_CHIPS, roleStyleOf } from "../vocabulary";
-import { draftReplies, markThreadRead, type Reply, sendReply, summarizeThread, threadQuery } from "./api";
+import { draftReplies, mailReply, markThreadRead, type Reply, summarizeThread, threadQuery } from "./api";
 import { ReplyCard } from "./ReplyCard";
 import { ThreadMenu } from "./ThreadMenu";
 import { texts } from "./texts";
@@ -32,9 +32,7 @@ export function ThreadView({ thread }: { thread: Row<"email_threads"> }) {
     onSuccess: (draft) => setReply({ draft, direction: "agree", text: draft.option_agree }),
     onError: reportFailure,
   });
-  const sending = useDeed({
-    name: `mail-reply:${id}`,
-    act: sendReply,
+  const sending = useDeed(mailReply(id), {
     refusals,
     restore: setReply,
     onDone: () => toast.success(t(texts.sent)),

@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 
 const draftSchema = z.object({
   id: z.string(),
@@ -45,12 +46,15 @@ export interface Reply {
   text: string;
 }
 
-export const sendReply = ({ draft, direction, text }: Reply, idempotency_key: string) =>
-  unwrap(
-    callApi("gmail-send-reply", {
-      draft_id: draft.id,
-      final_content: text,
-      selected_option: direction,
-      idempotency_key,
-    }),
-  );
+export const mailReply = defineDeed("mail-reply", (threadId: string) => ({
+  subject: threadId,
+  act: ({ draft, direction, text }: Reply, idempotency_key) =>
+    unwrap(
+      callApi("gmail-send-reply", {
+        draft_id: draft.id,
+        final_content: text,
+        selected_option: direction,
+        idempotency_key,
+      }),
+    ),
+}));

@@ -1,5 +1,6 @@
 import { toast } from "sonner";
-import { castLiveVote } from "@/arena/vote/api";
+import { reloadArena } from "@/arena/season/api";
+import { freeVote } from "@/arena/vote/api";
 import { voteRefusals } from "@/arena/vote/texts";
 import { useFreeVotesLeft } from "@/arena/vote/useFreeVotesLeft";
 import { VoteSheet } from "@/arena/vote/VoteSheet";
@@ -23,15 +24,13 @@ export default function HostVoteSheet({ roomId, contestant, onClose }: HostVoteS
 
   async function voteFree() {
     try {
-      const voterId = await currentUserId();
-      const vote = {
-        name: `${voterId}:live-vote:${contestant.id}`,
-        act: (room: string, key: string) => castLiveVote(contestant, room, key),
-      };
-      await performDeed(vote, roomId);
+      const voterId = (await currentUserId()) ?? "";
+      await performDeed(freeVote(contestant.id), { voterId, contestId: contestant.contest_id, roomId });
       thank();
       return true;
     } catch (error) {
+      // Perhaps the votes of the day are used up, or the contest has ended.
+      void reloadArena();
       toast.error(refusals[failureCode(error) ?? ""]?.zh ?? "投票失败,请重试");
       return false;
     }

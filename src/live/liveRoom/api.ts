@@ -5,6 +5,7 @@ import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 import { readPerson } from "@/core/identity/people";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
@@ -73,20 +74,19 @@ export const commentsQuery = (roomId: string) =>
       ),
   });
 
-/** Each text is a deed of its own, since the next one may be written while the last is on its way. */
-export const postComment = (room: LiveRoomRecord, user_id: string, content: string) =>
-  performDeed(
-    {
-      name: `${user_id}:live-comment:${room.id}:${content}`,
-      act: (row: { content: string }, id) =>
-        unwrap(
-          supabase
-            .from("live_comments")
-            .insert({ ...row, id, room_id: room.id, user_id, original_language: room.host_language }),
-        ),
-    },
-    { content },
-  );
+const liveComment = defineDeed("live-comment", (room: LiveRoomRecord, content: string) => ({
+  // The next one may be written while the last is on its way.
+  subject: `${room.id}:${content}`,
+  act: (user_id: string, id) =>
+    unwrap(
+      supabase
+        .from("live_comments")
+        .insert({ content, id, room_id: room.id, user_id, original_language: room.host_language }),
+    ),
+}));
+
+export const postComment = (room: LiveRoomRecord, userId: string, content: string) =>
+  performDeed(liveComment(room, content), userId);
 
 /** An upsert, because the backend may have swept the row away meanwhile. */
 export const markPresent = (room_id: string, viewer_id: string) =>

@@ -6,7 +6,7 @@ import { langCodeOf } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { sendTip } from "./api";
+import { liveTip } from "./api";
 import { TipAmounts } from "./TipAmounts";
 import { texts, tipRefusals } from "./texts";
 
@@ -21,9 +21,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
-  const tip = useDeed({
-    name: `tip:${roomId}`,
-    act: (amount: number, key) => sendTip(roomId, amount, key),
+  const tip = useDeed(liveTip(roomId), {
     refusals: tipRefusals,
     onDone(_receipt, amount) {
       toast.success(texts.tipped(amount, hostName)[lang]);

@@ -1,5 +1,6 @@
 import { type Row, supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
@@ -47,22 +48,16 @@ export async function storeWork(userId: string, source: MallListingSource, title
   return (await unwrap(write.select("id").single())).id;
 }
 
-/** Puts a work on sale in the user's creator shop and gives the product's id. Throws the backend's error. */
-export async function listWork(
-  userId: string,
-  workId: string,
-  source: MallListingSource,
-  details: ProductDetails,
-) {
-  const shop = await ensureCreatorMerchant(userId);
-  const listing = {
-    name: `${userId}:listing:${workId}`,
-    async act(details: ProductDetails, id: string) {
+const mallListing = defineDeed(
+  "mall-listing",
+  (workId: string, source: MallListingSource, shopId: string) => ({
+    subject: workId,
+    async act(details: ProductDetails, id) {
       await unwrap(
         supabase.from("mall_products").insert({
           ...details,
           id,
-          merchant_id: shop.id,
+          merchant_id: shopId,
           product_type: "digital",
           digital_subtype: source.asset_type,
           cover_url: source.cover_url,
@@ -73,6 +68,16 @@ export async function listWork(
       );
       return id;
     },
-  };
-  return performDeed(listing, details);
+  }),
+);
+
+/** Puts a work on sale in the user's creator shop and gives the product's id. Throws the backend's error. */
+export async function listWork(
+  userId: string,
+  workId: string,
+  source: MallListingSource,
+  details: ProductDetails,
+) {
+  const shop = await ensureCreatorMerchant(userId);
+  return performDeed(mallListing(workId, source, shop.id), details);
 }

@@ -9,7 +9,7 @@ import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
-import { type Product, purchaseProduct } from "./api";
+import { mallPurchase, type Product } from "./api";
 import { refusals, texts } from "./texts";
 
 export function BuyButton({ product }: { product: Product }) {
@@ -18,15 +18,9 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const { mutate, isPending, isSuccess } = useDeed({
-    name: `purchase:${product.id}`,
-    act: (order: { buyerId: string; productId: string }, key) =>
-      purchaseProduct(product, { id: order.buyerId, countryCode }, key),
+  const { mutate, isPending, isSuccess } = useDeed(mallPurchase(product), {
     refusals,
-    onDone() {
-      toast.success(t(texts.bought));
-      void reloadMall();
-    },
+    onDone: () => toast.success(t(texts.bought)),
     onRefused({ reason, remedy }) {
       toast.error(t(texts.failed(reason)), { action: remedy });
       // The page may be showing an old price.
@@ -40,7 +34,7 @@ export function BuyButton({ product }: { product: Product }) {
   function buy() {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
     // This callback is dropped when the buyer has left the page meanwhile.
-    mutate({ buyerId: userId, productId: product.id }, { onSuccess: () => navigate("/home/mall/orders") });
+    mutate({ buyerId: userId, countryCode }, { onSuccess: () => navigate("/home/mall/orders") });
   }
 
   const onSale = product.status === "active";

@@ -3,9 +3,10 @@ import * as z from "zod/mini";
 import { type Row, supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { leavesOutcomeUnknown } from "@/core/deeds/performDeed";
 import type { ProductSummary } from "../catalog/api";
-import { mallKey } from "../queries";
+import { mallKey, reloadMall } from "../queries";
 import { splitOf } from "../shares";
 
 function fetchProduct(id: string) {
@@ -37,15 +38,15 @@ export function findListedProduct(id: string): ProductSummary | undefined {
   return listed.flatMap((products) => products ?? []).find((product) => product.id === id);
 }
 
-interface Buyer {
-  id: string;
+interface MallPurchase {
+  buyerId: string;
   countryCode: string;
 }
 
 const paymentSchema = z.object({ log_id: z.string() });
 
 /** Places the order and pays it. The order's id is the purchase's key, so each step can be repeated. */
-export async function purchaseProduct(product: Product, buyer: Buyer, orderId: string): Promise<void> {
+async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: string): Promise<void> {
   const { id: product_id, price_quon: price, origin_type, listed_via, shop } = product;
   const report = (outcome: Partial<Row<"mall_orders">>) =>
     supabase.from("mall_orders").update(outcome).eq("id", orderId);
@@ -54,7 +55,7 @@ export async function purchaseProduct(product: Product, buyer: Buyer, orderId: s
     supabase.from("mall_orders").upsert(
       {
         id: orderId,
-        buyer_user_id: buyer.id,
+        buyer_user_id: buyer.buyerId,
         merchant_id: product.merchant_id,
         total_quon: price,
         is_ios_iap: false,
@@ -74,7 +75,7 @@ export async function purchaseProduct(product: Product, buyer: Buyer, orderId: s
       ),
   );
   const { data: payment, error } = await supabase.rpc("distribute_revenue_atomic", {
-    p_user_id: buyer.id,
+    p_user_id: buyer.buyerId,
     p_business_key: splitOf(product.product_type).businessKey,
     p_gross_amount: price,
     p_country_code: buyer.countryCode,
@@ -95,3 +96,9 @@ export async function purchaseProduct(product: Product, buyer: Buyer, orderId: s
     paid_at: new Date().toISOString(),
   });
 }
+
+export const mallPurchase = defineDeed("mall-purchase", (product: Product) => ({
+  subject: product.id,
+  act: (buyer: MallPurchase, orderId) => purchaseProduct(product, buyer, orderId),
+  follow: () => void reloadMall(),
+}));

@@ -1,6 +1,6 @@
-import { currentUserId } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 import type { ActivitySession } from "../session/session";
 
@@ -14,18 +14,16 @@ type Plan = Pick<
   | "translation_enabled"
 >;
 
-export async function createSession(plan: Plan) {
-  const scheduling = {
-    name: `${await currentUserId()}:meeting`,
-    act: (plan: Plan, idempotency_key: string) =>
-      unwrap(
-        callApi("create-activity-session", {
-          ...plan,
-          session_mode: "discussion",
-          host_translation_funded: plan.translation_enabled,
-          idempotency_key,
-        }),
-      ),
-  };
-  return performDeed(scheduling, plan);
-}
+const newMeeting = defineDeed("meeting", () => ({
+  act: (plan: Plan, idempotency_key) =>
+    unwrap(
+      callApi("create-activity-session", {
+        ...plan,
+        session_mode: "discussion",
+        host_translation_funded: plan.translation_enabled,
+        idempotency_key,
+      }),
+    ),
+}));
+
+export const createSession = (plan: Plan) => performDeed(newMeeting(), plan);

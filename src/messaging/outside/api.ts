@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 import { type OutsideEntry, toEntries } from "./entries";
 import type { OutsidePlatform } from "./platforms";
@@ -44,23 +45,23 @@ interface Reply {
   notice: { id: string; conversation_id: string };
 }
 
+const outsideReply = defineDeed("reply", (platform: OutsidePlatform["name"], contact: string) => ({
+  subject: `${platform}:${contact}`,
+  act: ({ text, notice }: Pick<Reply, "text" | "notice">, idempotency_key) =>
+    unwrap(
+      callApi("platform-push-reply", {
+        platform,
+        external_id: contact,
+        text,
+        conversation_id: notice.conversation_id,
+        in_reply_to_message_id: notice.id,
+        idempotency_key,
+      }),
+    ),
+}));
+
 /** Throws unless it is sent. */
-export function pushReply(userId: string, { platform, contact, text, notice }: Reply) {
-  const reply = {
-    platform,
-    external_id: contact,
-    text,
-    conversation_id: notice.conversation_id,
-    in_reply_to_message_id: notice.id,
-  };
-  return performDeed(
-    {
-      name: `${userId}:reply:${platform}:${contact}`,
-      act: (order: typeof reply, idempotency_key) =>
-        unwrap(callApi("platform-push-reply", { ...order, idempotency_key })),
-    },
-    reply,
-  );
-}
+export const pushReply = ({ platform, contact, text, notice: { id, conversation_id } }: Reply) =>
+  performDeed(outsideReply(platform, contact), { text, notice: { id, conversation_id } });
 
 export const suggestReply = (noticeId: string) => callApi("platform-suggest-reply", { message_id: noticeId });

@@ -4,7 +4,8 @@ import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
-import { NUMBERS } from "../listings/api";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { NUMBERS, reloadNumbers } from "../listings/api";
 
 const SHOWN_BIDS = 20;
 
@@ -55,5 +56,9 @@ export type Auction = NonNullable<Awaited<ReturnType<typeof fetchAuction>>>;
 export const auctionQuery = (id: string) =>
   queryOptions({ queryKey: [NUMBERS, "auction", id], queryFn: () => fetchAuction(id) });
 
-export const placeBid = (auction_id: string, bid_amount_usd: number, idempotency_key: string) =>
-  callMoneyAction("auction-bid", { auction_id, bid_amount_usd, idempotency_key });
+export const numberBid = defineDeed("bid", (auction_id: string) => ({
+  subject: auction_id,
+  act: (bid_amount_usd: number, idempotency_key) =>
+    callMoneyAction("auction-bid", { auction_id, bid_amount_usd, idempotency_key }),
+  follow: () => void reloadNumbers(),
+}));

@@ -6,9 +6,8 @@ import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { reloadNumbers } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
-import { type Holdings, renewHoldingFee, swapBenefitNumber } from "./api";
+import { benefitSwap, feeRenewal, type Holdings } from "./api";
 import { holdingFeeStatus } from "./holdingFee";
 import { texts } from "./texts";
 
@@ -21,13 +20,10 @@ interface FeeDialogProps {
 export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
   const t = useText();
   const { refresh } = useAuth();
-  const swap = useDeed({
-    name: `swap:${number}`,
-    act: swapBenefitNumber,
+  const swap = useDeed(benefitSwap(number), {
     onDone() {
       toast.success(t(texts.swapped(formatZumiNumber(number))));
       onClose();
-      void reloadNumbers();
       void refresh();
     },
     onRefused: ({ error, remedy }) =>
@@ -57,13 +53,10 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
 
 export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
   const t = useText();
-  const renewal = useDeed({
-    name: `renewal:${number}`,
-    act: renewHoldingFee,
+  const renewal = useDeed(feeRenewal(number), {
     onDone({ paid_until }) {
       toast.success(t(texts.renewed(formatZumiNumber(number), paid_until)));
       onClose();
-      void reloadNumbers();
     },
     onRefused: ({ error, remedy }) =>
       toast.error(t(texts.renewFailed), { description: explainTrade(error), action: remedy }),

@@ -2,7 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
-import { fetchAccount, NUMBERS, selectNumbers } from "../listings/api";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { fetchAccount, NUMBERS, reloadNumbers, selectNumbers } from "../listings/api";
 
 const DEFAULT_SWAP_FEE_QUON = 10;
 
@@ -40,8 +41,16 @@ export type Holdings = Awaited<ReturnType<typeof fetchHoldings>>;
 export const holdingsQuery = (userId: string) =>
   queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
 
-export const swapBenefitNumber = (target_zumi_number: string, idempotency_key: string) =>
-  callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key });
+export const benefitSwap = defineDeed("benefit-swap", (number: string) => ({
+  subject: number,
+  act: (target_zumi_number: string, idempotency_key) =>
+    callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key }),
+  follow: () => void reloadNumbers(),
+}));
 
-export const renewHoldingFee = (zumi_number: string, idempotency_key: string) =>
-  callMoneyAction("rodeve-renew-holding-fee", { zumi_number, idempotency_key });
+export const feeRenewal = defineDeed("fee-renewal", (number: string) => ({
+  subject: number,
+  act: (zumi_number: string, idempotency_key) =>
+    callMoneyAction("rodeve-renew-holding-fee", { zumi_number, idempotency_key }),
+  follow: () => void reloadNumbers(),
+}));

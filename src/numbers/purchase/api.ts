@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
 
 export type PayMethod = "USD" | "Quon";
 export type PurchaseMode = "buy" | "transfer" | "first_hand";
@@ -21,7 +22,7 @@ type Target = Pick<PurchaseListing, "id" | "zumi_number">;
 export type PurchaseQuote = ReplyOf<"marketplace-quote">;
 
 /** The platform sells a number that is yet to be issued. Any other has a listing. */
-const offerOf = ({ id }: Target, mode: PurchaseMode) =>
+const offerOf = ({ id }: Pick<Target, "id">, mode: PurchaseMode) =>
   mode === "first_hand" || id === null
     ? ({ intent: "first_hand" } as const)
     : { intent: mode, listing_id: id };
@@ -40,20 +41,42 @@ export const purchaseQuoteQuery = (target: Target, mode: PurchaseMode, pay_metho
     refetchOnReconnect: false,
   });
 
-export interface Payment {
-  pay_method: PayMethod;
+interface NumberOrder {
+  /** Null for a number that is yet to be issued. */
+  listingId: string | null;
+  mode: PurchaseMode;
+  /** Who pays: the buyer in one of their currencies, or My AI. */
+  payer: PayMethod | "My AI";
   expected_total: number;
 }
 
-export function buyNumber(target: Target, mode: PurchaseMode, payment: Payment, key: string) {
-  const order = { ...payment, idempotency_key: key };
-  const { intent, listing_id } = offerOf(target, mode);
-  if (intent === "first_hand") {
-    const { zumi_number } = target;
-    return callMoneyAction("rodeve-first-hand-generate", { ...order, zumi_number, confirm: true });
+export type Declined = Extract<ReplyOf<"myai-purchase-number">, { action: string }>;
+
+async function buyNumber(
+  zumi_number: string,
+  { listingId, mode, payer, expected_total }: NumberOrder,
+  idempotency_key: string,
+): Promise<Declined | null> {
+  const agreed = { expected_total, idempotency_key };
+  if (payer === "My AI") {
+    const reply = await callMoneyAction("myai-purchase-number", { ...agreed, zumi_number, confirm: true });
+    return "action" in reply ? reply : null;
   }
-  return callMoneyAction(intent === "buy" ? "rodeve-buy" : "rodeve-transfer", { ...order, listing_id });
+  const order = { ...agreed, pay_method: payer };
+  const { intent, listing_id } = offerOf({ id: listingId }, mode);
+  if (intent === "first_hand") {
+    await callMoneyAction("rodeve-first-hand-generate", { ...order, zumi_number, confirm: true });
+  } else {
+    await callMoneyAction(intent === "buy" ? "rodeve-buy" : "rodeve-transfer", { ...order, listing_id });
+  }
+  return null;
 }
+
+/** Gives null once the number is bought, and otherwise why My AI cannot pay for it. */
+export const numberPurchase = defineDeed("number", (zumi_number: string) => ({
+  subject: zumi_number,
+  act: (order: NumberOrder, key) => buyNumber(zumi_number, order, key),
+}));
 
 const shortfallSchema = z.object({ details: z.object({ topup_qty: z.number() }) });
 

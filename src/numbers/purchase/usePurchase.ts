@@ -11,10 +11,9 @@ import { openExternalLink } from "@/platform/openExternalLink";
 import { fetchAccount } from "../listings/api";
 import { explainTrade } from "../listings/refusals";
 import {
-  buyNumber,
+  numberPurchase,
   openSpecialTopUp,
   type PayMethod,
-  type Payment,
   type PurchaseListing,
   type PurchaseMode,
   purchaseQuoteQuery,
@@ -69,9 +68,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
 
   // USD cannot be topped up.
   const payInQuon = { label: t(texts.payInQuon), onClick: () => payWith("Quon") };
-  const payment = useDeed({
-    name: `number:${listing.zumi_number}`,
-    act: (order: Payment, key) => buyNumber(listing, mode, order, key),
+  const payment = useDeed(numberPurchase(listing.zumi_number), {
     onDone: () => goTo({ name: "success" }),
     onRefused({ code, error, remedy }) {
       const quantity = topUpQuantityOf(error);
@@ -103,7 +100,7 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
   function pay() {
     if (total === undefined) return;
     goTo({ name: "confirm" });
-    payment.mutate({ pay_method: method, expected_total: total });
+    payment.mutate({ listingId: listing.id, mode, payer: method, expected_total: total });
   }
 
   return {

@@ -1,6 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import type { Text } from "@/core/language/text";
 import { PAGEANT_KEY } from "../events/api";
 
 export type Candidate = Pick<
@@ -17,7 +19,14 @@ export interface Cast {
   package_id?: string;
 }
 
-export async function castVote(voterId: string, contestant: Candidate, cast: Cast, key: string) {
+interface PageantVote {
+  voterId: string;
+  cast: Cast;
+  /** What to tell the voter. */
+  success: Text;
+}
+
+async function castVote(contestant: Candidate, { voterId, cast }: PageantVote, key: string) {
   const row = {
     ...cast,
     id: key,
@@ -30,6 +39,12 @@ export async function castVote(voterId: string, contestant: Candidate, cast: Cas
   };
   await unwrap(supabase.from("votes").insert(row));
 }
+
+export const pageantVote = defineDeed("pageant-vote", (contestant: Candidate) => ({
+  subject: contestant.id,
+  act: (order: PageantVote, key) => castVote(contestant, order, key),
+  terms: ({ cast }) => cast,
+}));
 
 export const votePackagesQuery = (eventId: string) =>
   queryOptions({

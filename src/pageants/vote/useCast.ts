@@ -4,7 +4,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { type Candidate, type Cast, castVote } from "./api";
+import { type Candidate, type Cast, pageantVote } from "./api";
 import { refusals, texts } from "./texts";
 import type { useVoteSettings } from "./useVoteSettings";
 
@@ -21,10 +21,7 @@ export function useCast({ contestant, settings, onVoted }: CastOptions) {
   const t = useText();
   const { user } = useAuth();
   const askToSignIn = useAskToSignIn();
-  const payment = useDeed({
-    name: `vote:${contestant.id}`,
-    act: ({ voterId, cast }: { voterId: string; cast: Cast; success: Text }, key) =>
-      castVote(voterId, contestant, cast, key),
+  const payment = useDeed(pageantVote(contestant), {
     onDone(_, { success }) {
       toast.success(t(success));
       onVoted();

@@ -4,7 +4,6 @@ import { useState } from "react";
 import { useAuthReady } from "@/core/auth/session";
 import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
-import { reloadQueries } from "@/core/backend/queryClient";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -17,7 +16,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { formatAgoShort } from "../feed/format";
 import { texts as feedTexts } from "../feed/texts";
-import { addComment, commentsQuery } from "./api";
+import { commentsQuery, newComment } from "./api";
 import { refusals, textRule, texts } from "./texts";
 
 interface PostCommentsSheetProps {
@@ -33,16 +32,12 @@ export function PostCommentsSheet({ postId, open, onOpenChange, onCommented }: P
   const askToSignIn = useAskToSignIn();
   const [draft, setDraft] = useState("");
   const content = draft.trim();
-  const comment = useDeed({
-    name: `comment:${postId}`,
-    act: (order: { userId: string; content: string }, key) =>
-      addComment(order.userId, postId, order.content, key),
+  const comment = useDeed(newComment(postId), {
     refusals,
     restore: (order) => setDraft(order.content),
     onDone() {
       setDraft("");
       onCommented();
-      void reloadQueries(commentsQuery(postId).queryKey);
     },
   });
 

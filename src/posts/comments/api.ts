@@ -1,6 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 
 const COMMENTS_SHOWN = 100;
 
@@ -20,6 +22,9 @@ export const commentsQuery = (postId: string) =>
     },
   });
 
-export function addComment(userId: string, postId: string, content: string, id: string) {
-  return unwrap(supabase.from("post_comments").insert({ id, post_id: postId, user_id: userId, content }));
-}
+export const newComment = defineDeed("comment", (post_id: string) => ({
+  subject: post_id,
+  act: ({ userId: user_id, content }: { userId: string; content: string }, id) =>
+    unwrap(supabase.from("post_comments").insert({ id, post_id, user_id, content })),
+  follow: () => void reloadQueries(commentsQuery(post_id).queryKey),
+}));

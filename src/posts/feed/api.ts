@@ -3,6 +3,7 @@ import { type NewRow, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
 import { translateText } from "@/core/language/api";
 import { withWebAddresses } from "../media/postMedia";
@@ -85,22 +86,22 @@ export function addToShownCount(type: PostType, postIds: string[], counter: "vie
 /** Tells a chosen file from others, also when it is chosen again. */
 export const identityOf = ({ name, size, lastModified }: File) => ({ name, size, lastModified });
 
+type NewPost = NewRow<"posts"> & { type: PostType };
+
+const newPost = defineDeed("post", (type: PostType) => ({
+  subject: type,
+  async act(_draft: unknown, id, post?: NewPost) {
+    if (post) await unwrap(supabase.from("posts").insert({ ...post, id }));
+  },
+}));
+
 /**
  * Stores a post, and shows it in the feed if that is open. After a lost reply the same `draft` is stored only once;
  * it is what the user sent, for a post whose files get new addresses at every try.
  */
-export async function publishPost(
-  post: NewRow<"posts"> & { type: PostType },
-  draft: unknown = post,
-): Promise<void> {
+export async function publishPost(post: NewPost, draft: unknown = post): Promise<void> {
   try {
-    await performDeed(
-      {
-        name: `${post.user_id}:post:${post.type}`,
-        act: (_draft, id) => unwrap(supabase.from("posts").insert({ ...post, id })),
-      },
-      draft,
-    );
+    await performDeed(newPost(post.type), draft, { means: post });
   } finally {
     // A post whose reply was lost stands there all the same.
     void reloadQueries(feedQuery(post.type).queryKey);

@@ -1,12 +1,14 @@
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { findByNumber } from "@/core/identity/findByNumber";
-import { buildFeedbackReport, type Feedback } from "./report";
+import { collectDeviceInfo } from "./device";
+import { buildFeedbackReport, type Feedback, feedbackSeverity, feedbackTicketId } from "./report";
 
 const FEEDBACK_CENTER_NUMBER = "21150002001";
 
 /** Gives the id of the ticket: for a repeated key, the first one's. */
-export async function sendFeedback(senderId: string, feedback: Feedback, key: string) {
+async function sendFeedback(senderId: string, feedback: Feedback, key: string) {
   const centre = await findByNumber(FEEDBACK_CENTER_NUMBER);
   if (!centre) throw new BackendError({ code: "no_feedback_centre", message: "反馈中心账号不存在" });
 
@@ -26,3 +28,30 @@ export async function sendFeedback(senderId: string, feedback: Feedback, key: st
   );
   return message?.ticket ?? ticketId;
 }
+
+export type FeedbackDraft = Pick<Feedback, "type" | "title" | "description"> & {
+  attachesOperations: boolean;
+};
+
+type Circumstances = Pick<Feedback, "source" | "path" | "zumiNumber" | "device" | "operations">;
+
+const nothingKnown = (): Circumstances => ({
+  source: null,
+  path: "",
+  zumiNumber: null,
+  device: collectDeviceInfo(),
+  operations: [],
+});
+
+export const feedbackReport = defineDeed("feedback", () => ({
+  act(
+    { senderId, attachesOperations, ...report }: FeedbackDraft & { senderId: string },
+    key,
+    known: Circumstances = nothingKnown(),
+  ) {
+    const ticketId = feedbackTicketId(report.type);
+    const severity = feedbackSeverity(report.type, report.description);
+    const operations = attachesOperations ? known.operations : [];
+    return sendFeedback(senderId, { ...known, ...report, ticketId, severity, operations }, key);
+  },
+}));

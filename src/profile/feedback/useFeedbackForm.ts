@@ -7,17 +7,14 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { firstCharacters } from "@/platform/text/firstCharacters";
-import { sendFeedback } from "./api";
+import { type FeedbackDraft, feedbackReport } from "./api";
 import { collectDeviceInfo, readOpsLog } from "./device";
-import { type Feedback, feedbackSeverity, feedbackTicketId } from "./report";
 import { textRule, texts } from "./texts";
 
 export const TITLE_LIMIT = 50;
 export const DESCRIPTION_LIMIT = 500;
 
-type Draft = Pick<Feedback, "type" | "title" | "description"> & { attachesOperations: boolean };
-
-const draftAbout = (caughtError: string): Draft => ({
+const draftAbout = (caughtError: string): FeedbackDraft => ({
   type: "bug",
   title: firstCharacters(caughtError, TITLE_LIMIT),
   description: caughtError && `自动捕获错误：\n${caughtError}`,
@@ -43,14 +40,7 @@ export function useFeedbackForm() {
   const attached = { ...atOpening, zumiNumber };
   const [title, description] = [draft.title.trim(), draft.description.trim()];
 
-  const send = useDeed({
-    name: "feedback",
-    act({ senderId, attachesOperations, ...report }: { senderId: string } & Draft, key) {
-      const ticketId = feedbackTicketId(report.type);
-      const severity = feedbackSeverity(report.type, report.description);
-      const operations = attachesOperations ? attached.operations : [];
-      return sendFeedback(senderId, { ...attached, ...report, ticketId, severity, operations }, key);
-    },
+  const send = useDeed(feedbackReport(), {
     onDone: (ticketId) => toast.success(t(texts.submitted(ticketId))),
     restore: ({ senderId: _, ...report }) => setDraft(report),
     onRefused: ({ reason }) => toast.error(t(texts.failed(reason))),
@@ -59,13 +49,17 @@ export function useFeedbackForm() {
   function submit() {
     const report = { ...draft, title, description };
     if (!accountId) askToSignIn(t(texts.logInFirst));
-    else send.mutate({ senderId: accountId, ...report }, { onSuccess: () => navigate("/home") });
+    else
+      send.mutate(
+        { senderId: accountId, ...report },
+        { means: attached, onSuccess: () => navigate("/home") },
+      );
   }
 
   return {
     draft,
     attached,
-    change: (fields: Partial<Draft>) => setDraft({ ...draft, ...fields }),
+    change: (fields: Partial<FeedbackDraft>) => setDraft({ ...draft, ...fields }),
     isComplete: title !== "" && description !== "",
     isSending: send.isPending,
     submit,

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { toast } from "sonner";
+import { useExclusive } from "@/core/async/useExclusive";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { failureCode } from "@/core/backend/failureCode";
-import { BackendError } from "@/core/backend/outcome";
 import { useDeed } from "@/core/deeds/useDeed";
 import { settings } from "@/core/settings";
 import { openExternalLink } from "@/platform/openExternalLink";
@@ -13,7 +13,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { lastingMedia, type MadeVideo } from "../delivery/madeVideo";
 import { PublicTexts } from "../delivery/PublicTexts";
 import { texts as delivery } from "../delivery/texts";
-import { postToPlatforms, recordOutsidePosts } from "./api";
+import { outsidePost } from "./api";
 import { PlatformChoice } from "./PlatformChoice";
 import { buildReferralShareUrl, MORE_PLATFORMS, type PlatformId } from "./platforms";
 import { texts } from "./texts";
@@ -27,13 +27,6 @@ function reportFailure(error: unknown, language: MadeVideo["language"]) {
     duration: 8000,
     action: { label: texts.upgrade[language], onClick: () => openExternalLink(settings.socialPricingUrl) },
   });
-}
-
-interface Order {
-  userId: string;
-  platforms: PlatformId[];
-  /** The number in the caption's link, if it has one. */
-  referral: string | null;
 }
 
 export default function MorePlatforms({
@@ -51,19 +44,8 @@ export default function MorePlatforms({
   const [withReferral, setWithReferral] = useState(true);
   const referral = (withReferral && profile?.zumi_number) || null;
 
-  const publish = useDeed({
-    name: `outside:${video.videoUrl}`,
-    async act({ platforms, referral }: Order, key) {
-      const stored = await lastingMedia(video);
-      if (!stored) throw new BackendError({ code: "media_not_stored", message: "" });
-      const link =
-        referral && `\n\nby My AI · Zumi Chat\n${buildReferralShareUrl(referral, platforms[0] ?? "")}`;
-      const caption = video.title + (link ?? "");
-      const outcome = await postToPlatforms({ videoUrl: stored.media, caption, platforms }, key);
-      return { ...outcome, stored };
-    },
-    async onDone({ postIds, failed, stored }, { userId, platforms, referral }) {
-      await recordOutsidePosts({ userId, video, stored, postIds, referral });
+  const publish = useDeed(outsidePost(video.videoUrl), {
+    onDone({ postIds, failed }, { platforms }) {
       toast.success(texts.publishedTo(postIds.length)[language]);
       if (failed.length === 0) return onClose();
 
@@ -74,24 +56,40 @@ export default function MorePlatforms({
         toast.error(delivery.publishFailed(withReason(name, error))[language]);
       }
     },
-    // The user has been told of a file that could not be stored.
-    onRefused: ({ code, error }) => code !== "media_not_stored" && reportFailure(error, language),
+    onRefused: ({ error }) => reportFailure(error, language),
   });
+  const [storing, run] = useExclusive();
+  const busy = storing || publish.isPending;
 
-  function submit() {
-    if (user) publish.mutate({ userId: user.id, platforms: selected, referral });
-    else toast.error(delivery.signInFirst[language]);
+  async function submit() {
+    if (!user) return toast.error(delivery.signInFirst[language]);
+    const stored = await lastingMedia(video);
+    if (!stored) return;
+    const { title, description, intent, source } = video;
+    const link =
+      referral && `\n\nby My AI · Zumi Chat\n${buildReferralShareUrl(referral, selected[0] ?? "")}`;
+    publish.mutate({
+      media: stored.media,
+      caption: title + (link ?? ""),
+      platforms: selected,
+      record: {
+        userId: user.id,
+        video: { title, description, intent, source },
+        thumbnail: stored.thumbnail,
+        referral,
+      },
+    });
   }
 
   return (
     <BottomSheet
       open={open}
       onOpenChange={onClose}
-      dismissible={!publish.isPending}
+      dismissible={!busy}
       title={texts.title[language]}
       description={texts.description[language]}
       footer={
-        <Button block disabled={selected.length === 0} loading={publish.isPending} onClick={submit}>
+        <Button block disabled={selected.length === 0} loading={busy} onClick={() => run(submit)}>
           {texts.publishTo(selected.length)[language]}
         </Button>
       }

@@ -2,10 +2,10 @@ import * as z from "zod/mini";
 import { fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import type { InputOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { DAY_MS } from "@/core/format/durations";
 import type { MadeVideo } from "../delivery/madeVideo";
-import { buildReferralShareUrl } from "./platforms";
+import { buildReferralShareUrl, type PlatformId } from "./platforms";
 
 const FIRST_REPORT_AFTER_MS = 2 * DAY_MS;
 
@@ -14,25 +14,37 @@ const outcomeSchema = z.object({
   failed: z.array(z.object({ platform: z.string(), error: z.string() })),
 });
 
-/** Posts a video or a picture of our own storage, once for a key. Throws when no platform took it. */
-export async function postToPlatforms(request: InputOf<"ayrshare-publish">, idempotency_key: string) {
-  const response = await unwrap(fetchFunction("ayrshare-publish", { body: { ...request, idempotency_key } }));
+type PostIds = z.infer<typeof outcomeSchema>["postIds"];
+
+/** Throws when no platform took it. */
+async function postToPlatforms({ media, caption, platforms }: OutsidePost, idempotency_key: string) {
+  const body = { videoUrl: media, caption, platforms, idempotency_key };
+  const response = await unwrap(fetchFunction("ayrshare-publish", { body }));
   const reply = z.union([outcomeSchema, z.object({ error: z.string() })]).parse(await response.json());
   if ("error" in reply) throw new BackendError({ code: reply.error, message: reply.error });
   return reply;
 }
 
-interface Posted {
+interface MadeVideoRecord {
   userId: string;
-  video: MadeVideo;
-  stored: { media: string; thumbnail: string | null };
-  postIds: z.infer<typeof outcomeSchema>["postIds"];
-  /** The number in the caption's link, if it had one. */
+  video: Pick<MadeVideo, "title" | "description" | "intent" | "source">;
+  thumbnail: string | null;
+  /** The number in the caption's link, if it has one. */
   referral: string | null;
 }
 
+interface OutsidePost {
+  /** In our own storage. A second try may have stored it anew. */
+  media: string;
+  caption: string;
+  platforms: PlatformId[];
+  /** For a video that My AI has made. */
+  record?: MadeVideoRecord;
+}
+
 /** The video is out by now, so a row that cannot be written is only logged. */
-export async function recordOutsidePosts({ userId, video, stored, postIds, referral }: Posted) {
+async function recordOutsidePosts(postIds: PostIds, media: string, record: MadeVideoRecord) {
+  const { userId, video, thumbnail, referral } = record;
   const { title, description, intent, source } = video;
   const posts = await supabase
     .from("posts")
@@ -42,8 +54,8 @@ export async function recordOutsidePosts({ userId, video, stored, postIds, refer
         type: "video",
         title,
         description,
-        media_url: stored.media,
-        thumbnail_url: stored.thumbnail,
+        media_url: media,
+        thumbnail_url: thumbnail,
         metadata: {
           intent,
           source,
@@ -93,3 +105,11 @@ export async function recordOutsidePosts({ userId, video, stored, postIds, refer
   const error = posts.error ?? tracking.error ?? referrals?.error;
   if (error) console.error("[publishing/outside] recording the posts failed:", error);
 }
+
+/** `address` is the video's or the picture's, as the user sees it. */
+export const outsidePost = defineDeed("outside-post", (address: string) => ({
+  subject: address,
+  act: postToPlatforms,
+  terms: ({ caption, platforms }) => [caption, platforms],
+  follow: ({ postIds }, { media, record }) => record && recordOutsidePosts(postIds, media, record),
+}));

@@ -4,7 +4,7 @@ import { performDeed } from "@/core/deeds/performDeed";
 import { pickText } from "@/core/language/text";
 import { copyText } from "@/platform/clipboard";
 import { shareBySystem } from "@/platform/systemShare";
-import { postToPlatforms } from "../outside/api";
+import { outsidePost } from "../outside/api";
 import { inviteLink, MORE_PLATFORMS, type PlatformId } from "../outside/platforms";
 import { refusals } from "../outside/texts";
 import { insertOutput, insertPublishTask } from "./api";
@@ -33,14 +33,9 @@ const isPostedByService = (target: string): target is PlatformId =>
   MORE_PLATFORMS.some(({ id }) => id === target);
 
 /** The reason for each platform that did not take the video. */
-async function postByService(platforms: PlatformId[], { userId, videoUrl }: ShortVideo, caption: string) {
+async function postByService(platforms: PlatformId[], { videoUrl }: ShortVideo, caption: string) {
   if (platforms.length === 0) return [];
-  const posting = {
-    name: `${userId}:short-video:${videoUrl}`,
-    act: (post: { caption: string; platforms: PlatformId[] }, key: string) =>
-      postToPlatforms({ videoUrl, ...post }, key),
-  };
-  const failed = await performDeed(posting, { caption, platforms }).then(
+  const failed = await performDeed(outsidePost(videoUrl), { media: videoUrl, caption, platforms }).then(
     (outcome) => outcome.failed,
     (error) => platforms.map((platform) => ({ platform, error: explainFailure(error, refusals) })),
   );

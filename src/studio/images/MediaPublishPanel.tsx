@@ -13,7 +13,7 @@ import { firstCharacters } from "@/platform/text/firstCharacters";
 import { publishPost } from "@/posts/feed/api";
 import { downloadAddress } from "@/posts/media/downloadAddress";
 import { persistPublishMedia } from "@/posts/media/persistPublishMedia";
-import { postToPlatforms } from "@/publishing/outside/api";
+import { outsidePost } from "@/publishing/outside/api";
 import { PlatformChoice } from "@/publishing/outside/PlatformChoice";
 import type { PlatformId } from "@/publishing/outside/platforms";
 import { texts as outside, refusals } from "@/publishing/outside/texts";
@@ -53,15 +53,9 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
     mutationFn: (run: () => Promise<unknown>) => run(),
     onError: (error) => toast.error(explainFailure(error, refusals)),
   });
-  const outsidePost = useDeed({
-    name: `outside:${imageUrl}`,
-    act: (chosen: PlatformId[], key) =>
-      postToPlatforms(
-        { videoUrl: imageUrl, caption: firstCharacters(topic, LONGEST_CAPTION), platforms: chosen },
-        key,
-      ),
+  const posting = useDeed(outsidePost(imageUrl), {
     refusals,
-    onDone({ postIds, failed }, chosen) {
+    onDone({ postIds, failed }, { platforms: chosen }) {
       toast.success(t(texts.publishedOutside(postIds.length)));
       void sayInChat(task, t(texts.watchingLine(postIds.map(({ platform }) => platform).join(" / "))));
       for (const { platform, error } of failed) toast.error(withReason(platform, error));
@@ -71,8 +65,11 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
       else onPublished("outside");
     },
   });
-  const busy = action.isPending || outsidePost.isPending;
+  const busy = action.isPending || posting.isPending;
   const idle = { size: "sm", variant: "outline", disabled: busy } as const;
+
+  const postOutside = () =>
+    posting.mutate({ media: imageUrl, caption: firstCharacters(topic, LONGEST_CAPTION), platforms });
 
   async function publishToMoments() {
     const picture = await persistPublishMedia(imageUrl, { kind: "image" }).catch((error) => {
@@ -153,11 +150,7 @@ export function MediaPublishPanel({ task, imageUrl, topic, inMoments, onPublishe
         title={t(texts.platformsTitle)}
         description={t(outside.description)}
         footer={
-          <Button
-            loading={busy}
-            disabled={platforms.length === 0}
-            onClick={() => outsidePost.mutate(platforms)}
-          >
+          <Button loading={busy} disabled={platforms.length === 0} onClick={postOutside}>
             {t(outside.publishTo(platforms.length))}
           </Button>
         }

@@ -9,7 +9,8 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { useOpeningCount } from "@/ui/overlays/useOpeningCount";
 import { readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
-import { recipientNameQuery, type TransferMode, type TransferOrder } from "./api";
+import type { MoneyOrder } from "../transfer/api";
+import { recipientNameQuery, type TransferMode } from "./api";
 import { CodeFields } from "./CodeFields";
 import { type OrderDraft, OrderFields } from "./OrderFields";
 import { CODE_LENGTH, orderRefusal, recipientLine } from "./rules";
@@ -30,7 +31,8 @@ interface TransferDialogProps {
   isCn: boolean;
   /** The user types the recipient's number, instead of the caller giving it. */
   requireRecipientInput?: boolean;
-  onSent?: (transferId: string, amount: number, message: string | null) => void;
+  /** The chat in which the recipient gets a card. */
+  chatId?: string;
 }
 
 /** Sends a transfer or a red packet, once the user has typed back a code from the server. */
@@ -47,23 +49,19 @@ function TransferSheet({
   toDisplayName,
   isCn,
   requireRecipientInput = false,
-  onSent,
+  chatId,
 }: TransferDialogProps) {
   const t = (text: Text) => (isCn ? text.zh : text.en);
   const formId = useId();
   const wallet = useUserWallet();
   const [draft, setDraft] = useState<OrderDraft>({ recipient: "", amount: "", message: "" });
-  const deed = `${mode}:${toZumiNumber ?? ""}`;
-  const { step, busy, ...steps } = useTransferSteps(deed, t, (transferId, sent) => {
-    onSent?.(transferId, sent.amount, sent.message);
-    onOpenChange(false);
-  });
+  const { step, busy, ...steps } = useTransferSteps(mode, t, () => onOpenChange(false));
 
-  const order: TransferOrder = {
-    mode,
+  const order: MoneyOrder = {
     toZumiNumber: requireRecipientInput ? draft.recipient : (toZumiNumber ?? ""),
     amount: readAmount(draft.amount),
     message: draft.message.trim() || null,
+    chatId,
   };
 
   // Without it the number alone says who is paid.

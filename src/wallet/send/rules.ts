@@ -2,14 +2,14 @@ import { isZumiNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { LONGEST_TRANSFER_MESSAGE } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { exceedsBalance, type UserWalletState } from "../balance/useUserWallet";
-import type { TransferOrder } from "./api";
+import type { MoneyOrder } from "../transfer/api";
 import { texts } from "./texts";
 
 export const CODE_LENGTH = 6;
 
 /** Why the order need not be sent to the server at all, or null. */
 export function orderRefusal(
-  order: TransferOrder,
+  order: MoneyOrder,
   wallet: UserWalletState,
   recipientWasTyped: boolean,
 ): Text | null {

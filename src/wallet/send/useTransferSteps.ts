@@ -5,26 +5,23 @@ import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
 import type { Text } from "@/core/language/text";
-import { confirmTransfer, prepareTransfer, type TransferOrder } from "./api";
+import { type MoneyOrder, redPacket, transfer } from "../transfer/api";
+import { prepareTransfer, type TransferMode } from "./api";
 import { CODE_LENGTH } from "./rules";
 import { modeTexts, refusals, texts } from "./texts";
 
 /** The order travels with its code: that, and not the fields, is what the server will carry out. */
-type Step = { name: "input" } | { name: "token"; order: TransferOrder; token: string; expiresAt: number };
+type Step = { name: "input" } | { name: "token"; order: MoneyOrder; token: string; expiresAt: number };
 
 /** From a checked order, over the code that the server issues for it, to the money moved. */
-export function useTransferSteps(
-  name: string,
-  t: (text: Text) => string,
-  onSent: (transferId: string, order: TransferOrder) => void,
-) {
+export function useTransferSteps(mode: TransferMode, t: (text: Text) => string, onSent: () => void) {
   const [step, setStep] = useState<Step>({ name: "input" });
   const [code, setCode] = useState("");
   const [now, setNow] = useState(Date.now);
   usePoll(() => setNow(Date.now()), step.name === "token" ? 1000 : null);
 
   const preparing = useExclusiveMutation({
-    mutationFn: prepareTransfer,
+    mutationFn: (order: MoneyOrder) => prepareTransfer(mode, order),
     onError: (error) => toast.error(withReason(t(texts.failPrepare), explainFailure(error, refusals))),
     onSuccess({ token, expires_at }, order) {
       setCode("");
@@ -34,21 +31,16 @@ export function useTransferSteps(
   });
 
   // The code is no part of the order, so a new code for an unanswered order does not pay it again.
-  const confirming = useDeed({
-    name,
-    act: (_order: TransferOrder, key) => confirmTransfer(code, key),
+  const confirming = useDeed(mode === "redpacket" ? redPacket() : transfer(), {
     refusals,
     onRefused: ({ reason, remedy }) =>
       toast.error(withReason(t(texts.failConfirm), reason), { action: remedy }),
-    onDone({ result }, order) {
-      toast.success(t(modeTexts[order.mode].success(order.amount)));
-      onSent(result.transfer_id, order);
-    },
+    onDone: (_id, { amount }) => toast.success(t(modeTexts[mode].success(amount))),
   });
 
   function confirm() {
     if (step.name !== "token") return;
-    if (code.length === CODE_LENGTH) confirming.mutate(step.order);
+    if (code.length === CODE_LENGTH) confirming.mutate(step.order, { means: code, onSuccess: onSent });
     else toast.error(t(texts.invalidToken));
   }
 

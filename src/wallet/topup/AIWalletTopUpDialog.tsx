@@ -15,7 +15,7 @@ import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { AvailableBalance } from "../balance/AvailableBalance";
 import { keepWholeNumber, readAmount } from "../balance/amountInput";
 import { exceedsBalance, useUserWallet } from "../balance/useUserWallet";
-import { type TopUpReply, transferToAI } from "./api";
+import { aiTopUp, type TopUpReply } from "./api";
 import { refusals, textRule, AI_TOPUP_TEXTS as texts } from "./texts";
 
 const AI_TOPUP_QUICK_AMOUNTS = [10, 50, 100, 200];
@@ -36,9 +36,7 @@ export function AIWalletTopUpDialog({ open, onOpenChange, onSuccess }: AIWalletT
   const [typed, setTyped] = useState("");
   const amount = readAmount(typed);
 
-  const topUp = useDeed({
-    name: "ai-top-up",
-    act: transferToAI,
+  const topUp = useDeed(aiTopUp(), {
     refusals,
     onRefused: ({ reason, remedy }) => toast.error(withReason(t(texts.fail), reason), { action: remedy }),
     onDone(reply, sent) {

@@ -18,7 +18,7 @@ import { readAmount } from "../balance/amountInput";
 import { QuonFigure } from "../balance/QuonFigure";
 import { useUserWallet } from "../balance/useUserWallet";
 import { YUAN_PER_QUON } from "../balance/yuanRate";
-import { sendQuon } from "./api";
+import { transfer } from "./api";
 import { RecipientCard } from "./RecipientCard";
 import { texts, transferRefusals } from "./texts";
 import { useRecipient } from "./useRecipient";
@@ -37,12 +37,10 @@ export default function WalletTransferPage() {
   const [note, setNote] = useState("");
   const amount = readAmount(typedAmount);
 
-  const transfer = useDeed({
-    name: "transfer",
-    act: sendQuon,
+  const sending = useDeed(transfer(), {
     refusals: transferRefusals,
-    onDone: (_id, { amount, to }) =>
-      toast.success(t(texts.success(amount, to.display_name || to.zumi_number))),
+    onDone: (_id, { amount, toZumiNumber, verified }) =>
+      toast.success(t(texts.success(amount, verified?.to.display_name || toZumiNumber))),
   });
 
   function submit() {
@@ -50,7 +48,13 @@ export default function WalletTransferPage() {
     if (!to) toast.error(t(texts.verifyFirst));
     else if (amount <= 0) toast.error(t(texts.invalidAmount));
     else if (!userId) askToSignIn(t(texts.notLogged));
-    else transfer.mutate({ from: userId, to, amount, note }, { onSuccess: () => navigate("/home/wallet") });
+    else {
+      const order = { toZumiNumber: to.zumi_number, amount, message: note.trim() || null };
+      sending.mutate(
+        { ...order, verified: { from: userId, to } },
+        { onSuccess: () => navigate("/home/wallet") },
+      );
+    }
   }
 
   return (
@@ -64,7 +68,7 @@ export default function WalletTransferPage() {
           size="lg"
           icon={ArrowLeftRight}
           // It stays pressed until the wallet has opened: a second press would be a second transfer.
-          loading={transfer.isPending || transfer.isSuccess}
+          loading={sending.isPending || sending.isSuccess}
           disabled={!recipient.verified || typedAmount === ""}
         >
           {t(texts.submit)}

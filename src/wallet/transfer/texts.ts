@@ -26,6 +26,12 @@ export const texts = {
   }),
 };
 
+export const cardTexts = {
+  notSent: { en: "Paid, but its card was not sent", zh: "已付款，但卡片未发出" },
+  sendAgain: { en: "Send card", zh: "重发卡片" },
+  close: { en: "Close", zh: "关闭" },
+};
+
 /** Every road of a transfer has these. */
 export const transferRefusals = {
   recipient_not_found: texts.notFound,

@@ -22,13 +22,13 @@ beforeEach(async () => {
 /** A window of the app on the same device. A reload is a new one. */
 async function openWindow() {
   vi.resetModules();
+  const { defineDeed } = await import("@/core/deeds/defineDeed");
   const { performDeed, resumeDeed } = await import("@/core/deeds/performDeed");
   const { supabase } = await import("@/core/backend/client");
   const { BackendError } = await import("@/core/backend/outcome");
   await supabase.auth.setSession(sender.session);
 
-  const transfer = {
-    name: `${sender.id}:transfer`,
+  const transfer = defineDeed("test", () => ({
     async act(amount: number, key: string) {
       const answer = answers.length > 1 ? answers.shift() : answers[0];
       const order = { p_from_user_id: sender.id, p_to_user_id: friend.id, p_amount: amount };
@@ -41,8 +41,8 @@ async function openWindow() {
       if (error) throw new BackendError(error);
       return data;
     },
-    onDone: (_id: string, amount: number) => done(amount),
-  };
+    follow: (_id, amount) => done(amount),
+  }))();
   return {
     /** "done", or the code that says why not. */
     press: (amount: number, ...nextAnswers: Answer[]) => {
@@ -114,7 +114,7 @@ test("the same order hours later is another one, though the first had no answer"
   const later = async () => {
     const now = Date.now() + 7_200_000;
     using _clock = vi.spyOn(Date, "now").mockReturnValue(now);
-    return press(5);
+    return await press(5);
   };
   await press(5, "is lost");
   expect([await later(), await press(5), await sent()]).toEqual(["earlier_deed_done", "done", 10]);

@@ -11,7 +11,7 @@ import { saveArenaConfig } from "../season/api";
 import { ConfigInput, ConfigSwitch, FieldCard, useSeasonDraft } from "../season/ConfigFields";
 import { useSeasonSave } from "../season/useSeasonSave";
 import { texts as consoleTexts } from "../texts";
-import { type LuckyDraw, runLuckyDraw } from "./api";
+import { luckyDraw } from "./api";
 import { luckyRecordOf } from "./luckyForm";
 import { PrizeAmountsEditor, PrizesEditor } from "./PrizeEditors";
 import { drawRefusals, texts } from "./texts";
@@ -46,20 +46,14 @@ function LuckyActions({ configId }: { configId: string }) {
   const saveLuckyConfig = useSeasonSave(texts.saved, () =>
     saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
-  const draw = useDeed({
-    name: `lucky-draw:${configId}`,
-    async act(order: LuckyDraw, key) {
-      const drawing = runLuckyDraw(configId, order, key);
-      // The button stays barred for a moment, or a double click would draw twice.
-      const [winners] = await Promise.all([drawing, delay(DOUBLE_CLICK_MS)]);
-      return winners;
-    },
+  const draw = useDeed(luckyDraw(configId), {
     refusals: drawRefusals,
     onRefused: ({ reason }) => toast.error(withReason("Draw failed", reason)),
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));
-      return reloadArena();
+      // The button stays barred for a moment, or a double click would draw twice.
+      return Promise.all([reloadArena(), delay(DOUBLE_CLICK_MS)]);
     },
   });
 

@@ -3,13 +3,12 @@ import { Landmark } from "lucide-react";
 import { useState } from "react";
 import { useDeed } from "@/core/deeds/useDeed";
 import { formatUsd } from "@/core/format/usd";
-import { reloadNumbers } from "@/numbers/listings/api";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { DeadEndCard, DoneCard, failureText, paramText, WaitingCard } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
-import { applyForLoan, loanTermsQuery } from "./api";
+import { loanTermsQuery, numberLoan } from "./api";
 
 export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const asked = paramText(params.zumi_number);
@@ -22,13 +21,9 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const { data: terms, error: refusal = null } = number === valued ? valuation : {};
   const amount = typedAmount ?? String(terms?.max_loan_usd ?? "");
 
-  const loan = useDeed({
-    name: `loan:${asked}`,
-    act: applyForLoan,
-    onDone(_, { zumi_number, loan_amount_usd, apr }) {
-      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`);
-      void reloadNumbers();
-    },
+  const loan = useDeed(numberLoan(asked), {
+    onDone: (_, { zumi_number, loan_amount_usd, apr }) =>
+      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`),
     onRefused: ({ error }) => setError(failureText("申请失败", error)),
   });
 

@@ -2,6 +2,8 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import type { InputOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { reloadNumbers } from "@/numbers/listings/api";
 
 export const TRIGGER_MODES = ["manual", "inactive_365d", "death_cert"] as const;
 
@@ -35,10 +37,15 @@ export const loanTermsQuery = (zumi_number: string) =>
   });
 
 /** `apr` is only what the borrower was told. */
-export interface Loan extends Pick<LoanTerms, "apr"> {
+interface Loan extends Pick<LoanTerms, "apr"> {
   zumi_number: string;
   loan_amount_usd: number;
 }
 
-export const applyForLoan = ({ zumi_number, loan_amount_usd }: Loan, idempotency_key: string) =>
-  callMoneyAction("loan-manage", { action: "apply", zumi_number, loan_amount_usd, idempotency_key });
+/** `asked` is the number that the card was opened for. */
+export const numberLoan = defineDeed("loan", (asked: string) => ({
+  subject: asked,
+  act: ({ zumi_number, loan_amount_usd }: Loan, idempotency_key) =>
+    callMoneyAction("loan-manage", { action: "apply", zumi_number, loan_amount_usd, idempotency_key }),
+  follow: () => void reloadNumbers(),
+}));

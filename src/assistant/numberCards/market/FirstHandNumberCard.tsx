@@ -5,7 +5,7 @@ import { formatUsd } from "@/core/format/usd";
 import { formatZumiNumber, isZumiNumber } from "@/core/identity/zumiNumber";
 import { IntentCard } from "@/core/intents/IntentCard";
 import { reloadNumbers } from "@/numbers/listings/api";
-import { buyNumber } from "@/numbers/purchase/api";
+import { type Declined, numberPurchase } from "@/numbers/purchase/api";
 import { Card } from "@/ui/content/Card";
 import {
   CANCELLED,
@@ -18,7 +18,7 @@ import {
   paramText,
   WaitingCard,
 } from "../CardParts";
-import { type AssistantQuote, assistantQuoteQuery, buyWithAIWallet, type Declined } from "./api";
+import { type AssistantQuote, assistantQuoteQuery } from "./api";
 
 type Stage = { name: "quoted" | "bought" } | { name: "declined"; declined: Declined };
 
@@ -31,15 +31,7 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   const [error, setError] = useState<string>();
   const aiPays = stage.name === "quoted" && quote?.can_ai_pay === true;
 
-  const payment = useDeed({
-    name: `number-card:${number}`,
-    async act(order: { aiPays: boolean; total: number }, key) {
-      setError(undefined);
-      if (order.aiPays) return buyWithAIWallet(number, order.total, key);
-      const fromMainWallet = { pay_method: "Quon", expected_total: order.total } as const;
-      await buyNumber({ id: null, zumi_number: number }, "first_hand", fromMainWallet, key);
-      return null;
-    },
+  const payment = useDeed(numberPurchase(number), {
     onDone(declined) {
       if (declined) return setStage({ name: "declined", declined });
       setStage({ name: "bought" });
@@ -51,6 +43,12 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
       if (code === "price_changed") void quoting.refetch();
     },
   });
+
+  function pay(expected_total: number) {
+    setError(undefined);
+    const payer = aiPays ? "My AI" : "Quon";
+    payment.mutate({ listingId: null, mode: "first_hand", payer, expected_total });
+  }
 
   if (stage.name === "bought") return <DoneCard>已成功获得 {formatZumiNumber(number)}</DoneCard>;
   if (!isZumiNumber(number)) return <DeadEndCard onResult={onResult}>号码必须 11 位</DeadEndCard>;
@@ -71,7 +69,7 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
         cancelLabel="取消"
         busy={payment.isPending}
         error={error}
-        onConfirm={() => payment.mutate({ aiPays, total: quote.price_quon })}
+        onConfirm={() => pay(quote.price_quon)}
         onCancel={() => onResult(CANCELLED)}
       />
     </IntentCard>

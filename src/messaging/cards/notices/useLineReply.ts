@@ -27,7 +27,7 @@ export function useLineReply(notice: ChatMessage, contact: string | undefined) {
     if (!answer || !contact) return toast.error(t(texts.missingInfo));
     try {
       // Only its recipient sees a notice, who is also its sender.
-      await pushReply(notice.sender_id, { platform: "line", contact, text: answer, notice });
+      await pushReply({ platform: "line", contact, text: answer, notice });
       setOpen(false);
       setText("");
     } catch (error) {

@@ -4,8 +4,6 @@ export const texts = {
   noLocation: { en: "Could not get location", zh: "无法获取位置" },
   noGroupRedPacket: { en: "Group red packet not supported yet", zh: "群红包暂未支持,先在 1 对 1 聊天试试" },
   noGroupTransfer: { en: "Group transfer not supported yet", zh: "群转账暂未支持" },
-  cardNotSent: { en: "Paid, but its card was not sent", zh: "已付款，但卡片未发出" },
-  sendAgain: { en: "Send card", zh: "重发卡片" },
   copied: { en: "Last message copied", zh: "已复制最近一条消息" },
   copyFailed: { en: "Could not copy the message", zh: "复制失败" },
   nothingToCopy: { en: "No message to favorite", zh: "暂无可收藏的消息" },

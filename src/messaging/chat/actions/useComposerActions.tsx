@@ -79,8 +79,8 @@ export function useComposerActions({ chat, timeline, handleSend, openPicker, onC
     <Suspense>
       <SendMoneyDialog
         {...money}
+        chatId={chat.conv.id}
         peer={chat.directPeer}
-        handleSend={handleSend}
         onClose={() => setMoney({ ...money, open: false })}
       />
     </Suspense>

@@ -57,7 +57,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
       throw new Error("There is no message to answer");
     }
     try {
-      await pushReply(userId, { platform: platform.name, contact, text, notice: lastInbound });
+      await pushReply({ platform: platform.name, contact, text, notice: lastInbound });
     } catch (error) {
       toast.error(t(texts.sendFailed), { description: explainFailure(error) });
       throw error;
