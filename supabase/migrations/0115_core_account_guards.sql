@@ -1,5 +1,4 @@
--- Two tests before anything leaves an account. `post_money` makes both; a function that gives away
--- something else, such as a number, calls them itself.
+-- Two tests before anything leaves an account. `post_money` makes both, also for a job, which has no caller.
 
 -- A token outlives its session by up to an hour. Jobs and server functions carry none here: the
 -- wrapper has already asked the authentication service about theirs.

@@ -25,9 +25,6 @@ begin
     select id into chat_id from public.chat_conversations where direct_pair = pair for no key update;
   end loop;
 
-  perform private.refuse_if_held(p_user_id)
-  from public.chat_conversations as chat where id = chat_id and private.is_closed_chat(p_user_id, chat);
-
   if not exists (select from public.chat_members where conversation_id = chat_id and user_id = p_other_id) then
     perform private.refuse_if_blocked(p_user_id, p_other_id);
   end if;
@@ -77,9 +74,6 @@ declare
 begin
   select * into chat from public.chat_conversations where id = p_conversation_id for no key update;
 
-  if private.is_closed_chat(p_adder_id, chat) then
-    perform private.refuse_if_held(p_adder_id);
-  end if;
   if not exists (select from public.chat_members where conversation_id = chat.id and user_id = p_adder_id) then
     raise 'forbidden';
   elsif chat.kind not in ('direct', 'group') then

@@ -27,20 +27,3 @@ create policy "A held account's earlier chats are closed" on public.chat_message
   as restrictive for select to authenticated using (conversation_id not in (select private.my_closed_chat_ids()));
 
 call private.hide_past_when_held('public.chat_messages');
-
--- Server functions write past the row rules, such as an invitation's card.
-create function private.refuse_line_in_closed_chat() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if exists (
-    select from public.chat_conversations as chat
-    where id = new.conversation_id and private.is_closed_chat(new.sender_id, chat)
-  ) then
-    perform private.refuse_if_held(new.sender_id);
-  end if;
-  return new;
-end;
-$$;
-
-create trigger refuse_line_in_closed_chat before insert on public.chat_messages
-  for each row execute function private.refuse_line_in_closed_chat();

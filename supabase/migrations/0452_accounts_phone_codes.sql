@@ -14,9 +14,6 @@ alter table private.phone_codes enable row level security;
 create function private.issue_phone_code(p_user_id uuid, p_phone text, p_code_hash text) returns boolean
 language plpgsql set search_path = '' as $$
 begin
-  -- A stranger's number would stay when the owner takes the account back, and answer a question of the next quiz.
-  perform private.refuse_if_held(p_user_id);
-
   insert into private.phone_codes as earlier (user_id, phone, code_hash)
   values (p_user_id, p_phone, p_code_hash)
   on conflict (user_id) do update

@@ -54,9 +54,9 @@ begin
   on conflict (user_id) do update set held_since = excluded.held_since, held_until = excluded.held_until;
 
   perform private.tell_as_my_ai(p_user_id,
-    '🔒 The password was reset with the recovery questions. For now, earlier chats, mails, files and payments stay closed. '
-      'Signing in with a code or link sent to your email opens them at once.',
-    '🔒 密码已通过答题重置。之前的聊天、邮件、文件和账单暂时不可查看；使用邮箱验证码或链接登录后即可立即恢复。');
+    '🔒 The password was reset with the recovery questions. For now, the account can only be read, and what is older than that stays hidden. '
+      'Signing in with a code or link sent to your email opens everything at once.',
+    '🔒 密码已通过答题重置。账号暂时只能查看，重置之前的内容暂不显示；使用邮箱验证码或链接登录后即可立即恢复。');
 end;
 $$;
 

@@ -56,8 +56,6 @@ declare
   refusal constant text := nullif(
     private.refuse_secondary_password(p_user_id, coalesce(nullif(p_old, ''), p_new)), 'no_password');
 begin
-  -- Whoever passed the quiz could leave the owner a password that only they know.
-  perform private.refuse_if_held(p_user_id);
   if refusal is null then
     perform private.set_secondary_password(p_user_id, p_new);
   end if;

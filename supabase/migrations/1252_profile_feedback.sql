@@ -40,6 +40,8 @@ begin
     raise 'RATE_LIMITED';
   end if;
 
+  -- Whoever cannot get back into their account may say so.
+  perform set_config('private.open_while_held', 'yes', true);
   insert into public.chat_messages (id, conversation_id, sender_id, content, metadata)
   values (
     v_deed.id, private.find_or_create_direct_chat(p_sender_id, p_recipient_id), p_sender_id, p_content,

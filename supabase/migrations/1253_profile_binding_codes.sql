@@ -42,7 +42,7 @@ begin
 
   delete from private.binding_codes
   where platform = p_platform and code_digest = p_digest and expires_at > now()
-    and (sender is null or sender = p_sender)
+    and (sender is null or sender = p_sender) and private.held_since(user_id) is null
   returning user_id into v_user_id;
 
   if not found then

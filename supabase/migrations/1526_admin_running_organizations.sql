@@ -102,7 +102,6 @@ begin
   if p_confirmation is distinct from 'CONFIRM:' || v_org.org_name then
     raise 'confirmation_mismatch';
   end if;
-  perform private.refuse_if_held(p_owner_id);
   v_heir_id := private.named_by_owner(p_owner_id, p_zumi_number);
   if not private.passed_strict_kyc(v_heir_id) then
     raise 'new_owner_not_verified';
@@ -128,7 +127,6 @@ begin
   if p_confirmation is distinct from v_org.org_name then
     raise 'confirmation_mismatch';
   end if;
-  perform private.refuse_if_held(p_owner_id);
 
   update public.organizations set deactivated_at = now() where id = p_org_id;
   with removed as (delete from public.organization_members where org_id = p_org_id returning user_id, permissions)

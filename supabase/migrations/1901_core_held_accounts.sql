@@ -29,3 +29,7 @@ call private.hide_past_when_held('public.image_projects');
 call private.hide_past_when_held('public.ppt_projects');
 call private.hide_past_when_held('public.my_ai_generated_assets');
 call private.hide_past_when_held('public.express_memories');
+
+-- Neither its past calls nor one that rings: it could not be answered. To the caller it rings unanswered.
+create policy "A held account has no calls" on public.active_calls
+  as restrictive for all to authenticated using ((select private.my_past_ends()) = '-infinity');

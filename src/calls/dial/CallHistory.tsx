@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { MessageCircle } from "lucide-react";
 import { useNavigate } from "react-router";
 import { useAuth } from "@/core/auth/AuthProvider";
+import { useHiddenPast } from "@/core/auth/HiddenPast";
 import { formatDate } from "@/core/format/dates";
 import { formatMmSs } from "@/core/format/durations";
 import { useLanguage } from "@/core/language/LanguageProvider";
@@ -64,12 +65,15 @@ export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
   const t = useText();
   const userId = useAuth().user?.id;
   const history = useQuery(callHistoryQuery(userId));
+  const hiddenPast = useHiddenPast();
 
   return (
     <QueryView
       query={history}
       loading={<SkeletonRows count={2} />}
-      empty={<p className="my-auto py-6 text-center text-sm text-subtle">{t(texts.noHistory)}</p>}
+      empty={
+        <p className="my-auto py-6 text-center text-sm text-subtle">{hiddenPast ?? t(texts.noHistory)}</p>
+      }
     >
       {(calls) => (
         <section aria-label={t(texts.history)} className="divide-y">

@@ -20,6 +20,7 @@ test.each<[unknown, string, string]>([
     "until Mar 1",
     "2031年3月1",
   ],
+  [{ statusCode: "400", message: "account_on_hold" }, "only be read for now", "目前此账号"],
   [
     { code: "P0001", message: "RATE_LIMITED", details: "2031-03-15T12:00:00+00:00" },
     "at Mar 1",

@@ -89,9 +89,10 @@ const GENERAL: RefusalWords = {
 
 const momentOf = (instant: string, locale: string) => formatDate(instant, "mediumDateTime", locale);
 
-const onHoldUntil = (end = ""): Text => ({
-  en: `After the password reset, nothing can leave this account until ${momentOf(end, "en-US")}. Signing in by email code or link lifts the hold.`,
-  zh: `密码刚被重置，${momentOf(end, "zh-CN")} 之前无法转出任何资产。用邮箱验证码或链接登录即可解除。`,
+/** The storage service does not say when a hold ends. */
+const onHoldUntil = (end: string | undefined): Text => ({
+  en: `After the password reset, this account can only be read ${end ? `until ${momentOf(end, "en-US")}` : "for now"}. Signing in by email code or link lifts the hold.`,
+  zh: `密码刚被重置，${end ? `${momentOf(end, "zh-CN")} 之前` : "目前"}此账号只能查看，不能进行操作。用邮箱验证码或链接登录即可解除。`,
 });
 
 /** Where a user adds more than a table takes from one in a few hours, the database says when it takes more. */

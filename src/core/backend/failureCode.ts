@@ -30,7 +30,10 @@ export function readFailure(error: unknown): { code: string | undefined; message
   }
   if (statusCode === "413") return { code: "FILE_TOO_LARGE", message };
   if (statusCode === "415") return { code: "FILE_TYPE_REFUSED", message };
-  const refusedBySql = code && REFUSING_STATES.includes(code) && /^\w+$/.test(message);
+  // The storage service passes on a refusal by SQL as its message alone.
+  const refusedBySql = code
+    ? REFUSING_STATES.includes(code) && /^\w+$/.test(message)
+    : statusCode && /^\w+_\w+$/.test(message);
   return { code: refusedBySql ? message : code, message, details };
 }
 

@@ -3,6 +3,7 @@ import { Store } from "lucide-react";
 import { useState } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useAuthReady } from "@/core/auth/session";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
@@ -29,7 +30,7 @@ export default function MallCreatorCenterPage() {
   const t = useText();
   const { accountId } = useAuthReady();
   const { profile } = useAuth();
-  const { data, isLoading, isError, refetch } = useQuery(creatorShopQuery(accountId, profile?.zumi_number));
+  const { data, isLoading, error, refetch } = useQuery(creatorShopQuery(accountId, profile?.zumi_number));
   const [listing, setListing] = useState<Listing | null>(null);
   const list = (source: MallListingSource) => setListing({ source });
   const publicPath = data && shopPath(data.shop);
@@ -37,7 +38,8 @@ export default function MallCreatorCenterPage() {
   /** What every tab shows in place of its content while the shop is being read, or cannot be. */
   function unavailable() {
     if (isLoading) return <LoadingState label={t(mallTexts.loading)} />;
-    return isError && !data ? <ErrorState title={t(texts.shopFailed)} onRetry={refetch} /> : null;
+    if (!error || data) return null;
+    return <ErrorState title={t(texts.shopFailed)} description={explainFailure(error)} onRetry={refetch} />;
   }
 
   return (

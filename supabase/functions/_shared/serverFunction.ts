@@ -39,6 +39,11 @@ type Definition<Name extends string, Schema extends z.ZodType, Reply extends obj
    * error status. A call that never reaches the handler is always answered in that way.
    */
   refusalForm?: RefusalForm;
+  /**
+   * Why someone may call this whose account is held after a reset by quiz, and who may not be its owner. Without a
+   * reason they are refused.
+   */
+  whileHeld?: string;
   /** Gives a response (a stream, a file), or a value that is sent as JSON. */
   handle(call: Context & { input: z.output<Schema>; user: Caller }): Promise<Reply>;
 };
@@ -48,6 +53,7 @@ export type ServerFunction<Name extends string = string, Input = unknown, Reply 
   format: InputFormat;
   input: z.ZodType;
   needsUser: boolean;
+  whileHeld?: string;
   serve(request: Request, runtime: Runtime): Promise<Response>;
   /** Never set: what the compiler knows of a call, for the client's `callApi`. */
   types?: { input: Input; reply: Reply };
@@ -106,6 +112,7 @@ function serveWith<Schema extends z.ZodType, Caller extends User | null>(
     input: schema,
     rateLimit,
     refusalForm,
+    whileHeld,
     handle,
   }: Definition<string, Schema, object, Caller>,
   admit: (user: User | null) => Caller,
@@ -113,6 +120,7 @@ function serveWith<Schema extends z.ZodType, Caller extends User | null>(
   return (request, runtime) =>
     answer(name, async () => {
       const user = admit(await identify(request, runtime));
+      if (user && !whileHeld) await runtime.sql`select private.refuse_if_held(${user.id})`;
       const input = await readInput(request, format, schema);
       const caller = { userId: user?.id, address: networkAddress(request, runtime.settings) };
       const context = contextOf(name, request, runtime, caller);

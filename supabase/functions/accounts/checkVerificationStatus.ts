@@ -8,6 +8,7 @@ const UNVERIFIED: Status = { verified: false, account_status: "pending_verificat
 
 export const checkVerificationStatus = publicFunction({
   name: "check-verification-status",
+  whileHeld: "Signing in.",
   input: z.object({ email: z.string().trim().toLowerCase().max(320).optional() }),
   // A waiting screen asks every three seconds, and several can share one network address.
   rateLimit: { calls: 120, seconds: 60 },

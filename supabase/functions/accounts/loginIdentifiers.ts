@@ -14,6 +14,7 @@ type Found = { exists: true; synthetic: boolean; masked_email: string; email?: s
 /** Zumi numbers are public, so the address behind one is told only to whoever knows the password. */
 export const resolveLoginIdentifier = publicFunction({
   name: "resolve-login-identifier",
+  whileHeld: "Signing in.",
   input: z.object({ identifier, password: z.string().max(1000).optional() }),
   rateLimit: { calls: 20, seconds: 600 },
   async handle(call) {
@@ -38,6 +39,7 @@ export const resolveLoginIdentifier = publicFunction({
 /** Mails the reset link for someone who has named the account by a number, and is not told its address. */
 export const sendResetLink = publicFunction({
   name: "send-reset-link",
+  whileHeld: "Signing in.",
   input: z.object({ identifier }),
   rateLimit: { calls: 10, seconds: 3600 },
   async handle(call) {

@@ -5,6 +5,7 @@ import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
 /** Tells a live room whether its host can be voted for in the current contest. */
 export const arenaContestantByHost = publicFunction({
   name: "arena-contestant-by-host",
+  whileHeld: "Only reads.",
   input: z.object({ host_user_id: z.guid() }),
   async handle({ sql, input }) {
     // A season with a contest name of its own runs without a contest, and then everyone stands.

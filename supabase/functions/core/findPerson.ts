@@ -11,6 +11,7 @@ type Person = {
 /** Who goes by a number. Visitors ask too: about whoever invited them, or whose code they scanned. */
 export const findPerson = publicFunction({
   name: "find-person",
+  whileHeld: "Only reads.",
   input: z.object({ zumi_number: z.string().max(32) }),
   // Numbers are issued in order, so without a limit a caller could read the name behind each of them.
   rateLimit: { calls: 300, seconds: 86_400 },

@@ -9,6 +9,7 @@ const storageCode = (code: string) => (code === "zh" ? "zh-CN" : code);
 
 export const translate = userFunction({
   name: "translate",
+  whileHeld: "Reading in one's own language.",
   input: z.object({
     text: z.string().min(1).max(20_000),
     from_lang: z.literal("auto").or(languageCode),

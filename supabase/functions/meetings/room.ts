@@ -54,6 +54,7 @@ type Resolved = { session_id: string; refusal: null } | { session_id: null; refu
 
 export const resolveByNumber = publicFunction({
   name: "activity-session-resolve-by-number",
+  whileHeld: "Only reads.",
   input: z.object({
     meeting_number: z.string().regex(/^\d{9}$/),
     meeting_password: z.string().regex(/^\d{4}$/),

@@ -12,6 +12,7 @@ const profileColumns = (sql: Sql) => sql`
 
 export const chatMemberProfiles = userFunction({
   name: "chat-member-profiles",
+  whileHeld: "Only reads.",
   input: z.object({ conversation_id: z.uuid() }),
   async handle({ input, user, sql }) {
     // A direct chat stays one between its two people, also while one of them has deleted it.
@@ -39,6 +40,7 @@ const withoutAccents = (name: string) =>
 
 export const searchUsers = userFunction({
   name: "search-users",
+  whileHeld: "Only reads.",
   input: z.object({ q: z.string().trim().max(100) }),
   // A day of searches must not add up to a list of all members.
   rateLimit: { calls: 300, seconds: 86_400 },

@@ -5,6 +5,7 @@ import { TRADE_LIMIT, usdAmount } from "./inputs.ts";
 
 export const listAuctions = publicFunction({
   name: "auction-list",
+  whileHeld: "Only reads.",
   format: "query",
   input: z.object({ status: z.enum(["active", "pending", "ended"]).default("active") }),
   async handle({ input: { status }, sql }) {

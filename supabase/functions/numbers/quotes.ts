@@ -25,6 +25,7 @@ export const blocksUsd = ({ headers }: Request) =>
 
 export const valueNumber = publicFunction({
   name: "number-valuation",
+  whileHeld: "Only reads.",
   input: z.object({ number: zumiNumber }),
   rateLimit: QUOTE_LIMIT,
   async handle({ input, sql }) {
@@ -46,6 +47,7 @@ const quoted = z.object({ pay_method: z.enum(["USD", "Quon"]).optional() });
 
 export const quoteNumber = publicFunction({
   name: "marketplace-quote",
+  whileHeld: "Only reads.",
   input: z.discriminatedUnion("intent", [
     quoted.extend({ intent: z.literal("list"), zumi_number: zumiNumber, price_usd: listPrice }),
     quoted.extend({ intent: z.literal("first_hand"), zumi_number: zumiNumber }),

@@ -40,6 +40,7 @@ type Found = { knowledge_base_id: string | null; event: object; contestant: obje
 
 export const publicContestant = publicFunction({
   name: "pageant-contestant-public",
+  whileHeld: "Only reads.",
   format: "query",
   input: z.object({ slug: z.string(), number: z.string() }),
   refusalForm: okFalse,

@@ -11,6 +11,7 @@ const MEDIA_TYPE = /^(video|audio|image)\/(?!svg)/i;
 /** Hands a file over as a download. Anyone may call it, so it reaches only media that is public anyway. */
 export const downloadProxy = publicFunction({
   name: "download-proxy",
+  whileHeld: "Only reads.",
   format: "query",
   input: z.object({ url: z.url(), filename: z.string().max(200).default("") }),
   rateLimit: { calls: 120, seconds: 60 },

@@ -6,6 +6,7 @@ const wanted = z.object({ agreement_key: z.string().max(100), language: z.string
 
 export const fetchAgreement = publicFunction({
   name: "legal-agreement-fetch",
+  whileHeld: "Only reads.",
   input: wanted,
   async handle({ input: { agreement_key, language }, user, sql }) {
     const [found] = await sql<{ needs_acceptance: boolean }[]>`

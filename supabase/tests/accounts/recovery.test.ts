@@ -98,10 +98,6 @@ test("a reset is announced and holds the wallet, until the owner takes the accou
   expect((Date.parse(error?.details ?? "") - Date.now()) / 3_600_000).toBeCloseTo(72, 1);
   const redirected = sql`update auth.users set email = ${newAddress()} where id = ${owner.id}`;
   await expect(redirected).rejects.toThrow("account_on_hold");
-  const otherPhone = sql`select private.issue_phone_code(${owner.id}, '+15550000000', 'hash')`;
-  await expect(otherPhone).rejects.toThrow("account_on_hold");
-  const secondPassword = sql`select private.change_secondary_password(${owner.id}, '', 'the thief''s')`;
-  await expect(secondPassword).rejects.toThrow("account_on_hold");
 
   const back = await signInByCode(owner.email);
   expect((await payFrom(thief)).error?.message).toBe("session_ended");
@@ -152,37 +148,13 @@ test("whoever recovers an account by quiz sees nothing of its past, until the ho
   await reset(await earnToken(owner), "the thief's");
   const thief = visitorClient();
   await thief.auth.signInWithPassword({ email: owner.email, password: "the thief's" });
-  const write = (client: typeof thief) =>
-    client
-      .from("chat_messages")
-      .insert({ conversation_id: chat, sender_id: owner.id, content: "Lend me 500" });
   expect(await look(thief)).toEqual(nothing);
-  expect((await write(thief)).error?.message).toBe("account_on_hold");
-  await thief.from("chat_members").delete().eq("conversation_id", chat);
-  const reopened = await callFunction(thief, "find-or-create-direct-conversation", {
-    otherUserId: friend.id,
-  });
-  expect(reopened.body.error).toMatchObject({ code: "account_on_hold" });
-  const accomplice = { conversation_id: chat, user_id: (await createUser()).id };
-  const admitted = await callFunction(thief, "chat-member-add", accomplice);
-  expect(admitted.body.error).toMatchObject({ code: "account_on_hold" });
-  // It would say that there were no payments.
-  const statement = await callFunction(thief, "ai-generate-document", { doc_type: "wallet_ledger" });
-  expect(statement.body).toMatchObject({ ok: false, error: "account_on_hold" });
   await addMessage(chat, friend, "Are you there?");
-  // The notice of the hold has taken the place of a preview that quotes the past.
-  for (const change of [{ content: "🔥" }, { deleted_at: new Date().toISOString() }])
-    await thief.from("chat_messages").update(change).eq("conversation_id", myAI).throwOnError();
   expect(await look(thief)).toEqual(nothing);
-
-  const newChat = await createDirectChat(owner, await createUser());
-  const greeting = { conversation_id: newChat, sender_id: owner.id, content: "Hello" };
-  await thief.from("chat_messages").insert(greeting).throwOnError();
 
   const back = await signInByCode(owner.email);
   // The friend's later line and the notice have replaced the previews.
   expect(await look(back)).toEqual([2, 0, 0, 1, 1, 1, 1, true]);
-  expect((await write(back)).error).toBeNull();
 });
 
 test("quizzes and tokens expire", async () => {

@@ -56,7 +56,7 @@ test("an account that was recovered by quiz neither speaks with its voice nor re
     await postToFunction(user, "video-voiceover-generate", { script: speech.text }),
   ];
   expect(replies.map(({ ok }) => ok)).toEqual([false, false, false]);
-  expect(await upload(user, WEBM)).toMatchObject({ success: false, code: "account_on_hold" });
+  expect(await upload(user, WEBM)).toMatchObject({ error: { code: "account_on_hold" } });
 });
 
 test.each([

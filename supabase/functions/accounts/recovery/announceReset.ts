@@ -7,13 +7,13 @@ const NOTICE = {
   en: {
     subject: "Your Zumi Chat password was reset",
     text: (until: string, link: string) =>
-      "Your Zumi Chat password was just reset with the recovery questions. No assets can leave the " +
-      `account until ${until}. If this was not you, take the account back with an email reset: ${link}`,
+      "Your Zumi Chat password was just reset with the recovery questions. The account can only be " +
+      `read until ${until}. If this was not you, take the account back with an email reset: ${link}`,
   },
   zh: {
     subject: "你的 Zumi Chat 密码已被重置",
     text: (until: string, link: string) =>
-      `你的 Zumi Chat 密码刚刚通过答题重置。${until} 之前，账户无法转出任何资产。` +
+      `你的 Zumi Chat 密码刚刚通过答题重置。${until} 之前，账户只能查看，不能进行任何操作。` +
       `如果不是你本人操作，请通过邮箱重置密码取回账户：${link}`,
   },
 };

@@ -15,6 +15,7 @@ const hashAnswer = (sessionId: string, questionId: string, answer: string) =>
 
 export const aiRecoverQuiz = publicFunction({
   name: "ai-recover-quiz",
+  whileHeld: "Signing in.",
   input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
   rateLimit: { calls: 20, seconds: 3600 },
   async handle(call) {
@@ -45,6 +46,7 @@ export const aiRecoverQuiz = publicFunction({
 
 export const aiRecoverVerify = publicFunction({
   name: "ai-recover-verify",
+  whileHeld: "Signing in.",
   input: z.object({
     session_id: z.string().max(100),
     answers: z.array(z.object({ id: z.string(), answer: z.string().max(1000) })).max(20),

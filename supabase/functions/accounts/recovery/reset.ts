@@ -7,6 +7,7 @@ import { announceReset } from "./announceReset.ts";
 
 export const aiRecoverReset = publicFunction({
   name: "ai-recover-reset",
+  whileHeld: "Signing in.",
   input: z.object({ recovery_token: z.string().max(100), new_password: newPassword }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { recovery_token, new_password: password }, ...context }) {

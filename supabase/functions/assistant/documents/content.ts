@@ -21,8 +21,6 @@ export type Sources = { client: ReturnType<Context["asCaller"]>; t(text: Text): 
 
 export type DocumentKind = {
   title: Text;
-  /** An account that was recovered by quiz hides its past, and a document would call that nothing. */
-  isOfPast?: boolean;
   compose(sources: Sources): Promise<Pick<Content, "sections" | "sheet">>;
 };
 

@@ -56,7 +56,6 @@ export const generateDocument = userFunction({
 
     const t = (text: Text) => text[language];
     const kind = KINDS.get(doc_type) ?? introduction;
-    if (kind.isOfPast) await sql`select private.refuse_if_held(${user.id})`;
     const [writer, body, [{ zumi_number }]] = await Promise.all([
       FORMATS[format].load(),
       kind.compose({ client: asCaller(), t }),

@@ -26,7 +26,6 @@ export const voiceCloneUpload = userFunction({
     const container = await containerOf(audio);
     if (!container) throw new Refusal("sample_not_audio", "The recording must be WebM or MP4 audio.");
 
-    await sql`select private.refuse_if_held(${user.id})`;
     const sample = new File([audio], `voice-sample.${container}`, { type: `audio/${container}` });
     const voiceId = await port("voiceClone").clone({ name: `zumi-${user.id}`, sample });
     const replaced = await sql.begin(async (tx) => {
@@ -54,7 +53,6 @@ export const voiceClonePreview = userFunction({
   }),
   rateLimit: { calls: 30, seconds: 60 },
   async handle({ input: { text, voice_id }, port, sql, user }) {
-    await sql`select private.refuse_if_held(${user.id})`;
     const [own] = await sql`select 1 from public.users where user_id = ${user.id} and voice_id = ${voice_id}`;
     if (!own) throw new Refusal("FORBIDDEN", "Only your own voice can be previewed.");
     const audio = await port("speech").speak({

@@ -28,7 +28,6 @@ export const platformPushReply = userFunction({
   rateLimit: { calls: 60, seconds: 60 },
   async handle({ input, user, sql, port }) {
     const { platform, external_id: contact, text } = input;
-    await sql`select private.refuse_if_held(${user.id})`;
     const account = await requireLinkedAccount(sql, user.id, platform);
 
     // Only someone who has written to the user can be written to.

@@ -22,7 +22,6 @@ export const generateVoiceover = userFunction({
   input: scriptBrief.extend({ script: z.string().trim().max(LONGEST_VOICEOVER_SCRIPT).optional() }),
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { script: given, ...brief }, user, ...context }) {
-    await context.sql`select private.refuse_if_held(${user.id})`;
     const [speaker] = await context.sql<{ voice_id: string | null }[]>`
       select voice_id from users where user_id = ${user.id}`;
     if (!speaker?.voice_id) throw new Refusal("NO_VOICE_CLONE", "Record a voice clone first.");

@@ -62,7 +62,6 @@ async function recordOfLatestCall({ client, t }: Sources): Promise<Section> {
 /** What was said in the user's latest call, and room to write down what follows from it. */
 export const meetingNotes: DocumentKind = {
   title: { en: "Meeting notes", zh: "会议纪要" },
-  isOfPast: true,
   async compose(sources) {
     const { t } = sources;
     const columns = [

@@ -26,7 +26,6 @@ const COLUMNS = [
 
 export const walletLedger: DocumentKind = {
   title: { en: "Wallet ledger", zh: "钱包账单" },
-  isOfPast: true,
   async compose({ client, t }) {
     const { data } = await client
       .from("v_wallet_history_unified")
