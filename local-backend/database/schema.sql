@@ -3,6 +3,8 @@
 create role anon nologin noinherit;
 create role authenticated nologin noinherit;
 create role service_role nologin noinherit bypassrls;
+-- The REST service signs in as this one. Here it only holds that service's settings.
+create role authenticator nologin noinherit;
 
 create schema extensions;
 create extension pgcrypto with schema extensions;

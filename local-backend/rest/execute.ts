@@ -8,17 +8,26 @@ import type { Answer } from "./sql/answer.ts";
 /** PostgreSQL's type `unknown`. The driver sends such a text untouched, and the server decides what it is. */
 const unknownType = 705;
 
-type Statement = { plan: Plan; values: string[]; single: boolean; schemaVersion: number; headers: object };
+type Statement = {
+  plan: Plan;
+  values: string[];
+  single: boolean;
+  /** A function that may refuse the request. */
+  guard: string | null;
+  schemaVersion: number;
+  headers: object;
+};
 
 /** A batch is one transaction and one round trip. */
 async function send(sql: Sql | TransactionSql, claims: Claims, statement: Statement) {
-  const { plan, values, schemaVersion, headers } = statement;
+  const { plan, values, guard, schemaVersion, headers } = statement;
   // Some rights and all parameter types are settled when a statement is prepared, so the comment keeps
   // the prepared statements of each role and each reading of the schema apart.
   const text = `/* ${claims.role} ${schemaVersion} */ ${plan.text}`;
   const parameters = values.map((value) => sql.typed(value, unknownType));
-  const [, [answer]] = await sql.batch([
+  const [, , [answer]] = await sql.batch([
     becomeCaller(sql, claims, { readOnly: plan.readOnly, headers }),
+    sql.unsafe(guard ? `select ${guard}()` : "select", [], { prepare: true }),
     sql.unsafe<[Answer]>(text, parameters, { prepare: true, simple: false }),
   ]);
   return answer;

@@ -39,13 +39,13 @@ export async function startRest({ sql, tokens }: HostContext): Promise<Service> 
       const preferences = parsePreferences(request.headers);
       const body = method === "POST" || method === "PATCH" ? await request.text() : "";
 
-      const { catalogue, version } = await schema.current();
+      const { catalogue, guard, version } = await schema.current();
       const builder = new Builder(catalogue);
       const plan = makePlan(builder, { method, name, parameters, preferences, body });
       // Of the headers, which PostgREST hands on to the database, ours asks only for the network address.
       const headers = { "x-forwarded-for": request.headers.get("x-forwarded-for") ?? undefined };
       const { single } = preferences;
-      const statement = { plan, values: builder.values, single, schemaVersion: version, headers };
+      const statement = { plan, values: builder.values, single, guard, schemaVersion: version, headers };
       return respond(plan, await execute(sql, claims, statement));
     } catch (error) {
       return toRestError(error, claims.role !== "anon").toResponse();

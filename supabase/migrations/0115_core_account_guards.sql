@@ -1,17 +1,33 @@
 -- Two tests before anything leaves an account. `post_money` makes both, also for a job, which has no caller.
 
--- A token outlives its session by up to an hour. Jobs and server functions carry none here: the
--- wrapper has already asked the authentication service about theirs.
-create function private.require_live_session() returns void
-language plpgsql stable set search_path = '' as $$
+-- A token outlives its session by up to an hour. Visitors, service keys and jobs have none that could end.
+-- PL/pgSQL keeps the plan: each request asks this, and a change feed asks it for each of its listeners.
+create function private.has_live_session() returns boolean
+language plpgsql stable security definer set search_path = '' as $$
 declare
   v_session_id constant uuid := auth.jwt() ->> 'session_id';
 begin
-  if v_session_id is not null and not exists (select from auth.sessions where id = v_session_id) then
-    raise 'session_ended';
+  return v_session_id is null or exists (select from auth.sessions where id = v_session_id);
+end;
+$$;
+
+grant execute on function private.has_live_session to anon, authenticated;
+
+-- The status is 401, by which a client knows that its user must sign in again.
+create function private.require_live_session() returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if not private.has_live_session() then
+    raise sqlstate 'PT401' using message = 'session_ended';
   end if;
 end;
 $$;
+
+grant execute on function private.require_live_session to anon, authenticated;
+
+-- The REST service calls it before each request. What comes another way is ruled in `1903_core_ended_sessions.sql`.
+alter role authenticator set pgrst.db_pre_request = 'private.require_live_session';
+notify pgrst, 'reload config';
 
 create function private.guard_live_session() returns trigger
 language plpgsql security definer set search_path = '' as $$

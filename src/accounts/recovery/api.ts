@@ -1,3 +1,4 @@
+import { noteLeaving } from "@/core/auth/session";
 import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
@@ -45,6 +46,7 @@ export function changePassword(password: string) {
 }
 
 export async function signOutEverywhere() {
+  noteLeaving();
   await clearOwnDeviceToken();
   return supabase.auth.signOut();
 }

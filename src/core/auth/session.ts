@@ -1,4 +1,4 @@
-import type { Session, User } from "@supabase/supabase-js";
+import type { AuthChangeEvent, Session, User } from "@supabase/supabase-js";
 import { useSyncExternalStore } from "react";
 import { observable } from "../async/observable";
 import { supabase } from "../backend/client";
@@ -22,7 +22,16 @@ const state = observable<AuthReadyState>({
   accountId: null,
   isKnown: false,
 });
+/** A session that ended without its user's doing here: on another device or in another tab, or because it was revoked. */
+export const sessionLost = observable(false);
+
 let started = false;
+let isLeaving = false;
+
+/** Call it before a sign-out that the user has asked for. */
+export function noteLeaving(): void {
+  isLeaving = true;
+}
 
 function start() {
   started = true;
@@ -31,15 +40,21 @@ function start() {
     state.set({ ...state.get(), isReady: true });
   }, READY_TIMEOUT_MS);
 
-  function markReady(session: Session | null) {
+  function markReady(event: AuthChangeEvent, session: Session | null) {
     clearTimeout(timer);
+    if (session) {
+      isLeaving = false;
+      sessionLost.set(false);
+    } else if (event === "SIGNED_OUT" && !isLeaving) {
+      sessionLost.set(true);
+    }
     const user = session?.user ?? null;
     const accountId = user && !user.is_anonymous ? user.id : null;
     state.set({ isReady: true, session, user, accountId, isKnown: true });
   }
 
   // The first event carries the stored session, or none when it could not be restored.
-  supabase.auth.onAuthStateChange((_event, session) => markReady(session));
+  supabase.auth.onAuthStateChange(markReady);
 }
 
 function subscribe(listener: () => void) {

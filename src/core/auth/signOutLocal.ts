@@ -3,6 +3,7 @@ import { withTimeout } from "../async/withTimeout";
 import { supabase } from "../backend/client";
 import { clearOwnDeviceToken } from "../push/deviceToken";
 import { clearPostRegisterFlow } from "./postRegisterFlow";
+import { noteLeaving } from "./session";
 
 /** How long each farewell to the backend may hold up the user. */
 const PATIENCE_MS = 2500;
@@ -18,6 +19,7 @@ async function endSession(): Promise<boolean> {
 
 /** Ends the session on this device, also when the backend cannot be reached. */
 export async function signOutLocal(): Promise<void> {
+  noteLeaving();
   clearPostRegisterFlow();
   await withTimeout(clearOwnDeviceToken(), PATIENCE_MS, null);
   const ended = await withTimeout(endSession(), PATIENCE_MS, false);

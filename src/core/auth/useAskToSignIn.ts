@@ -11,7 +11,11 @@ export function useAskToSignIn() {
   return (refusal: string): void => {
     toast.error(refusal, {
       id: "ask-to-sign-in",
-      action: { label: t(SIGN_IN), onClick: () => signInWanted.set(true) },
+      action: {
+        label: t(SIGN_IN),
+        // By then the page may have sent its visitor to sign in.
+        onClick: () => signInWanted.set(location.pathname !== "/login"),
+      },
     });
   };
 }

@@ -7,7 +7,7 @@ import {
   failureFromReply,
   resultFromPayload,
 } from "./apiResult";
-import { supabase } from "./client";
+import { leaveEndedSession, supabase } from "./client";
 import type { DataOf, FunctionName, InputOf } from "./serverFunctions";
 
 interface CallOptions {
@@ -95,6 +95,7 @@ export async function fetchFunction<Name extends FunctionName>(
     });
     const { ok, status } = response;
     if (ok) return { data: response, meta: null, error: null, status };
+    if (status === 401) await leaveEndedSession();
     return { ...(await failureFromReply(name, response)), status };
   } catch (exception) {
     return failureFromException(exception);

@@ -36,6 +36,27 @@ export async function accessToken(): Promise<string> {
   return (await auth.getSession()).data.session?.access_token ?? publicApiKey;
 }
 
+async function checkSession() {
+  try {
+    if ((await auth.getSession()).data.session) await auth.getUser();
+  } catch (error) {
+    console.warn("[core/backend] the session could not be checked:", error);
+  }
+}
+
+let checking: Promise<void> | undefined;
+
+/**
+ * For a refusal that an ended session may be behind, since its token outlives it. The sign-in service knows, and the
+ * client then signs this device out. Whoever was refused waits for that, so that they keep what the user wanted to send.
+ */
+export function leaveEndedSession(): Promise<void> {
+  checking ??= checkSession().finally(() => {
+    checking = undefined;
+  });
+  return checking;
+}
+
 // A last write from a closing tab, such as hanging up, is cancelled with the page unless it is kept alive.
 let leaving = false;
 globalThis.addEventListener?.("pagehide", () => (leaving = true));
@@ -71,9 +92,10 @@ export const fetchAsCaller: typeof fetch = async (input, init) => {
   headers.set("apikey", publicApiKey);
   if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${await accessToken()}`);
   const request = { keepalive: leaving, ...init, headers };
-  return init?.method === "GET" || init?.method === "HEAD"
-    ? fetchRead(input, request)
-    : fetch(input, request);
+  const isRead = init?.method === "GET" || init?.method === "HEAD";
+  const reply = await (isRead ? fetchRead : fetch)(input, request);
+  if (reply.status === 401) await leaveEndedSession();
+  return reply;
 };
 
 /**

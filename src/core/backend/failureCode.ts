@@ -12,8 +12,8 @@ const failureSchema = z.object({
 /** The code of an insert whose row is there already. */
 export const UNIQUE_VIOLATION = "23505";
 
-/** The states of SQL's plain `raise` and of `raise insufficient_privilege`. */
-const REFUSING_STATES = ["P0001", "42501"];
+/** The states of SQL's plain `raise`, of `raise insufficient_privilege` and of one that is answered with a 401. */
+const REFUSING_STATES = ["P0001", "42501", "PT401"];
 
 /** The sign-in and storage clients' errors for a request without a reply. */
 const UNANSWERED = ["AuthRetryableFetchError", "StorageUnknownError"];

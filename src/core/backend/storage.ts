@@ -1,9 +1,16 @@
 import { StorageClient } from "@supabase/storage-js";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
-import { fetchAsCaller, serviceUrl } from "./client";
+import { fetchAsCaller, leaveEndedSession, serviceUrl } from "./client";
 
-const client = new StorageClient(serviceUrl("storage"), {}, fetchAsCaller);
+/** The row rules of files give no reason: to an ended session, a file is not there, or may not be stored. */
+const fetchFile: typeof fetch = async (input, init) => {
+  const reply = await fetchAsCaller(input, init);
+  if (!reply.ok) await leaveEndedSession();
+  return reply;
+};
+
+const client = new StorageClient(serviceUrl("storage"), {}, fetchFile);
 
 /** The stored files, except for uploading them: that is `upload`. */
 export const storage: { from(bucket: string): Pick<Bucket, "createSignedUrl" | "getPublicUrl" | "remove"> } =

@@ -218,6 +218,18 @@ test("a question whose asker signs out before the answer begins is answered once
   await expect.poll(() => contents(chatId)).toHaveLength(2);
 });
 
+test("a file that is refused because its sender's session has ended waits for them", async () => {
+  const [ann, ben] = await Promise.all([signIn(), createUser()]);
+  const chatId = await createDirectChat(ann, ben);
+  const sender = await openSender(chatId, ann.id);
+  await sql`delete from auth.sessions where user_id = ${ann.id}`;
+  await sender.sendFile(new File(["Meet at nine"], "plan.txt", { type: "text/plain" }), false);
+
+  await supabase.auth.signInWithPassword(ann);
+  sender.resume();
+  await expect.poll(() => contents(chatId)).toEqual([expect.stringMatching(/^📎 plan.txt/)]);
+});
+
 test.each([
   ["a text", "/compliance-check", /^Hi$/],
   ["a file", "/storage/v1/object/", /^📎 plan.txt/],

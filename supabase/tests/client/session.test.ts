@@ -3,11 +3,12 @@ import { randomUUID } from "node:crypto";
 import { expect, onTestFinished, test, vi } from "vitest";
 import * as z from "zod/mini";
 import { fetchProfileRecord } from "@/core/auth/profileRecord";
-import { watchSession } from "@/core/auth/session";
+import { currentUserId, sessionLost, watchSession } from "@/core/auth/session";
 import { signOutLocal } from "@/core/auth/signOutLocal";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { requireRows, unwrap } from "@/core/backend/outcome";
+import { upload } from "@/core/backend/storage";
 import { currentLanguage, setLang, syncProfileLanguage } from "@/core/language/currentLanguage";
 import { runtimeTranslation } from "@/core/language/runtimeTranslation";
 import { deviceStore } from "@/platform/deviceStore";
@@ -132,6 +133,31 @@ test("a text that could not be translated is tried again later", async () => {
       return runtimeTranslation("ia", "Later");
     })
     .toBe("[ia] Later");
+});
+
+test("whoever was refused for an ended session finds the device signed out, which asked only once", async () => {
+  const { id } = await signIn();
+  const lost: boolean[] = [];
+  onTestFinished(sessionLost.subscribe(() => lost.push(sessionLost.get())));
+  onTestFinished(watchSession(() => {}));
+  await sql`delete from auth.sessions where user_id = ${id}`;
+
+  const fetches = spyOnFetch();
+  const doors = [
+    () => supabase.from("users").select(),
+    () => callApi("check-verification-status", {}),
+    () => upload("posts", `${id}/note.txt`, new File(["Mine"], "note.txt")),
+  ];
+  const outcomes = await Promise.all(
+    doors.map(async (open) => [(await open()).error, await currentUserId()]),
+  );
+  expect(outcomes).toEqual(Array(3).fill([expect.anything(), null]));
+  expect(fetches.mock.calls.filter(([url]) => String(url).endsWith("/auth/v1/user"))).toHaveLength(1);
+  expect(lost).toEqual([true]);
+
+  await signIn();
+  await signOutLocal();
+  expect(lost).toEqual([true, false]);
 });
 
 test("signing out without a network still ends the session and says so", async () => {

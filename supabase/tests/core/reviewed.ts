@@ -7,6 +7,8 @@ export default {
     "private.administers_module": "user",
     "private.administers_platform": "user",
     "private.has_admin_session": "user",
+    "private.has_live_session": "visitor",
+    "private.require_live_session": "visitor",
     "private.my_past_ends": "user",
     // Compares a digest; the REST interface does not serve its schema.
     "private.is_vouched_translation": "user",
