@@ -7,10 +7,9 @@ import {
   openAdminSession,
 } from "../../local-backend/testing/features/admins.ts";
 import {
+  buyLuckyVote,
   createContestant,
   createSideContest,
-  payForLuckyVote,
-  voteRow,
 } from "../../local-backend/testing/features/arena.ts";
 import { createListing } from "../../local-backend/testing/features/numbers.ts";
 import { makeEnterprise } from "../../local-backend/testing/features/organizations.ts";
@@ -139,8 +138,7 @@ test("the draw's ranked winners are the same for everyone", async ({ open }) => 
   const [admin, ...voters] = await Promise.all([createAdmin("contest"), createUser(), createUser()]);
   const star = await createContestant({ contestId: await createSideContest() });
   for (const voter of voters) {
-    await payForLuckyVote(voter, star);
-    await voter.client.from("votes").insert(voteRow(voter, star, "lucky"));
+    await buyLuckyVote(voter, star);
   }
 
   const page = await open(`${CONSOLE}?tab=luckyDraw`, { user: admin });

@@ -63,7 +63,7 @@ test("the day's free votes count, and a device gives them to one account", async
   await expect(otherBrowser.getByText(`${star.name} · 4 votes`)).toBeVisible();
 });
 
-test("a lucky vote is declined, breaks off after the charge, and is finished for one payment", async ({
+test("a lucky vote is declined, charged once though the connection breaks, and gives a ticket", async ({
   open,
 }) => {
   const [star, fan] = await Promise.all([createContestant(), createUser()]);
@@ -78,17 +78,11 @@ test("a lucky vote is declined, breaks off after the charge, and is finished for
   await expect(page.getByRole("dialog").getByRole("alert")).toHaveText("Your card was declined.");
   expect(await sql`select from votes where voter_id = ${fan.id}`).toHaveLength(0);
 
-  // The ticket is stored, but its reply never comes.
-  await page.route("**/rest/v1/lottery_entries*", async (route) => {
+  // The card is charged, but nobody hears of it.
+  await page.route(/stand-ins\/card$/, async (route) => {
     await route.fetch();
     await route.abort();
   });
-  await payWith(page, GOOD_CARD);
-  await expect(page.getByText("you will not pay twice")).toBeVisible();
-  await page.unrouteAll({ behavior: "wait" });
-
-  await page.reload();
-  await openLuckyTab(page, star);
   await payWith(page, GOOD_CARD);
   const card = page.getByRole("dialog", { name: "Lucky Vote Cast!" });
   await expect(card).toContainText(/Ticket Number: #\d{4}You have 1 lottery ticket in/);

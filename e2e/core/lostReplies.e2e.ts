@@ -1,12 +1,15 @@
 import { expect, type Locator, type Page } from "@playwright/test";
+import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
 import { socialPosts } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { createContestant } from "../../local-backend/testing/features/arena.ts";
 import { createDirectChat, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import { balanceOf, createUserWithQuon } from "../../local-backend/testing/features/money.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
+import { ARENA, openVoteSheet } from "../arena/arena.ts";
 import { button } from "../fixtures/button.ts";
 import { send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
@@ -109,6 +112,42 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
       calls: /rest\/v1\/votes/,
       success: "1 free vote cast",
       timesDone: async () => (await sql`select from votes where voter_id = ${user.id}`).length,
+    };
+  },
+  async "vote in the arena"() {
+    const [user, host] = await Promise.all([createUser(), createUser()]);
+    const [star, room] = await Promise.all([createContestant({ host }), openLiveRoom(host)]);
+    const prepare = async (page: Page) => button(page, "Vote Free").or(button(page, "免费投票"));
+    return {
+      user,
+      screens: [
+        { path: ARENA, openScreen: (page) => openVoteSheet(page, star), prepare },
+        { path: `/home/live/${room.id}`, openScreen: (page) => button(page, "为主播投票").click(), prepare },
+      ],
+      calls: /rest\/v1\/votes|arena-vote/,
+      success: `${star.name} · 1 `,
+      timesDone: async () => (await sql`select from votes where voter_id = ${user.id}`).length,
+    };
+  },
+  async "vote paid by card"() {
+    const [user, host] = await Promise.all([createUser(), createUser()]);
+    const [star, room] = await Promise.all([createContestant({ host }), openLiveRoom(host)]);
+    async function prepare(page: Page) {
+      await page.getByRole("tab", { name: /Lucky|幸运/ }).click();
+      await page.getByRole("textbox", { name: /Card number|卡号/ }).fill(GOOD_CARD);
+      return button(page, /Enter Draw|并抽奖/);
+    }
+    return {
+      user,
+      screens: [
+        { path: ARENA, openScreen: (page) => openVoteSheet(page, star), prepare },
+        { path: `/home/live/${room.id}`, openScreen: (page) => button(page, "为主播投票").click(), prepare },
+      ],
+      calls: /confirm-vote-payment/,
+      success: new RegExp(`Your vote for ${star.name}|${star.name} · 1 票`),
+      timesDone: async () =>
+        (await sql`select from private.vote_payments where voter_id = ${user.id} and vote_id is not null`)
+          .length,
     };
   },
   async tip() {

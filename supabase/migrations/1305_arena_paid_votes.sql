@@ -40,20 +40,12 @@ begin
 end;
 $$;
 
--- The season is not asked again: a vote that has been paid for counts, also after the price or the contest moved on.
+-- Only `cast_paid_vote` has noted a vote with its payment before it is stored.
 create function private.admit_paid_vote() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  update private.vote_payments set vote_id = new.id
-  where id = (
-    select id from private.vote_payments
-    where voter_id = new.voter_id and contestant_id = new.contestant_id and vote_type = new.vote_type
-      and status = 'succeeded' and vote_id is null
-    order by created_at limit 1
-    for update skip locked
-  )
-  returning amount into new.amount_paid;
-  if not found then
+  new.amount_paid := (select amount from private.vote_payments where vote_id = new.id);
+  if new.amount_paid is null then
     raise 'payment_required';
   end if;
   return new;
@@ -86,35 +78,42 @@ alter table public.lottery_entries enable row level security;
 -- One cast at a pageant brings up to a thousand tickets.
 call private.limit_inserts('public.lottery_entries', 20000, '1 hour');
 
-grant select, insert (user_id, candidate_id, contest_id, payment_intent_id) on public.lottery_entries to authenticated;
+grant select on public.lottery_entries to authenticated;
 
 create policy "Voters read their own arena tickets" on public.lottery_entries
   for select to authenticated using (user_id = (select auth.uid()));
 
-create policy "Voters claim their own arena tickets" on public.lottery_entries
-  for insert to authenticated with check (user_id = (select auth.uid()));
-
-create function private.issue_arena_ticket() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- Gives a charged payment its vote, and a lucky one its ticket, once however often it is called. The season is not asked
+-- again: a vote that was paid for counts, also after the price or the contest has moved on. False if the contestant is
+-- gone, so that the payment has to be given back.
+create function private.cast_paid_vote(p_payment_id text, p_device_fingerprint text default null) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_payment private.vote_payments;
+  v_contest_id uuid;
+  v_vote_id constant uuid := gen_random_uuid();
 begin
-  select vote.contestant_id, vote.contest_id into new.candidate_id, new.contest_id
-  from private.vote_payments payment join public.votes vote on vote.id = payment.vote_id
-  where payment.id = new.payment_intent_id and payment.voter_id = new.user_id and payment.vote_type = 'lucky';
-  if not found then
-    raise 'payment_required';
+  select * into strict v_payment from private.vote_payments
+  where id = p_payment_id and status in ('succeeded', 'refunded') for update;
+  if v_payment.vote_id is not null then
+    return true;
+  elsif v_payment.status = 'refunded' then
+    return false;
   end if;
-  new.ticket_number := nextval('private.arena_ticket_numbers');
-  return new;
+  select contest_id into v_contest_id from public.contestants where id = v_payment.contestant_id for key share;
+  if not found then
+    return false;
+  end if;
+
+  update private.vote_payments set vote_id = v_vote_id where id = p_payment_id;
+  insert into public.votes (id, voter_id, contest_id, contestant_id, vote_type, device_fingerprint)
+  values (
+    v_vote_id, v_payment.voter_id, v_contest_id, v_payment.contestant_id, v_payment.vote_type, p_device_fingerprint);
+  if v_payment.vote_type = 'lucky' then
+    insert into public.lottery_entries (user_id, candidate_id, contest_id, payment_intent_id, ticket_number)
+    values (
+      v_payment.voter_id, v_payment.contestant_id, v_contest_id, p_payment_id, nextval('private.arena_ticket_numbers'));
+  end if;
+  return true;
 end;
 $$;
-
-create trigger issue_arena_ticket before insert on public.lottery_entries
-  for each row when (new.event_id is null) execute function private.issue_arena_ticket();
-
--- Payments that still lack their vote, or a lucky one its ticket.
-create view private.unfinished_vote_payments with (security_invoker = true) as
-select * from private.vote_payments payment
-where status in ('open', 'succeeded') and (
-  vote_id is null
-  or vote_type = 'lucky' and not exists (select from public.lottery_entries where payment_intent_id = payment.id)
-);

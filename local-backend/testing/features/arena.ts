@@ -41,12 +41,13 @@ export const voteRow = (voter: { id: string }, contestant: TestContestant, vote_
 export const startLuckyPayment = (
   voter: TestUser,
   contestant: TestContestant,
-  expected_price = LUCKY_PRICE,
+  { price = LUCKY_PRICE, key = randomUUID() as string } = {},
 ) =>
   callFunction(voter.client, "create-vote-payment", {
     candidate_id: contestant.id,
     vote_type: "lucky",
-    expected_price,
+    expected_price: price,
+    idempotency_key: key,
   });
 
 /** What the card fields do in the browser. */
@@ -54,10 +55,9 @@ export async function chargeCard(client_secret: string, number = GOOD_CARD) {
   await fetch(backend.url + CARD_PATH, { method: "POST", body: JSON.stringify({ client_secret, number }) });
 }
 
-/** Pays for a lucky vote without casting it, and gives the payment's id. */
-export async function payForLuckyVote(voter: TestUser, contestant: TestContestant): Promise<string> {
+/** Pays for a lucky vote, which casts it. */
+export async function buyLuckyVote(voter: TestUser, contestant: TestContestant) {
   const { client_secret, payment_intent_id } = (await startLuckyPayment(voter, contestant)).body;
   await chargeCard(client_secret);
   await callFunction(voter.client, "confirm-vote-payment", { payment_intent_id });
-  return payment_intent_id;
 }

@@ -2,7 +2,7 @@ import { usePrefetchQuery, useQuery } from "@tanstack/react-query";
 import { Trophy, Users } from "lucide-react";
 import { lazy, useState } from "react";
 import { useLanguage } from "@/core/language/LanguageProvider";
-import { readsChinese } from "@/core/language/text";
+import { langCodeOf, readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { OnDemand } from "@/core/shell/OnDemand";
 import { EmptyState } from "@/ui/frame/EmptyState";
@@ -18,6 +18,7 @@ import { ticketsSoldQuery } from "../lucky/api";
 import { SeasonView } from "../season/SeasonView";
 import type { Season } from "../season/season";
 import { useArenaConfig } from "../season/useArenaConfig";
+import { usePaidVote } from "../vote/usePaidVote";
 import { ArenaFrame } from "./ArenaFrame";
 import { standingsQuery } from "./api";
 import { ContestsTab } from "./ContestsTab";
@@ -71,6 +72,8 @@ export default function ArenaPage() {
     setWantsTicket(false);
   }
   useCloseOnBack(step === "picking" || step === "chatting", close);
+  // The page may have closed before the card's charge was answered.
+  usePaidVote(langCodeOf(isCn));
 
   if (step === "picking") {
     return (

@@ -1,9 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { currentUserId } from "@/core/auth/session";
-import { explainFailure } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { performDeed } from "@/core/deeds/performDeed";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import type { Contestant } from "../contestants/contestant";
 import { reloadArena } from "../season/api";
@@ -32,26 +29,20 @@ export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: 
   const [voted, setVoted] = useState(false);
   const shared = { isCn, onClose, photoUrl: contestant.photo_url };
 
-  function report(error: unknown) {
-    const known = freeVoteToasts[failureCode(error) ?? ""];
-    if (known) toast.error(t(known.title), { description: t(known.description) });
-    else toast.error("Error", { description: explainFailure(error, voteRefusals) });
-    return false;
-  }
+  const voting = useDeed(freeVote(contestant.id), {
+    refusals: voteRefusals,
+    onDone: () => setVoted(true),
+    onRefused({ code = "", reason }) {
+      const known = freeVoteToasts[code];
+      if (known) toast.error(t(known.title), { description: t(known.description) });
+      else toast.error("Error", { description: reason });
+      void reloadArena();
+    },
+  });
 
-  async function castFreeVote() {
-    if (!passesGuestGate()) return false;
-    const voterId = await currentUserId();
-    if (!voterId) return report({ code: "UNAUTHORIZED" });
-
-    const stored = await performDeed(freeVote(contestant.id), { voterId, contestId }).then(
-      () => true,
-      report,
-    );
-    if (stored) addToShownTotal(contestant.id);
-    setVoted(stored);
-    void reloadArena();
-    return stored;
+  function voteFree() {
+    if (!passesGuestGate()) return;
+    voting.mutate({ contestId }, { onSuccess: () => addToShownTotal(contestant.id) });
   }
 
   if (voted) {
@@ -64,10 +55,10 @@ export function ArenaVote({ isCn, contestId, contestant, startsWith, onClose }: 
       {...shared}
       selectedName={contestant.name}
       contestantId={contestant.id}
-      contestId={contestId}
       startsWith={startsWith}
       freeVotesLeft={freeVotesLeft}
-      onFreeVote={castFreeVote}
+      onFreeVote={voteFree}
+      votingFree={voting.isPending}
       onPaidVoteSuccess={reloadArena}
     />
   );

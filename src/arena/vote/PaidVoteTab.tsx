@@ -1,15 +1,13 @@
-import type { ComponentProps } from "react";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { formatMoney } from "../season/figures";
 import type { Season } from "../season/season";
-import type { VoteOrder } from "./buyVote";
 import { texts } from "./texts";
-import { VotingPanel } from "./VotingPanel";
+import { VotingPanel, type VotingPanelProps } from "./VotingPanel";
 
-interface PaidVoteTabProps extends Omit<ComponentProps<typeof VotingPanel>, "order" | "currency"> {
+interface PaidVoteTabProps extends Omit<VotingPanelProps, "order" | "currency"> {
   season: Season | null;
-  vote: Omit<VoteOrder, "price">;
+  vote: Omit<VotingPanelProps["order"], "price">;
 }
 
 export function PaidVoteTab({ season, vote, ...panel }: PaidVoteTabProps) {

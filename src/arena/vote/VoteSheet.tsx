@@ -1,32 +1,31 @@
 import { Sparkles } from "lucide-react";
 import { useState } from "react";
 import { BindAccountDialog } from "@/assistant/binding/BindAccountDialog";
-import { useExclusive } from "@/core/async/useExclusive";
 import { useRequireAuth } from "@/core/auth/useRequireAuth";
 import { langCodeOf } from "@/core/language/text";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { SeasonView } from "../season/SeasonView";
 import type { Season } from "../season/season";
-import type { PaidVoteType } from "./api";
-import type { LuckyResult } from "./buyVote";
+import type { LuckyTicket, PaidVoteType } from "./api";
 import { FreeVoteTab } from "./FreeVoteTab";
 import { PaidVoteTab } from "./PaidVoteTab";
 import { texts } from "./texts";
+import { usePaidVote } from "./usePaidVote";
 import { VoteSuccessCard } from "./VoteSuccessCard";
 
 interface VoteSheetProps {
   isCn: boolean;
   selectedName: string;
   contestantId: string;
-  contestId: string;
   /** The first tab, if the season has it. */
   startsWith?: PaidVoteType;
   photoUrl?: string | null;
   referralCode?: string;
   freeVotesLeft: number;
-  /** Casts the free vote, reports a refusal itself, and says whether the vote was stored. */
-  onFreeVote(): Promise<boolean>;
+  /** Casts the free vote, and tells what came of it. */
+  onFreeVote(): void;
+  votingFree: boolean;
   onPaidVoteSuccess(votes: number): void;
   onClose(): void;
 }
@@ -38,22 +37,18 @@ function tabsOf(season: Season | null): ("free" | PaidVoteType)[] {
 
 /** One vote for one contestant. It is open while mounted, and turns into the success card. */
 export function VoteSheet(props: VoteSheetProps) {
-  const { isCn, selectedName, contestantId, contestId, onClose } = props;
+  const { isCn, selectedName, contestantId, onClose } = props;
   const lang = langCodeOf(isCn);
   const { requireAuth, bindOpen, setBindOpen, onBound } = useRequireAuth();
-  const [busy, run] = useExclusive();
-  const [cast, setCast] = useState<{ luckyResult?: LuckyResult } | null>(null);
-
-  const asAccount = (vote: () => Promise<void>) => requireAuth(() => run(vote));
-
-  async function voteFree() {
-    if (await props.onFreeVote()) setCast({});
-  }
-
-  function showPaidVote(luckyResult?: LuckyResult) {
-    setCast({ luckyResult });
-    props.onPaidVoteSuccess(1);
-  }
+  const [cast, setCast] = useState<{ ticket: LuckyTicket | null } | null>(null);
+  const voting = usePaidVote(lang, {
+    contestantId,
+    onCast(ticket) {
+      setCast({ ticket });
+      props.onPaidVoteSuccess(1);
+    },
+  });
+  const busy = props.votingFree || voting.isPending;
 
   if (cast) return <VoteSuccessCard {...props} {...cast} contestantName={selectedName} voteCount={1} />;
 
@@ -81,16 +76,15 @@ export function VoteSheet(props: VoteSheetProps) {
                     season={season}
                     left={props.freeVotesLeft}
                     busy={busy}
-                    onVote={() => asAccount(voteFree)}
+                    onVote={() => requireAuth(props.onFreeVote)}
                   />
                 ) : (
                   <PaidVoteTab
                     lang={lang}
                     season={season}
-                    vote={{ contestId, contestantId, voteType: tab }}
-                    busy={busy}
-                    requireAuth={asAccount}
-                    onSuccess={showPaidVote}
+                    vote={{ contestantId, contestantName: selectedName, voteType: tab }}
+                    voting={voting}
+                    requireAuth={requireAuth}
                   />
                 )}
               </TabsContent>

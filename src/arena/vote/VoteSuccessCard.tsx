@@ -9,7 +9,7 @@ import { Card } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { Dialog } from "@/ui/overlays/Dialog";
 import { formatTicket, grouped } from "../season/figures";
-import type { LuckyResult } from "./buyVote";
+import type { LuckyTicket } from "./api";
 import { successTexts as texts } from "./texts";
 
 const ARENA_LINK = `${WEB_APP_ORIGIN}/arena`;
@@ -22,16 +22,17 @@ interface VoteSuccessCardProps {
   voteCount: number;
   photoUrl?: string | null;
   referralCode?: string;
-  luckyResult?: LuckyResult;
+  /** Of a lucky vote. */
+  ticket?: LuckyTicket | null;
   onClose(): void;
 }
 
 export function VoteSuccessCard(props: VoteSuccessCardProps) {
-  const { contestantName: name, photoUrl, referralCode, luckyResult } = props;
+  const { contestantName: name, photoUrl, referralCode } = props;
   const lang = langCodeOf(props.isCn);
   const copied = useCountdown();
 
-  const ticket = luckyResult && formatTicket(luckyResult.ticketNumber);
+  const ticket = props.ticket && formatTicket(props.ticket.number);
   const quote = (ticket ? texts.shareTicket(ticket, ARENA_ADDRESS) : texts.shareVote(name, ARENA_ADDRESS))[
     lang
   ];
@@ -53,10 +54,10 @@ export function VoteSuccessCard(props: VoteSuccessCardProps) {
       onOpenChange={props.onClose}
       title={(ticket ? texts.luckyTitle : texts.title)[lang]}
     >
-      {luckyResult && (
+      {props.ticket && (
         <div className="rounded-card border border-warning/40 border-dashed bg-warning-soft p-3 text-center">
           <p className="text-title text-warning tabular-nums">{`${texts.ticketNumber[lang]}: ${ticket}`}</p>
-          <p className="text-sm">{texts.ticketsHeld(luckyResult.totalTickets)[lang]}</p>
+          <p className="text-sm">{texts.ticketsHeld(props.ticket.total)[lang]}</p>
         </div>
       )}
       <Card variant="accent" className="wrap-anywhere flex flex-col items-center gap-1 text-center">

@@ -1,22 +1,25 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { getDeviceFingerprint } from "@/accounts/device/fingerprint";
+import { currentUserId } from "@/core/auth/session";
 import { callApi, fetchFunction } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { COUNT_ONLY } from "@/core/backend/rows";
+import type { ReplyOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
+import type { CardFields } from "@/platform/cardFields/port";
 import { deviceStore } from "@/platform/deviceStore";
 import { randomHex } from "@/platform/text/hex";
 import { ARENA_KEY, reloadArena } from "../season/api";
 
 export type PaidVoteType = "normal" | "lucky";
 
-export interface Ballot {
-  voterId: string;
+interface Ballot {
   contestId: string;
   contestantId: string;
 }
+
+const refusal = (code: string, message = code) => new BackendError({ code, message });
 
 const DEVICE_KEY = "zumi_vote_device_key";
 
@@ -27,19 +30,16 @@ function deviceKey() {
   return key;
 }
 
-/** The backend admits the vote or refuses it, and takes a paid one's amount from its payment. */
-export function insertVote(
-  { voterId, contestId, contestantId }: Ballot,
-  type: PaidVoteType | "free",
-  id?: string,
-) {
+async function insertFreeVote({ contestId, contestantId }: Ballot, id: string) {
+  const voterId = await currentUserId();
+  if (!voterId) throw refusal("UNAUTHORIZED");
   return unwrap(
     supabase.from("votes").insert({
       id,
       voter_id: voterId,
       contest_id: contestId,
       contestant_id: contestantId,
-      vote_type: type,
+      vote_type: "free",
       device_fingerprint: getDeviceFingerprint(),
       device_key: deviceKey(),
     }),
@@ -70,16 +70,17 @@ async function castLiveVote({ contestId, contestantId }: Ballot, roomId: string,
   if (!reply.success) throw new BackendError({ code: reply.error, message: reply.message });
 }
 
-interface FreeVote extends Omit<Ballot, "contestantId"> {
+interface FreeVote {
+  contestId: string;
   /** The live room in which it was cast, if not on the arena's page. */
   roomId?: string;
 }
 
 export const freeVote = defineDeed("free-vote", (contestantId: string) => ({
   subject: contestantId,
-  async act({ roomId, ...vote }: FreeVote, key) {
-    const ballot = { ...vote, contestantId };
-    await (roomId ? castLiveVote(ballot, roomId, key) : insertVote(ballot, "free", key));
+  async act({ contestId, roomId }: FreeVote, key) {
+    const ballot = { contestId, contestantId };
+    await (roomId ? castLiveVote(ballot, roomId, key) : insertFreeVote(ballot, key));
   },
   terms: ({ contestId }) => contestId,
   follow: () => void reloadArena(),
@@ -93,40 +94,41 @@ export const freeVotesUsedQuery = (userId: string | null) =>
       : skipToken,
   });
 
-/** Without a `client_secret` the card was charged on an earlier try. */
-export const createVotePayment = (contestantId: string, type: PaidVoteType, price: number) =>
-  unwrap(
-    callApi("create-vote-payment", { candidate_id: contestantId, vote_type: type, expected_price: price }),
-  );
-
-export const confirmVotePayment = (paymentId: string) =>
-  unwrap(
-    callApi(
-      "confirm-vote-payment",
-      { payment_intent_id: paymentId },
-      { schema: z.object({ has_vote: z.boolean(), ticket_number: z.nullable(z.number()) }) },
-    ),
-  );
-
-export async function claimTicket({ voterId, contestId, contestantId }: Ballot, paymentId: string) {
-  const entry = {
-    user_id: voterId,
-    contest_id: contestId,
-    candidate_id: contestantId,
-    payment_intent_id: paymentId,
-  };
-  const ticket = await unwrap(
-    supabase.from("lottery_entries").insert(entry).select("ticket_number").single(),
-  );
-  return ticket.ticket_number ?? 0;
+interface PaidVote {
+  contestantId: string;
+  contestantName: string;
+  voteType: PaidVoteType;
+  /** What the button shows. The backend charges no other. */
+  price: number;
 }
 
-/** Only decorates the success card of a vote that is stored, so a failure gives 1. */
-export async function countTickets({ voterId, contestId }: Ballot) {
-  const { count } = await supabase
-    .from("lottery_entries")
-    .select("id", COUNT_ONLY)
-    .eq("user_id", voterId)
-    .eq("contest_id", contestId);
-  return count || 1;
+async function charge(card: CardFields | undefined, clientSecret: string) {
+  if (!card) throw refusal("form_loading");
+  const outcome = await card.confirm(clientSecret);
+  if ("declined" in outcome) throw refusal("card_declined", outcome.declined);
+  // The bank may still charge it.
+  if (outcome.status === "processing") throw refusal("UPSTREAM_ERROR");
+  if (outcome.status !== "succeeded") throw refusal("payment_incomplete");
 }
+
+/** Gives a lucky vote's ticket, and how many the voter has in this contest. */
+export const paidVote = defineDeed("paid-vote", () => ({
+  async act({ contestantId, voteType, price }: PaidVote, idempotency_key, card?: CardFields) {
+    const { payment_intent_id, client_secret } = await unwrap(
+      callApi("create-vote-payment", {
+        candidate_id: contestantId,
+        vote_type: voteType,
+        expected_price: price,
+        idempotency_key,
+      }),
+    );
+    // Without the secret, the card was charged on an earlier try.
+    if (client_secret) await charge(card, client_secret);
+    const device_fingerprint = getDeviceFingerprint();
+    const body = { payment_intent_id, device_fingerprint };
+    return (await unwrap(callApi("confirm-vote-payment", body))).ticket;
+  },
+  follow: () => void reloadArena(),
+}));
+
+export type LuckyTicket = NonNullable<ReplyOf<"confirm-vote-payment">["ticket"]>;

@@ -25,12 +25,8 @@ export const texts = {
     lucky: (price: string) => ({ en: `Pay ${price} & Enter Draw`, zh: `支付 ${price} 并抽奖` }),
   },
   processing: { en: "Processing...", zh: "处理中..." },
+  counted: (name: string) => ({ en: `Your vote for ${name} counts`, zh: `已为 ${name} 投票` }),
   paymentFailed: { en: "Payment failed", zh: "支付失败" },
-  finishLater: {
-    en: "Your card has been charged. Press again to finish this vote; you will not pay twice.",
-    zh: "已扣款。再按一次即可完成本次投票，不会重复扣款。",
-  },
-  refundFollows: { en: "The charge will be refunded to your card.", zh: "已扣款项将退回你的银行卡。" },
 };
 
 export const cardTexts = {
@@ -71,6 +67,10 @@ export const voteRefusals = {
   free_voting_off: { en: "Free voting is switched off", zh: "免费投票已关闭" },
   contest_ended: { en: "This contest has ended", zh: "本次赛事已结束" },
   contestant_not_found: { en: "This contestant is no longer in the contest", zh: "该选手已不在赛事中" },
+  vote_refunded: {
+    en: "This contestant has left the contest. Your card gets its money back.",
+    zh: "该选手已退出赛事，已扣款项将退回你的银行卡",
+  },
   not_on_sale: { en: "This kind of vote is not on sale yet", zh: "此类投票暂未开售" },
   price_changed: {
     en: "The price has changed. Please check it and try again.",

@@ -34,7 +34,7 @@ export function leavesOutcomeUnknown(error: unknown): boolean {
 
 function isFromTheRules(error: unknown): boolean {
   const code = failureCode(error) ?? "";
-  return !TURNED_AWAY.includes(code) && !isDatabaseFault(code);
+  return !leavesOutcomeUnknown(error) && !TURNED_AWAY.includes(code) && !isDatabaseFault(code);
 }
 
 /** Whether the receipt of a deed that was done may still be had with another try. */
@@ -86,9 +86,11 @@ type Outcome<Receipt> = { isDone: false } | { isDone: true; receipt: { is: Recei
 
 /** Finds out what became of a deed whose screen is gone or has moved on. */
 async function catchUp<Order, Receipt, Means>(
+  name: string,
   deed: Deed<Order, Receipt, Means>,
-  { key, order }: KeptDeed<Order>,
+  kept: KeptDeed<Order>,
 ): Promise<Outcome<Receipt>> {
+  const { key, order } = kept;
   const status = await settle(key);
   if (status === "given_up") return { isDone: false };
   try {
@@ -97,6 +99,7 @@ async function catchUp<Order, Receipt, Means>(
     return { isDone: true, receipt: { is: receipt } };
   } catch (error) {
     if (failureCode(error) === "deed_given_up") return { isDone: false };
+    if (status !== "done" && isFromTheRules(error)) forgetDeed(name, kept);
     if (status !== "done" || isPassing(error)) throw error;
     console.warn("[core/deeds] a deed was done, but its receipt cannot be had:", error);
     return { isDone: true, receipt: null };
@@ -125,7 +128,7 @@ export async function performDeed<Order, Receipt, Means>(
     const isEqual = earlier !== null && termsOf(earlier.order) === termsOf(order);
     const repeats = isEqual && !earlier.told && isRecent(earlier);
     if (earlier && !repeats) {
-      const outcome = earlier.told ? null : await catchUp(deed, earlier);
+      const outcome = earlier.told ? null : await catchUp(name, deed, earlier);
       forgetDeed(name, earlier);
       if (outcome?.isDone) {
         if (outcome.receipt) await onMissed?.(outcome.receipt.is, earlier.order);
@@ -175,7 +178,7 @@ export async function resumeDeed<Order, Receipt, Means>(
   return alone(name, async () => {
     const kept = readDeed<Order>(name);
     if (!kept || kept.told) return null;
-    const outcome = await catchUp(deed, kept);
+    const outcome = await catchUp(name, deed, kept);
     if (outcome.isDone) keepDeed(name, { ...kept, told: true });
     else forgetDeed(name, kept);
     return { ...outcome, order: kept.order };

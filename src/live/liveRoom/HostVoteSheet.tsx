@@ -1,13 +1,13 @@
+import { useState } from "react";
 import { toast } from "sonner";
 import { reloadArena } from "@/arena/season/api";
 import { freeVote } from "@/arena/vote/api";
 import { voteRefusals } from "@/arena/vote/texts";
 import { useFreeVotesLeft } from "@/arena/vote/useFreeVotesLeft";
 import { VoteSheet } from "@/arena/vote/VoteSheet";
-import { currentUserId } from "@/core/auth/session";
-import { DEED_NOTICES, type RefusalWords } from "@/core/backend/explainFailure";
-import { failureCode } from "@/core/backend/failureCode";
-import { performDeed } from "@/core/deeds/performDeed";
+import { VoteSuccessCard } from "@/arena/vote/VoteSuccessCard";
+import type { RefusalWords } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import type { HostContestant } from "./api";
 
 interface HostVoteSheetProps {
@@ -16,37 +16,36 @@ interface HostVoteSheetProps {
   onClose(): void;
 }
 
-const refusals: RefusalWords = { ...DEED_NOTICES, ...voteRefusals };
+const refusals: RefusalWords = voteRefusals;
 
 export default function HostVoteSheet({ roomId, contestant, onClose }: HostVoteSheetProps) {
+  const { id, name, contest_id: contestId, photo_url: photoUrl } = contestant;
   const freeVotesLeft = useFreeVotesLeft();
-  const thank = () => toast.success(`已为 ${contestant.name} 投票！`);
+  const [voted, setVoted] = useState(false);
+  const thank = () => toast.success(`已为 ${name} 投票！`);
 
-  async function voteFree() {
-    try {
-      const voterId = (await currentUserId()) ?? "";
-      await performDeed(freeVote(contestant.id), { voterId, contestId: contestant.contest_id, roomId });
+  const voting = useDeed(freeVote(id), {
+    onDone() {
       thank();
-      return true;
-    } catch (error) {
-      // Perhaps the votes of the day are used up, or the contest has ended.
+      setVoted(true);
+    },
+    onRefused({ code = "" }) {
+      toast.error(refusals[code]?.zh ?? "投票失败,请重试");
       void reloadArena();
-      toast.error(refusals[failureCode(error) ?? ""]?.zh ?? "投票失败,请重试");
-      return false;
-    }
-  }
+    },
+  });
 
+  const shared = { isCn: true, photoUrl, onClose };
+  if (voted) return <VoteSuccessCard {...shared} contestantName={name} voteCount={1} />;
   return (
     <VoteSheet
-      isCn
-      selectedName={contestant.name}
-      contestantId={contestant.id}
-      contestId={contestant.contest_id}
-      photoUrl={contestant.photo_url}
+      {...shared}
+      selectedName={name}
+      contestantId={id}
       freeVotesLeft={freeVotesLeft}
-      onFreeVote={voteFree}
+      onFreeVote={() => voting.mutate({ contestId, roomId })}
+      votingFree={voting.isPending}
       onPaidVoteSuccess={thank}
-      onClose={onClose}
     />
   );
 }

@@ -25,7 +25,10 @@ export async function stripeCardProvider(publishableKey: string): Promise<CardPr
           const { error, paymentIntent } = await stripe.confirmCardPayment(clientSecret, {
             payment_method: { card, billing_details: { address: { postal_code: "00000" } } },
           });
-          return error ? { declined: error.message ?? "" } : paymentIntent;
+          if (!error) return paymentIntent;
+          // Without an answer, the card may have been charged.
+          if (["api_connection_error", "api_error"].includes(error.type)) throw new Error(error.message);
+          return { declined: error.message ?? "" };
         } finally {
           if (slots.number.element.isConnected) style.pointerEvents = before;
         }

@@ -1,17 +1,46 @@
 import { z } from "zod";
+import { deedKey } from "../_shared/deedKey.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, userFunction } from "../_shared/serverFunction.ts";
 
-/** The provider's word on a payment, noted in our own record. */
-async function askProvider({ sql, port }: Context, id: string) {
+interface Payment {
+  id: string;
+  amount: number;
+  currency: string;
+  status: "open" | "succeeded" | "cancelled" | "refunded";
+}
+
+/** Our own record says how a payment ended, and the provider whether an open one was charged since. Only that has a secret. */
+async function readState(
+  { sql, port }: Context,
+  { id, status }: Pick<Payment, "id" | "status">,
+): Promise<{ status: Payment["status"]; clientSecret?: string }> {
+  if (status !== "open") return { status };
   const payment = await port("cardPayment").read(id);
+  if (payment.status === "open") return payment;
   await sql`update private.vote_payments set status = ${payment.status} where id = ${id} and status = 'open'`;
-  return payment;
+  return { status: payment.status };
+}
+
+async function cancelPayment({ sql, port }: Context, id: string) {
+  await port("cardPayment").cancel(id);
+  await sql`update private.vote_payments set status = 'cancelled' where id = ${id}`;
+}
+
+/** Gives a charged payment its vote, or else the voter their money back. Says whether there is a vote. */
+async function finishPayment({ sql, port }: Context, id: string, fingerprint: string | null = null) {
+  const [{ is_cast }] = await sql<[{ is_cast: boolean }]>`
+    select private.cast_paid_vote(${id}, ${fingerprint}) as is_cast`;
+  if (!is_cast) {
+    await port("cardPayment").refund(id);
+    await sql`update private.vote_payments set status = 'refunded' where id = ${id}`;
+  }
+  return is_cast;
 }
 
 /**
- * Gives the payment with which the voter goes on. One that was charged and still lacks its vote or ticket comes
- * back as `already_paid`, and an open one is used again, so a second try never charges twice.
+ * Gives the payment with which the voter goes on: for a repeated key the same one, also once it has its vote. A new key
+ * first takes up what was charged but still lacks its vote, or is open, so no other try charges twice either.
  */
 export const createVotePayment = userFunction({
   name: "create-vote-payment",
@@ -19,22 +48,47 @@ export const createVotePayment = userFunction({
     candidate_id: z.guid(),
     vote_type: z.enum(["normal", "lucky"]),
     expected_price: z.number().positive(),
+    idempotency_key: deedKey,
   }),
   rateLimit: { calls: 60, seconds: 600 },
   async handle(call) {
     const { sql, port, user } = call;
-    const { candidate_id, vote_type, expected_price } = call.input;
+    const { candidate_id, vote_type, expected_price, idempotency_key } = call.input;
     if (user.is_anonymous) throw new Refusal("UNAUTHORIZED", "Please log in before voting");
 
-    const unfinished = await sql<{ id: string; amount: number; currency: string }[]>`
-      select id, amount::float, currency from private.unfinished_vote_payments
+    const terms = `paid ${vote_type} vote for ${candidate_id}`;
+    const [deed] = await sql<[{ id: string }]>`
+      select id from private.begin_deed(${user.id}, ${idempotency_key}, ${terms}, 'under_way')`;
+    const [{ is_dropped, payment }] = await sql<[{ is_dropped: boolean; payment: Payment | null }]>`
+      select deed.status = 'dropped' as is_dropped, to_jsonb(payment) as payment
+      from private.deeds deed left join private.vote_payments payment
+        on payment.id = deed.reply ->> 'payment_intent_id' and payment.voter_id = deed.user_id
+      where deed.id = ${deed.id}`;
+    if (payment) {
+      const { status, clientSecret: client_secret } = await readState(call, payment);
+      if (status === "open" && is_dropped) await cancelPayment(call, payment.id);
+      else if (status !== "cancelled") return { payment_intent_id: payment.id, client_secret };
+    }
+    if (is_dropped) {
+      await sql`update private.deeds set status = 'given_up' where id = ${deed.id}`;
+      throw new Refusal("deed_given_up");
+    }
+
+    async function goOnWith({ id, clientSecret }: { id: string; clientSecret?: string }) {
+      const reply = { payment_intent_id: id };
+      await sql`update private.deeds set reply = ${sql.json(reply)} where id = ${deed.id}`;
+      return { ...reply, client_secret: clientSecret };
+    }
+    const unfinished = await sql<Payment[]>`
+      select id, status, amount::float, currency from private.vote_payments
       where voter_id = ${user.id} and contestant_id = ${candidate_id} and vote_type = ${vote_type}
+        and status in ('open', 'succeeded') and vote_id is null
       order by created_at`;
     const earlier = await Promise.all(
-      unfinished.map(async (row) => ({ ...row, ...(await askProvider(call, row.id)) })),
+      unfinished.map(async (row) => ({ ...row, ...(await readState(call, row)) })),
     );
     const paid = earlier.find(({ status }) => status === "succeeded");
-    if (paid) return { payment_intent_id: paid.id, already_paid: true };
+    if (paid) return goOnWith(paid);
 
     const [price] = await sql<[{ amount: number; currency: string }]>`
       select amount::float, currency from private.price_vote(${candidate_id}, ${vote_type}, ${expected_price})`;
@@ -42,48 +96,47 @@ export const createVotePayment = userFunction({
       ({ status, amount, currency }) =>
         status === "open" && amount === price.amount && currency === price.currency,
     );
-    if (open) return { payment_intent_id: open.id, client_secret: open.clientSecret };
+    if (open) return goOnWith(open);
 
-    const { id, clientSecret } = await port("cardPayment").create({
+    const created = await port("cardPayment").create({
       ...price,
       description: `Zumi Arena ${vote_type} vote`,
     });
     await sql`
       insert into private.vote_payments
-      ${sql({ ...price, id, voter_id: user.id, contestant_id: candidate_id, vote_type })}`;
-    return { payment_intent_id: id, client_secret: clientSecret };
+      ${sql({ ...price, id: created.id, voter_id: user.id, contestant_id: candidate_id, vote_type })}`;
+    return goOnWith(created);
   },
 });
 
-/** Believes only the provider that the card was charged, and says what of the vote is stored already. */
+/** Believes only the provider that the card was charged, and casts the vote. */
 export const confirmVotePayment = userFunction({
   name: "confirm-vote-payment",
-  input: z.object({ payment_intent_id: z.string().max(200) }),
+  input: z.object({
+    payment_intent_id: z.string().max(200),
+    device_fingerprint: z.string().max(1000).nullable().default(null),
+  }),
   rateLimit: { calls: 120, seconds: 600 },
   async handle(call) {
-    const id = call.input.payment_intent_id;
-    const [progress] = await call.sql`
-      select payment.vote_id is not null as has_vote, entry.ticket_number
-      from private.vote_payments payment left join lottery_entries entry on entry.payment_intent_id = payment.id
-      where payment.id = ${id} and payment.voter_id = ${call.user.id}`;
-    if (!progress || (await askProvider(call, id)).status !== "succeeded") {
+    const { payment_intent_id: id, device_fingerprint } = call.input;
+    const [payment] = await call.sql<Payment[]>`
+      select id, status from private.vote_payments where id = ${id} and voter_id = ${call.user.id}`;
+    const { status } = payment ? await readState(call, payment) : { status: "cancelled" };
+    if (status !== "succeeded" && status !== "refunded") {
       throw new Refusal("payment_incomplete", "Payment was not completed");
     }
-    return progress;
+    if (!(await finishPayment(call, id, device_fingerprint))) {
+      throw new Refusal("vote_refunded", "The contestant has left, and the charge is given back");
+    }
+
+    const [ticket = null] = await call.sql<{ number: number; total: number }[]>`
+      select ticket_number as number, (
+        select count(*)::integer from lottery_entries other
+        where other.user_id = entry.user_id and other.contest_id = entry.contest_id) as total
+      from lottery_entries entry where payment_intent_id = ${id}`;
+    return { ticket };
   },
 });
-
-/** Stores the vote of a charged payment, and a lucky one's ticket, as far as they are missing. */
-async function finishVote({ sql }: Context, id: string) {
-  await sql`
-    insert into votes (voter_id, contest_id, contestant_id, vote_type)
-    select voter_id, contest_id, contestant_id, vote_type
-    from private.unfinished_vote_payments payment join contestants on contestants.id = contestant_id
-    where payment.id = ${id} and vote_id is null`;
-  await sql`
-    insert into lottery_entries (user_id, payment_intent_id)
-    select voter_id, id from private.unfinished_vote_payments where id = ${id} and vote_id is not null`;
-}
 
 /**
  * Settles what a voter who left cannot: a charged payment gets its vote, or its money back if the contestant was
@@ -92,27 +145,19 @@ async function finishVote({ sql }: Context, id: string) {
 export const settleVotePayments = jobFunction({
   name: "settle-vote-payments",
   async run(call) {
-    const { sql, port } = call;
-    const provider = port("cardPayment");
     // At random, so that a payment that cannot be settled does not keep the others waiting for good.
-    const left = await sql<{ id: string; buys_nothing: boolean; is_abandoned: boolean }[]>`
-      select id, created_at < now() - interval '1 hour' as is_abandoned,
-        vote_id is null and not exists (select from contestants where id = contestant_id) as buys_nothing
-      from private.unfinished_vote_payments
-      where created_at between now() - interval '1 month' and now() - interval '15 minutes'
+    const left = await call.sql<(Payment & { is_abandoned: boolean })[]>`
+      select id, status, created_at < now() - interval '1 hour'
+        or not exists (select from contestants where id = contestant_id) as is_abandoned
+      from private.vote_payments
+      where status in ('open', 'succeeded') and vote_id is null
+        and created_at between now() - interval '1 month' and now() - interval '15 minutes'
       order by random() limit 100`;
 
-    for (const { id, buys_nothing, is_abandoned } of left) {
-      const { status } = await askProvider(call, id);
-      if (status === "succeeded" && !buys_nothing) await finishVote(call, id);
-      if (status === "succeeded" && buys_nothing) {
-        await provider.refund(id);
-        await sql`update private.vote_payments set status = 'refunded' where id = ${id}`;
-      }
-      if (status === "open" && (buys_nothing || is_abandoned)) {
-        await provider.cancel(id);
-        await sql`update private.vote_payments set status = 'cancelled' where id = ${id}`;
-      }
+    for (const payment of left) {
+      const { status } = await readState(call, payment);
+      if (status === "succeeded") await finishPayment(call, payment.id);
+      if (status === "open" && payment.is_abandoned) await cancelPayment(call, payment.id);
     }
   },
 });

@@ -139,13 +139,13 @@ const wheelPrizes = [
 
 type Id = [{ id: string }];
 
-async function buyLuckyVote(sql: ISql, voterId: string, contestId: string, contestantId: string) {
-  const paymentId = `pi_demo_${crypto.randomUUID()}`;
-  const vote = { voter_id: voterId, contestant_id: contestantId, vote_type: "lucky" };
-  const payment = { ...vote, id: paymentId, amount: LUCKY_PRICE, currency: "USD", status: "succeeded" };
-  await sql`insert into private.vote_payments ${sql(payment)}`;
-  await sql`insert into votes ${sql({ ...vote, contest_id: contestId })}`;
-  await sql`insert into lottery_entries (user_id, payment_intent_id) values (${voterId}, ${paymentId})`;
+async function buyLuckyVote(sql: ISql, voter_id: string, contestant_id: string) {
+  const id = `pi_demo_${crypto.randomUUID()}`;
+  const price = { amount: LUCKY_PRICE, currency: "USD" };
+  await sql`
+    insert into private.vote_payments
+    ${sql({ ...price, id, voter_id, contestant_id, vote_type: "lucky", status: "succeeded" })}`;
+  await sql`select private.cast_paid_vote(${id})`;
 }
 
 export async function seedArena({ sql }: SeedContext) {
@@ -173,7 +173,7 @@ export async function seedArena({ sql }: SeedContext) {
         avatar_personality: contestant.personality,
         user_id: contestant.user?.id ?? null,
       })} returning id`;
-    for (const voter of contestant.luckyVoters ?? []) await buyLuckyVote(sql, voter.id, contest.id, id);
+    for (const voter of contestant.luckyVoters ?? []) await buyLuckyVote(sql, voter.id, id);
   }
 
   // For the console's Market tab.

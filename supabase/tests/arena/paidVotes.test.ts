@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
@@ -5,9 +6,7 @@ import {
   createContestant,
   createSideContest,
   LUCKY_PRICE,
-  payForLuckyVote,
   startLuckyPayment,
-  type TestContestant,
   voteRow,
 } from "../../../local-backend/testing/features/arena.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
@@ -17,97 +16,113 @@ import { withSeason } from "./season.ts";
 async function arrange() {
   const contestId = await createSideContest();
   const [voter, contestant] = await Promise.all([createUser(), createContestant({ contestId })]);
-  const insertVote = (user = voter, row = voteRow(user, contestant, "lucky")) =>
-    user.client
-      .from("votes")
-      .insert({ ...row, amount_paid: 1 })
-      .select("amount_paid");
-  return { voter, contestant, insertVote };
+  return { voter, contestant };
 }
 
-const claimTicket = (user: TestUser, payment_intent_id: string) =>
-  user.client.from("lottery_entries").insert({ user_id: user.id, payment_intent_id }).select().single();
+const confirm = async (user: TestUser, { payment_intent_id }: { payment_intent_id: string }) =>
+  (await callFunction(user.client, "confirm-vote-payment", { payment_intent_id })).body;
 
-test("a payment buys one vote and one ticket, of its own voter, contestant and type", async () => {
-  const { voter, contestant, insertVote } = await arrange();
-  const [stranger, rival] = await Promise.all([
-    createUser(),
-    createContestant({ contestId: contestant.contest_id }),
-  ]);
-  const paymentId = await payForLuckyVote(voter, contestant);
+const votesOf = (voter: TestUser) => sql`select amount_paid::float from votes where voter_id = ${voter.id}`;
 
-  for (const { error } of await Promise.all([
-    insertVote(stranger),
-    insertVote(voter, voteRow(voter, rival, "lucky")),
-    insertVote(voter, voteRow(voter, contestant, "normal")),
-    claimTicket(voter, paymentId),
-  ])) {
-    expect(error?.message).toBe("payment_required");
-  }
+test("a charge buys one vote and one ticket, for its own voter alone", async () => {
+  const [{ voter, contestant }, stranger] = await Promise.all([arrange(), createUser()]);
+  const payment = (await startLuckyPayment(voter, contestant)).body;
+  await chargeCard(payment.client_secret);
 
-  const votes = await Promise.all([insertVote(), insertVote(), insertVote()]);
-  expect(votes.flatMap(({ data }) => data ?? [])).toEqual([{ amount_paid: LUCKY_PRICE }]);
+  expect((await confirm(stranger, payment)).error.code).toBe("payment_incomplete");
+  const unpaid = await voter.client.from("votes").insert(voteRow(voter, contestant, "lucky"));
+  expect(unpaid.error?.message).toBe("payment_required");
 
-  expect((await claimTicket(stranger, paymentId)).error?.message).toBe("payment_required");
-  const tickets = await Promise.all([claimTicket(voter, paymentId), claimTicket(voter, paymentId)]);
-  expect(tickets.flatMap(({ data }) => data ?? [])).toMatchObject([
-    { candidate_id: contestant.id, ticket_number: expect.any(Number) },
-  ]);
+  const replies = await Promise.all([1, 2, 3].map(() => confirm(voter, payment)));
+  const ticket = { number: expect.any(Number), total: 1 };
+  expect(replies).toEqual([1, 2, 3].map(() => ({ ticket })));
+  expect([...(await votesOf(voter))]).toEqual([{ amount_paid: LUCKY_PRICE }]);
 });
 
 test("a declined card buys nothing, and its payment serves the next try", async () => {
-  const { voter, contestant, insertVote } = await arrange();
+  const { voter, contestant } = await arrange();
   const { body } = await startLuckyPayment(voter, contestant);
   await chargeCard(body.client_secret, "4000000000000002");
 
-  const confirmed = await callFunction(voter.client, "confirm-vote-payment", body);
-  expect(confirmed.body.error.code).toBe("payment_incomplete");
-  expect((await insertVote()).error?.message).toBe("payment_required");
+  expect((await confirm(voter, body)).error.code).toBe("payment_incomplete");
   expect((await startLuckyPayment(voter, contestant)).body).toEqual(body);
 });
 
-test("a charge is handed back until its vote and ticket are stored, whatever the price is by then", async () => {
-  const { voter, contestant, insertVote } = await arrange();
-  const { client_secret, payment_intent_id } = (await startLuckyPayment(voter, contestant)).body;
+test("a repeated key is never charged again, and no other before the first has its vote", async () => {
+  const { voter, contestant } = await arrange();
+  const [key, other] = [randomUUID(), randomUUID()];
+  const { client_secret, ...payment } = (await startLuckyPayment(voter, contestant, { key })).body;
   await chargeCard(client_secret);
-  const tryAgain = async () => (await startLuckyPayment(voter, contestant, 1)).body;
+  // Whatever the price is by then.
+  const tryAgain = async (key: string) =>
+    (await startLuckyPayment(voter, contestant, { key, price: 1 })).body;
 
-  expect(await tryAgain()).toEqual({ payment_intent_id, already_paid: true });
-  await insertVote();
-  expect(await tryAgain()).toEqual({ payment_intent_id, already_paid: true });
-  await claimTicket(voter, payment_intent_id);
-  expect((await tryAgain()).error.code).toBe("price_changed");
+  expect([await tryAgain(key), await tryAgain(other)]).toEqual([payment, payment]);
+  await confirm(voter, payment);
+  expect([await tryAgain(key), await tryAgain(other)]).toEqual([payment, payment]);
+  expect((await tryAgain(randomUUID())).error.code).toBe("price_changed");
+  expect(await votesOf(voter)).toHaveLength(1);
+});
+
+test("a vote that its voter no longer waits for is cast if the card was charged, and else never will be", async () => {
+  const [paid, open] = await Promise.all([arrange(), arrange()]);
+  async function leaveAndAsk({ voter, contestant }: typeof paid, isCharged: boolean) {
+    const key = randomUUID();
+    const { client_secret } = (await startLuckyPayment(voter, contestant, { key })).body;
+    if (isCharged) await chargeCard(client_secret);
+    expect((await voter.client.rpc("settle_deed", { p_key: key })).data).toBe("dropped");
+    const { body } = await startLuckyPayment(voter, contestant, { key });
+    // As the bank's late consent would.
+    await chargeCard(client_secret);
+    return body;
+  }
+  await confirm(paid.voter, await leaveAndAsk(paid, true));
+  expect(await votesOf(paid.voter)).toHaveLength(1);
+  expect((await leaveAndAsk(open, false)).error.code).toBe("deed_given_up");
+  const { body } = await startLuckyPayment(open.voter, open.contestant);
+  expect(body.client_secret).toEqual(expect.any(String));
+});
+
+test("a charge for a contestant who has left is given back at once", async () => {
+  const { voter, contestant } = await arrange();
+  const payment = (await startLuckyPayment(voter, contestant)).body;
+  await chargeCard(payment.client_secret);
+  await sql`delete from contestants where id = ${contestant.id}`;
+  for (const _ of ["once", "again"]) {
+    expect((await confirm(voter, payment)).error.code).toBe("vote_refunded");
+  }
+  expect([
+    ...(await sql`select refunded from stand_ins.card_payments where id = ${payment.payment_intent_id}`),
+  ]).toEqual([{ refunded: true }]);
 });
 
 test("what a voter left unfinished is settled: a charge gets its vote or its money back", async () => {
-  const [{ voter, contestant, insertVote }, charged, slow, staying] = await Promise.all([
+  const [leaving, staying, charged, slow] = await Promise.all([
+    arrange(),
     arrange(),
     createUser(),
     createUser(),
-    arrange(),
   ]);
-  const startPayment = async (user: TestUser, chosen: TestContestant) =>
-    (await startLuckyPayment(user, chosen)).body;
+  const startPayment = async (user: TestUser, { contestant }: typeof staying) =>
+    (await startLuckyPayment(user, contestant)).body;
 
-  const used = await payForLuckyVote(voter, contestant);
-  await insertVote();
+  const used = await startPayment(leaving.voter, leaving);
+  await chargeCard(used.client_secret);
+  await confirm(leaving.voter, used);
   // The tab closed before it could confirm the charge.
-  const unconfirmed = await startPayment(charged, contestant);
-  const unvoted = await startPayment(charged, staying.contestant);
+  const unconfirmed = await startPayment(charged, leaving);
+  const unvoted = await startPayment(charged, staying);
   for (const { client_secret } of [unconfirmed, unvoted]) await chargeCard(client_secret);
-  const open = await startPayment(slow, contestant);
-  const waiting = await startPayment(slow, staying.contestant);
-  const forgotten = await startPayment(staying.voter, staying.contestant);
+  const open = await startPayment(slow, leaving);
+  const waiting = await startPayment(slow, staying);
+  const forgotten = await startPayment(staying.voter, staying);
 
-  const ids = [
-    used,
-    ...[unconfirmed, unvoted, open, waiting, forgotten].map((body) => body.payment_intent_id),
-  ];
+  const ids = [used, unconfirmed, unvoted, open, waiting, forgotten].map((body) => body.payment_intent_id);
   await sql`
     update private.vote_payments
     set created_at = now() - case id when ${forgotten.payment_intent_id} then interval '2 hours' else '30 minutes' end
     where id = any (${ids})`;
-  await sql`delete from contestants where id = ${contestant.id}`;
+  await sql`delete from contestants where id = ${leaving.contestant.id}`;
   for (const _ of ["once", "again"]) await runJob("settle-vote-payments");
   await chargeCard(open.client_secret);
 

@@ -1,5 +1,12 @@
 import "./device.ts";
 import { beforeEach, expect, test, vi } from "vitest";
+import { sql } from "../../../local-backend/testing/backend.ts";
+import {
+  chargeCard,
+  createContestant,
+  LUCKY_PRICE,
+  type TestContestant,
+} from "../../../local-backend/testing/features/arena.ts";
 import { balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -150,4 +157,37 @@ test("another user of the device is told nothing", async () => {
   await (await openWindow()).press(5, "is lost");
   [sender] = [await createUser()];
   expect(await (await openWindow()).resume()).toBeUndefined();
+});
+
+test("a card that was charged in vain is told of once, and does not bar the next vote", async () => {
+  vi.stubGlobal("screen", { width: 390, height: 664 });
+  const { performDeed, resumeDeed } = await import("@/core/deeds/performDeed");
+  const { paidVote } = await import("@/arena/vote/api");
+  const { supabase } = await import("@/core/backend/client");
+  await supabase.auth.setSession(sender.session);
+  const [leaving, staying] = await Promise.all([createContestant(), createContestant()]);
+  const voteFor = ({ id, name }: TestContestant, card: { confirm: typeof charge }) =>
+    performDeed(
+      paidVote(),
+      { contestantId: id, contestantName: name, voteType: "lucky", price: LUCKY_PRICE },
+      { means: { ...card, destroy() {} } },
+    );
+  async function charge(secret: string) {
+    await chargeCard(secret);
+    return { status: "succeeded" };
+  }
+
+  const network = vi.spyOn(globalThis, "fetch");
+  async function confirm(secret: string) {
+    const outcome = await charge(secret);
+    network.mockRejectedValue(new TypeError("Failed to fetch"));
+    return outcome;
+  }
+  await expect(voteFor(leaving, { confirm })).rejects.toMatchObject({ code: "NETWORK_ERROR" });
+  network.mockRestore();
+  await sql`delete from contestants where id = ${leaving.id}`;
+
+  await expect(resumeDeed(paidVote())).rejects.toMatchObject({ code: "vote_refunded" });
+  expect(await resumeDeed(paidVote())).toBeNull();
+  expect(await voteFor(staying, { confirm: charge })).toMatchObject({ total: 1 });
 });
