@@ -2,11 +2,18 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
 import { socialPosts } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
+import { createOperator } from "../../local-backend/testing/features/admins.ts";
 import { createContestant } from "../../local-backend/testing/features/arena.ts";
 import { createDirectChat, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
 import { openLiveRoom } from "../../local-backend/testing/features/live.ts";
 import { createSeller, orderStatuses } from "../../local-backend/testing/features/mall.ts";
 import { balanceOf, createUserWithQuon } from "../../local-backend/testing/features/money.ts";
+import {
+  createListing,
+  createTrader,
+  giveNumber,
+  usdOf,
+} from "../../local-backend/testing/features/numbers.ts";
 import { createEvent, enterContestant } from "../../local-backend/testing/features/pageants.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { ARENA, openVoteSheet } from "../arena/arena.ts";
@@ -31,6 +38,10 @@ interface Journey {
   /** The deed's own words for its success. */
   success: string | RegExp;
   timesDone(): Promise<number>;
+  /** What happens before the user is back. */
+  meanwhile?(): Promise<unknown>;
+  /** No screen offers it again: the number is theirs, or the room has closed. */
+  isOver?: boolean;
 }
 
 /** From the fields of a transfer's dialog to the button that sends it. */
@@ -199,6 +210,96 @@ const JOURNEYS: Record<string, () => Promise<Journey>> = {
       timesDone: async () => (await socialPosts(sql, user.id)).length,
     };
   },
+  async "tip to a host who has ended since"() {
+    const [user, host] = await Promise.all([createUserWithQuon(100), createUser()]);
+    const room = await openLiveRoom(host);
+    return {
+      user,
+      screens: [
+        {
+          path: `/home/live/${room.id}`,
+          async prepare(page) {
+            await button(page, "打赏主播").click();
+            return button(page, "10 Quon");
+          },
+        },
+      ],
+      calls: /livestream-tip/,
+      success: "已打赏 10 Quon",
+      timesDone: async () => (100 - (await balanceOf(user))) / 10,
+      meanwhile: () => sql`update live_rooms set status = 'ended' where id = ${room.id}`,
+      isOver: true,
+    };
+  },
+  async "number's purchase"() {
+    const user = await createTrader({ usd: 200 });
+    const { number, listingId } = await createListing(await createTrader(), 20);
+    const inMarket: Screen = {
+      path: `/home/apps/marketplace/secondary/${listingId}`,
+      async prepare(page) {
+        for (const _ of ["on the page", "in the sheet"]) await button(page, "Buy Now $21").click();
+        return button(page, "Confirm $21");
+      },
+    };
+    const onCard: Screen = {
+      path: `/chat/${await createMyAIChat(user)}`,
+      openScreen: (page) => send(page, `Buy ${number}`),
+      async prepare(page) {
+        for (const _ of ["on the card", "in the sheet"]) await button(page, "立即购买 $21").click();
+        return button(page, "确认支付 $21");
+      },
+    };
+    return {
+      user,
+      screens: [inMarket, onCard],
+      calls: /rodeve-transfer/,
+      success: /is yours now|已归你所有/,
+      timesDone: async () => (200 - (await usdOf(user)).balance) / 21,
+      isOver: true,
+    };
+  },
+  async "change of the benefit number"() {
+    const user = await createTrader({ quon: 20, verified: true });
+    const number = await giveNumber(user);
+    return {
+      user,
+      screens: [
+        {
+          path: "/home/me/numbers",
+          async prepare(page) {
+            await button(page.getByRole("group", { name: `Zumi:${number}` }), "Set as Benefit").click();
+            return button(page, "Confirm (10 Quon)");
+          },
+        },
+      ],
+      calls: /rodeve-swap-number/,
+      success: /Benefit number switched/,
+      timesDone: async () => (20 - (await balanceOf(user))) / 10,
+      isOver: true,
+    };
+  },
+  async "payout of a whole balance"() {
+    // Rich enough to be among the hundred that are listed.
+    const [user, recipient] = await Promise.all([createOperator(), createUserWithQuon(9_000_000)]);
+    return {
+      user,
+      screens: [
+        {
+          path: "/home/admin/settlements",
+          async prepare(page) {
+            const row = page.getByRole("row").filter({ hasText: recipient.zumiNumber });
+            await button(row, "Settle").click();
+            return button(page, "Confirm settled");
+          },
+        },
+      ],
+      calls: /settle_business_payout/,
+      success: "Settlement recorded",
+      timesDone: async () =>
+        (await sql`select from business_settlements where recipient_user_id = ${recipient.id}`).length,
+      isOver: true,
+    };
+  },
   async "feedback report"() {
     const user = await createUser();
     return {
@@ -230,7 +331,7 @@ for (const [name, createJourney] of Object.entries(JOURNEYS)) {
     newPage,
   }) => {
     for (let index = 0, count = 1; index < count; index++) {
-      const { user, screens, calls, success, timesDone } = await createJourney();
+      const { user, screens, calls, success, timesDone, meanwhile, isOver } = await createJourney();
       count = screens.length;
       const [first, next] = [screens[index], screens[(index + 1) % screens.length]];
       if (!first || !next) throw new Error("There is no such screen.");
@@ -238,11 +339,13 @@ for (const [name, createJourney] of Object.entries(JOURNEYS)) {
       await openScreenOf(first, page);
       await pressWithLostReply(await first.prepare(page), calls);
       expect(await timesDone()).toBe(1);
+      await meanwhile?.();
 
       await openScreenOf(next, page);
       await expect(page.getByText("Your last try went through")).toBeVisible();
       await expect(page.getByText(success)).toBeVisible();
 
+      if (isOver) continue;
       // As a user does who did not read it.
       await openScreenOf(next, page);
       await (await next.prepare(page)).click();

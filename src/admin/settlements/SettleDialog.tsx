@@ -24,7 +24,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const date = useFormatDate();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
-  const settle = useDeed(payout(recipient.userId), {
+  const settle = useDeed(payout(), {
     refusals: { ...operatorRefusals, ...refusals },
     onRefused({ reason, error }) {
       const earlier = readEarlierSettlement(error);
@@ -42,7 +42,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   function submit() {
     const mistake = settlementMistake(draft, recipient.balance);
     if (mistake) toast.error(t(mistake));
-    else settle.mutate({ settlement: draft });
+    else settle.mutate({ recipientId: recipient.userId, settlement: draft });
   }
 
   async function askWhetherAgain({ id, quon, at }: EarlierSettlement) {
@@ -54,7 +54,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       confirmLabel: t(texts.settleAgain),
       danger: true,
     });
-    if (isAnother) settle.mutate({ settlement: draft, earlierId: id });
+    if (isAnother) settle.mutate({ recipientId: recipient.userId, settlement: draft, earlierId: id });
   }
 
   function close() {

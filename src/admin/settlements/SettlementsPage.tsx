@@ -1,6 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { toast } from "sonner";
+import { reloadPanel } from "@/core/admin/consoleQuery";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
+import { useDeed } from "@/core/deeds/useDeed";
 import { formatQuon } from "@/core/format/quon";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -11,7 +14,7 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { OperatorGate } from "../panelKit/access/OperatorGate";
 import { RefreshButton } from "../panelKit/controls/buttons";
-import { type Recipient, recipientsQuery } from "./api";
+import { payout, type Recipient, recipientsQuery } from "./api";
 import { SettleDialog } from "./SettleDialog";
 import { texts } from "./texts";
 
@@ -33,6 +36,13 @@ function Recipients() {
   const t = useText();
   const recipients = useQuery(recipientsQuery);
   const [settling, setSettling] = useState<Recipient | null>(null);
+  // Whoever has been paid out may have left the list, and with it the dialog that would tell.
+  useDeed(payout(), {
+    async onDone() {
+      toast.success(t(texts.recorded));
+      await reloadPanel();
+    },
+  });
 
   const identity = ({ name, number, avatar }: Recipient) => (
     <div className="flex items-center gap-2.5">

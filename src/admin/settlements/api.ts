@@ -38,16 +38,13 @@ export type Recipient = Awaited<ReturnType<typeof readRecipients>>[number];
 export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecipients);
 
 interface SettlementOrder {
+  recipientId: string;
   settlement: Settlement;
   /** The newest one with this reference that the operator was shown. */
   earlierId?: string;
 }
 
-async function recordSettlement(
-  recipientId: string,
-  { settlement, earlierId }: SettlementOrder,
-  key: string,
-) {
+async function recordSettlement({ recipientId, settlement, earlierId }: SettlementOrder, key: string) {
   const operatorId = await currentUserId();
   if (!operatorId) throw new BackendError({ code: "UNAUTHORIZED", message: "" });
   const fiat = fiatOf(settlement);
@@ -71,7 +68,4 @@ async function recordSettlement(
   );
 }
 
-export const payout = defineDeed("payout", (recipientId: string) => ({
-  subject: recipientId,
-  act: (order: SettlementOrder, key) => recordSettlement(recipientId, order, key),
-}));
+export const payout = defineDeed("payout", () => ({ act: recordSettlement }));

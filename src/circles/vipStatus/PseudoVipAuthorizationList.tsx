@@ -5,6 +5,7 @@ import { toast } from "sonner";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useFormatDate } from "@/core/format/useFormatDate";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -16,7 +17,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { confirm } from "@/ui/overlays/confirm";
 import { AuthorizePseudoVipDialog } from "./AuthorizePseudoVipDialog";
-import { cancelAuthorization, protegesQuery } from "./api";
+import { cancelAuthorization, protegesQuery, vipAuthorization } from "./api";
 import { levelName } from "./pseudoLevels";
 import { refusals, textRule, texts } from "./texts";
 import type { Authorizer } from "./useAuthorizeProtege";
@@ -27,6 +28,11 @@ export function PseudoVipAuthorizationList({ authorizer }: { authorizer: Authori
   const [isAuthorizing, setAuthorizing] = useState(false);
   const proteges = useQuery(protegesQuery(authorizer.userId));
   const count = proteges.data?.length;
+  // The last one that the cap allows bars the way to the dialog.
+  useDeed(vipAuthorization(authorizer.userId, authorizer.grantLevel), {
+    refusals,
+    onDone: () => toast.success(t(texts.authorized)),
+  });
 
   const cancellation = useMutation({
     mutationFn: (id: string) => cancelAuthorization(authorizer.userId, id),

@@ -164,8 +164,15 @@ export async function performDeed<Order, Receipt, Means>(
   });
 }
 
-export const hasUnansweredDeed = (userId: string, { name }: { name: DeedName }) =>
-  readDeed(ownName(userId, name))?.told === false;
+/** Whether a deed waits to be resumed, and `concerns` the screen that asks. */
+export function hasUnansweredDeed<Order, Receipt, Means>(
+  userId: string,
+  { name }: Deed<Order, Receipt, Means>,
+  concerns: (order: Order) => boolean,
+): boolean {
+  const kept = readDeed<Order>(ownName(userId, name));
+  return kept?.told === false && concerns(kept.order);
+}
 
 /**
  * For a screen that opens again after a lost reply. Tells whether the order was done, or else never will be; null where

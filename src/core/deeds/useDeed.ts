@@ -29,6 +29,8 @@ interface Refusal {
 /** What belongs to the screen. */
 interface DeedOptions<Order, Receipt> {
   onDone: (receipt: Receipt, order: Order) => unknown;
+  /** Where several screens of one page offer the deed: whether this one speaks for an order. */
+  concerns?: (order: Order) => boolean;
   /** Puts back what the user had typed, if it turns out after a reload that it was not done. */
   restore?: (order: Order) => unknown;
   /** Words for the business's own codes; the wallet's are known. */
@@ -54,6 +56,7 @@ export function useDeed<Order, Receipt, Means>(
   deed: Deed<Order, Receipt, Means>,
   {
     onDone,
+    concerns = () => true,
     restore,
     refusals,
     onRefused = ({ reason, remedy }) => toast.error(reason, { action: remedy }),
@@ -81,7 +84,10 @@ export function useDeed<Order, Receipt, Means>(
 
   const { mutateAsync, isSuccess } = useMutation({
     mutationFn: ({ order, means }: { order: Order; means?: Means }) =>
-      performDeed(deed, order, { means, onMissed: onDone }),
+      performDeed(deed, order, {
+        means,
+        onMissed: (receipt, missed) => concerns(missed) && onDone(receipt, missed),
+      }),
     onSuccess(receipt, { order }) {
       setOutcomeUnknown(false);
       return onDone(receipt, order);
@@ -90,7 +96,7 @@ export function useDeed<Order, Receipt, Means>(
   });
 
   const resume = useEffectEvent(() => {
-    if (!accountId || !hasUnansweredDeed(accountId, deed)) return;
+    if (!accountId || !hasUnansweredDeed(accountId, deed, concerns)) return;
     void run(async () => {
       try {
         const outcome = await resumeDeed(deed);

@@ -7,6 +7,7 @@ import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { LiveNotice } from "../liveSummary/LiveNotice";
 import { LiveSummary } from "../liveSummary/LiveSummary";
+import { useTip } from "../liveTips/useTip";
 import { OnAir } from "./OnAir";
 import { useHost } from "./useHost";
 import { useLiveRoom } from "./useLiveRoom";
@@ -44,6 +45,7 @@ export default function LiveRoom() {
 
 function EndedNotice({ room }: { room: LiveRoomRecord }) {
   const host = useHost(room);
+  useTip("zh");
   return (
     <LiveNotice emoji="🎬" title="直播已结束" description={`${host.name} 的直播已经结束`}>
       <ButtonLink to={LIVE_LIST_PATH}>看看其他直播</ButtonLink>

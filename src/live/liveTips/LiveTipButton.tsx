@@ -1,14 +1,12 @@
 import { Gift } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
-import { useDeed } from "@/core/deeds/useDeed";
 import { langCodeOf } from "@/core/language/text";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
-import { liveTip } from "./api";
 import { TipAmounts } from "./TipAmounts";
-import { texts, tipRefusals } from "./texts";
+import { texts } from "./texts";
+import { useTip } from "./useTip";
 
 interface LiveTipButtonProps {
   roomId: string;
@@ -21,17 +19,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
   const [open, setOpen] = useState(false);
   const [chosen, setChosen] = useState<number | null>(null);
 
-  const tip = useDeed(liveTip(roomId), {
-    refusals: tipRefusals,
-    onDone(_receipt, amount) {
-      toast.success(texts.tipped(amount, hostName)[lang]);
-      setOpen(false);
-    },
-    onRefused({ reason, code, remedy }) {
-      if (code === "insufficient_quon") toast.error(texts.insufficient[lang], { action: remedy });
-      else toast.error((code === "RATE_LIMITED" ? texts.tryAgain : texts.refused(reason))[lang]);
-    },
-  });
+  const tip = useTip(lang);
 
   return (
     <>
@@ -66,7 +54,7 @@ export function LiveTipButton({ roomId, hostName, isCn }: LiveTipButtonProps) {
           unanswered={tip.outcomeUnknown ? chosen : null}
           onChoose={(amount) => {
             setChosen(amount);
-            tip.mutate(amount);
+            tip.mutate({ roomId, hostName, amount }, { onSuccess: () => setOpen(false) });
           }}
         />
       </BottomSheet>

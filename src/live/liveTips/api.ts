@@ -4,8 +4,14 @@ import { defineDeed } from "@/core/deeds/defineDeed";
 /** The backend takes no other. */
 export const TIP_AMOUNTS = [1, 5, 10, 50, 100];
 
-export const liveTip = defineDeed("tip", (room_id: string) => ({
-  subject: room_id,
-  act: (amount_quon: number, idempotency_key) =>
-    callMoneyAction("livestream-tip", { room_id, amount_quon, idempotency_key }),
+interface LiveTip {
+  roomId: string;
+  hostName: string;
+  amount: number;
+}
+
+export const liveTip = defineDeed("tip", () => ({
+  act: ({ roomId, amount }: LiveTip, idempotency_key) =>
+    callMoneyAction("livestream-tip", { room_id: roomId, amount_quon: amount, idempotency_key }),
+  terms: ({ roomId, amount }) => [roomId, amount],
 }));

@@ -1,15 +1,12 @@
-import { toast } from "sonner";
-import { useAuth } from "@/core/auth/AuthProvider";
-import { useDeed } from "@/core/deeds/useDeed";
 import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { useText } from "@/core/language/useText";
 import { Alert } from "@/ui/content/Alert";
 import { Detail, DetailList } from "@/ui/content/DetailList";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
-import { explainTrade } from "../listings/refusals";
-import { benefitSwap, feeRenewal, type Holdings } from "./api";
+import type { Holdings } from "./api";
 import { holdingFeeStatus } from "./holdingFee";
 import { texts } from "./texts";
+import type { FeeDeeds } from "./useFeeDeeds";
 
 interface FeeDialogProps {
   number: string;
@@ -17,19 +14,9 @@ interface FeeDialogProps {
   onClose: () => void;
 }
 
-export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClose }: FeeDialogProps) {
+export function SwapDialog({ number, holdings, swap, onClose }: FeeDialogProps & Pick<FeeDeeds, "swap">) {
+  const { benefitNumber, swapFee } = holdings;
   const t = useText();
-  const { refresh } = useAuth();
-  const swap = useDeed(benefitSwap(number), {
-    onDone() {
-      toast.success(t(texts.swapped(formatZumiNumber(number))));
-      onClose();
-      void refresh();
-    },
-    onRefused: ({ error, remedy }) =>
-      toast.error(t(texts.swapFailed), { description: explainTrade(error), action: remedy }),
-  });
-
   return (
     <ConfirmDialog
       open
@@ -51,17 +38,13 @@ export function SwapDialog({ number, holdings: { benefitNumber, swapFee }, onClo
   );
 }
 
-export function RenewDialog({ number, holdings, onClose }: FeeDialogProps) {
+export function RenewDialog({
+  number,
+  holdings,
+  renewal,
+  onClose,
+}: FeeDialogProps & Pick<FeeDeeds, "renewal">) {
   const t = useText();
-  const renewal = useDeed(feeRenewal(number), {
-    onDone({ paid_until }) {
-      toast.success(t(texts.renewed(formatZumiNumber(number), paid_until)));
-      onClose();
-    },
-    onRefused: ({ error, remedy }) =>
-      toast.error(t(texts.renewFailed), { description: explainTrade(error), action: remedy }),
-  });
-
   return (
     <ConfirmDialog
       open

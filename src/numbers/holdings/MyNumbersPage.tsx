@@ -22,6 +22,7 @@ import { type Holdings, holdingsQuery } from "./api";
 import { RenewDialog, SwapDialog } from "./FeeDialogs";
 import { HeldNumberCard, type HoldingAction } from "./HeldNumberCard";
 import { texts } from "./texts";
+import { useFeeDeeds } from "./useFeeDeeds";
 
 export default function MyNumbersPage() {
   const t = useText();
@@ -51,6 +52,7 @@ function HeldNumbers({ holdings }: { holdings: Holdings }) {
   const navigate = useNavigate();
   const [open, setOpen] = useState<{ action: HoldingAction; row: NumberRow } | null>(null);
   const close = () => setOpen(null);
+  const { swap, renewal } = useFeeDeeds(close);
 
   function showListing() {
     toast.success(t(texts.listedOnSecondary));
@@ -73,10 +75,10 @@ function HeldNumbers({ holdings }: { holdings: Holdings }) {
         <ListNumberSheet row={open.row} isCn={readsChinese()} onClose={close} onSuccess={showListing} />
       )}
       {open?.action === "swap" && (
-        <SwapDialog number={open.row.zumi_number} holdings={holdings} onClose={close} />
+        <SwapDialog swap={swap} number={open.row.zumi_number} holdings={holdings} onClose={close} />
       )}
       {open?.action === "renew" && (
-        <RenewDialog number={open.row.zumi_number} holdings={holdings} onClose={close} />
+        <RenewDialog renewal={renewal} number={open.row.zumi_number} holdings={holdings} onClose={close} />
       )}
     </>
   );

@@ -41,15 +41,13 @@ export type Holdings = Awaited<ReturnType<typeof fetchHoldings>>;
 export const holdingsQuery = (userId: string) =>
   queryOptions({ queryKey: [NUMBERS, "holdings", userId], queryFn: () => fetchHoldings(userId) });
 
-export const benefitSwap = defineDeed("benefit-swap", (number: string) => ({
-  subject: number,
+export const benefitSwap = defineDeed("benefit-swap", () => ({
   act: (target_zumi_number: string, idempotency_key) =>
     callMoneyAction("rodeve-swap-number", { target_zumi_number, idempotency_key }),
   follow: () => void reloadNumbers(),
 }));
 
-export const feeRenewal = defineDeed("fee-renewal", (number: string) => ({
-  subject: number,
+export const feeRenewal = defineDeed("fee-renewal", () => ({
   act: (zumi_number: string, idempotency_key) =>
     callMoneyAction("rodeve-renew-holding-fee", { zumi_number, idempotency_key }),
   follow: () => void reloadNumbers(),

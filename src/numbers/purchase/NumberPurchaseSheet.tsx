@@ -1,21 +1,32 @@
 import { useState } from "react";
 import { useNavigate } from "react-router";
+import { toast } from "sonner";
+import { useDeed } from "@/core/deeds/useDeed";
+import { formatZumiNumber } from "@/core/identity/zumiNumber";
 import { langCodeOf } from "@/core/language/text";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { ConfirmDialog } from "@/ui/overlays/ConfirmDialog";
 import { reloadNumbers } from "../listings/api";
-import type { PayMethod, PurchaseListing, PurchaseMode } from "./api";
+import {
+  type NumberOrder,
+  numberPurchase,
+  type PayMethod,
+  type PurchaseListing,
+  type PurchaseMode,
+} from "./api";
 import { badgeOf, ConfirmStep, DetailsStep, PayingStep, SuccessStep, TopUpStep } from "./PurchaseSteps";
 import { texts } from "./texts";
 import { type PurchaseOptions, usePurchase } from "./usePurchase";
 
 interface Endings {
   onClose: () => void;
-  /** Called when the buyer leaves the success screen, before `onClose`. */
-  onSuccess?: () => void;
+  /** Called when the buyer leaves the success screen, before `onClose`, or learns after a reload that they have bought it. */
+  onSuccess?: (bought: Pick<NumberOrder, "zumi_number" | "listingId">) => void;
 }
 
 interface NumberPurchaseSheetProps extends Endings {
+  /** In a chat, where each card speaks for its own number. */
+  onlyNumber?: string;
   /** The sheet is open while there is one. */
   listing: PurchaseListing | null;
   isCn: boolean;
@@ -23,8 +34,23 @@ interface NumberPurchaseSheetProps extends Endings {
 }
 
 /** The one way to buy a number. The payment method stays as chosen from one opening to the next. */
-export function NumberPurchaseSheet({ listing, isCn, mode = "buy", ...endings }: NumberPurchaseSheetProps) {
+export function NumberPurchaseSheet({
+  listing,
+  isCn,
+  mode = "buy",
+  onlyNumber,
+  ...endings
+}: NumberPurchaseSheetProps) {
   const [method, setMethod] = useState<PayMethod>("USD");
+  // It belongs to the page: a number that was bought is not offered there again.
+  useDeed(numberPurchase(), {
+    concerns: ({ zumi_number }) => !onlyNumber || zumi_number === onlyNumber,
+    onDone(_, order) {
+      toast.success(texts.isYours(formatZumiNumber(order.zumi_number))[langCodeOf(isCn)]);
+      void reloadNumbers();
+      endings.onSuccess?.(order);
+    },
+  });
   if (!listing) return null;
   return (
     <OpenSheet
@@ -47,7 +73,8 @@ function OpenSheet({ onClose, onSuccess, ...options }: PurchaseOptions & Endings
   function close() {
     // Also without a purchase: the sheet may have found the number sold or re-priced.
     void reloadNumbers();
-    if (step.name === "success") onSuccess?.();
+    const { id: listingId, zumi_number } = options.listing;
+    if (step.name === "success") onSuccess?.({ zumi_number, listingId });
     onClose();
   }
 

@@ -41,7 +41,8 @@ export const purchaseQuoteQuery = (target: Target, mode: PurchaseMode, pay_metho
     refetchOnReconnect: false,
   });
 
-interface NumberOrder {
+export interface NumberOrder {
+  zumi_number: string;
   /** Null for a number that is yet to be issued. */
   listingId: string | null;
   mode: PurchaseMode;
@@ -53,8 +54,7 @@ interface NumberOrder {
 export type Declined = Extract<ReplyOf<"myai-purchase-number">, { action: string }>;
 
 async function buyNumber(
-  zumi_number: string,
-  { listingId, mode, payer, expected_total }: NumberOrder,
+  { zumi_number, listingId, mode, payer, expected_total }: NumberOrder,
   idempotency_key: string,
 ): Promise<Declined | null> {
   const agreed = { expected_total, idempotency_key };
@@ -73,10 +73,7 @@ async function buyNumber(
 }
 
 /** Gives null once the number is bought, and otherwise why My AI cannot pay for it. */
-export const numberPurchase = defineDeed("number", (zumi_number: string) => ({
-  subject: zumi_number,
-  act: (order: NumberOrder, key) => buyNumber(zumi_number, order, key),
-}));
+export const numberPurchase = defineDeed("number-purchase", () => ({ act: buyNumber }));
 
 const shortfallSchema = z.object({ details: z.object({ topup_qty: z.number() }) });
 

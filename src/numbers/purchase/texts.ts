@@ -83,6 +83,7 @@ export const texts = {
 
   transferred: { en: "Transfer complete!", zh: "转让成功！" },
   bought: { en: "Congratulations!", zh: "购买成功！" },
+  isYours: (number: string) => ({ en: `${number} is yours now`, zh: `${number} 已归你所有` }),
   yourNewNumber: { en: "Your new Zumi number:", zh: "你的新 Zumi 号码：" },
   backToMarket: { en: "Back to Market", zh: "返回市场" },
 };

@@ -68,7 +68,8 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
 
   // USD cannot be topped up.
   const payInQuon = { label: t(texts.payInQuon), onClick: () => payWith("Quon") };
-  const payment = useDeed(numberPurchase(listing.zumi_number), {
+  const payment = useDeed(numberPurchase(), {
+    concerns: (order) => order.zumi_number === listing.zumi_number,
     onDone: () => goTo({ name: "success" }),
     onRefused({ code, error, remedy }) {
       const quantity = topUpQuantityOf(error);
@@ -100,7 +101,8 @@ export function usePurchase({ listing, mode, chosenMethod, chooseMethod, languag
   function pay() {
     if (total === undefined) return;
     goTo({ name: "confirm" });
-    payment.mutate({ listingId: listing.id, mode, payer: method, expected_total: total });
+    const { id: listingId, zumi_number } = listing;
+    payment.mutate({ zumi_number, listingId, mode, payer: method, expected_total: total });
   }
 
   return {

@@ -43,7 +43,8 @@ export default function SecondaryListingPage() {
   const t = useText();
   const navigate = useNavigate();
   const userId = useAuth().user?.id;
-  const resale = useQuery(resaleQuery(useParams().listingId ?? ""));
+  const { listingId = "" } = useParams();
+  const resale = useQuery(resaleQuery(listingId));
   const [buying, setBuying] = useState<NumberRow | null>(null);
   const row = resale.data?.row;
 
@@ -79,7 +80,7 @@ export default function SecondaryListingPage() {
         mode="transfer"
         isCn={readsChinese()}
         onClose={() => setBuying(null)}
-        onSuccess={() => navigate(MY_NUMBERS_PATH)}
+        onSuccess={(bought) => bought.listingId === listingId && navigate(MY_NUMBERS_PATH)}
       />
     </Page>
   );

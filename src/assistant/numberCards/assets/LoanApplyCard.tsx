@@ -16,14 +16,17 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const [valued, setValued] = useState(asked);
   const [typedAmount, setTypedAmount] = useState(paramText(params.loan_amount_usd) || undefined);
   const [error, setError] = useState<string>();
+  const [paidOut, setPaidOut] = useState(false);
 
   const valuation = useQuery(loanTermsQuery(valued));
   const { data: terms, error: refusal = null } = number === valued ? valuation : {};
   const amount = typedAmount ?? String(terms?.max_loan_usd ?? "");
 
   const loan = useDeed(numberLoan(asked), {
-    onDone: (_, { zumi_number, loan_amount_usd, apr }) =>
-      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`),
+    onDone(_, { zumi_number, loan_amount_usd, apr }) {
+      setPaidOut(true);
+      card.onResult(`✅ 已用 Zumi 号 ${zumi_number} 抵押贷款 $${loan_amount_usd}（年化 ${apr}%）`);
+    },
     onRefused: ({ error }) => setError(failureText("申请失败", error)),
   });
 
@@ -39,7 +42,7 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
     loan.mutate({ zumi_number: number, loan_amount_usd: Number(amount), apr: terms.apr });
   }
 
-  if (loan.isSuccess) return <DoneCard>资金已到账</DoneCard>;
+  if (paidOut) return <DoneCard>资金已到账</DoneCard>;
   if (asked && valued === asked && valuation.isPending) return <WaitingCard>查询号码信息…</WaitingCard>;
   if (refusal && number === asked) {
     return <DeadEndCard onResult={card.onResult}>{failureText("无法抵押", refusal)}</DeadEndCard>;

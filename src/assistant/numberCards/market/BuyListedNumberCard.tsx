@@ -52,6 +52,7 @@ export function BuyListedNumberCard({ params, onResult }: CardProps) {
       )}
       <NumberPurchaseSheet
         listing={buying}
+        onlyNumber={number}
         mode="transfer"
         isCn
         onClose={() => setBuying(null)}

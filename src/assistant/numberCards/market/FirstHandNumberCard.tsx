@@ -31,7 +31,8 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   const [error, setError] = useState<string>();
   const aiPays = stage.name === "quoted" && quote?.can_ai_pay === true;
 
-  const payment = useDeed(numberPurchase(number), {
+  const payment = useDeed(numberPurchase(), {
+    concerns: (order) => order.zumi_number === number,
     onDone(declined) {
       if (declined) return setStage({ name: "declined", declined });
       setStage({ name: "bought" });
@@ -47,7 +48,7 @@ export function FirstHandNumberCard({ params, onResult }: CardProps) {
   function pay(expected_total: number) {
     setError(undefined);
     const payer = aiPays ? "My AI" : "Quon";
-    payment.mutate({ listingId: null, mode: "first_hand", payer, expected_total });
+    payment.mutate({ zumi_number: number, listingId: null, mode: "first_hand", payer, expected_total });
   }
 
   if (stage.name === "bought") return <DoneCard>已成功获得 {formatZumiNumber(number)}</DoneCard>;
