@@ -74,11 +74,23 @@ language sql stable set search_path = '' as $$
     from '[^, ]+$');
 $$;
 
--- What a visitor's calls are counted by, where a user's are by their id. Whoever has one IPv6 address can use all of
--- its /64 network.
+-- Whoever has one IPv6 address can use all of its /64 network. Null for what is no address.
+create function private.network_of(p_address text) returns text
+language sql immutable set search_path = '' as $$
+  select network(set_masklen(address, case family(address) when 6 then 64 else 32 end))::text
+  from (select case when p_address ~ '[.:]' then p_address::inet end) as caller (address);
+$$;
+
+-- What a visitor's calls are counted by, where a user's are by their id.
 create function private.caller_key() returns text
 language sql stable set search_path = '' as $$
-  select coalesce(
-    auth.uid()::text, network(set_masklen(address, case family(address) when 6 then 64 else 32 end))::text, 'local')
-  from (values (private.caller_address()::inet)) as caller (address);
+  select coalesce(auth.uid()::text, private.network_of(private.caller_address()), 'local');
+$$;
+
+-- Accounts are free, so those younger than a day are also counted together, by their network. An older user of the same
+-- mobile network notices nothing. Null for them, and without a gateway.
+create function private.newcomers_key(p_user_id uuid, p_address text) returns text
+language sql stable set search_path = '' as $$
+  select 'newcomers:' || private.network_of(p_address)
+  from auth.users where id = p_user_id and created_at > now() - interval '1 day';
 $$;

@@ -95,6 +95,8 @@ begin
   end if;
 
   perform private.check_transfer(p_from, p_to, p_amount);
+  -- Without the address, whose count is shared: two who pay each other would wait for it and for each other's wallet.
+  perform private.count_strangers(p_from, array[p_to], null);
 
   v_legs := case p_kind
     when 'direct' then array[

@@ -6,7 +6,9 @@ create view private.chat_people with (security_invoker) as
 select user_id from public.users where account_status <> 'system';
 
 -- The one chat of two users, with both in it: a membership that was deleted from the list comes back.
-create function private.find_or_create_direct_chat(p_user_id uuid, p_other_id uuid) returns uuid
+create function private.find_or_create_direct_chat(
+  p_user_id uuid, p_other_id uuid, p_address text default private.caller_address()
+) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   pair uuid[] := array[least(p_user_id, p_other_id), greatest(p_user_id, p_other_id)];
@@ -15,6 +17,7 @@ begin
   if p_user_id = p_other_id then
     raise invalid_parameter_value using message = 'A direct chat needs two people';
   end if;
+  perform private.count_strangers(p_user_id, array[p_other_id], p_address);
 
   -- Repeats only when the chat became a group between the two statements.
   while chat_id is null loop
@@ -41,13 +44,15 @@ $$;
 
 -- The members' order decides who inherits the group.
 create function private.create_group_chat(
-  p_owner_id uuid, p_title text, p_description text, p_member_ids uuid[]
+  p_owner_id uuid, p_title text, p_description text, p_member_ids uuid[],
+  p_address text default private.caller_address()
 ) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   chat_id uuid;
 begin
   perform private.refuse_if_blocked(p_owner_id, person) from unnest(p_member_ids) as person;
+  perform private.count_strangers(p_owner_id, p_member_ids, p_address);
 
   insert into public.chat_conversations (type, kind, title, description, created_by)
   values ('group', 'group', p_title, p_description, p_owner_id)
@@ -65,7 +70,8 @@ $$;
 
 -- Adding someone who is already a member changes nothing.
 create function private.add_chat_member(
-  p_adder_id uuid, p_conversation_id uuid, p_user_id uuid, p_member_limit integer
+  p_adder_id uuid, p_conversation_id uuid, p_user_id uuid, p_member_limit integer,
+  p_address text default private.caller_address()
 ) returns void
 language plpgsql set search_path = '' as $$
 declare
@@ -88,6 +94,7 @@ begin
 
   -- The pair too: a third person would turn their chat into a group, which the blocked user could then own.
   perform private.refuse_if_blocked(p_adder_id, person) from unnest(p_user_id || chat.direct_pair) as person;
+  perform private.count_strangers(p_adder_id, array[p_user_id], p_address);
 
   -- Bringing back the other person of a direct chat leaves it what it was.
   becomes_group := chat.type = 'direct' and array_position(chat.direct_pair, p_user_id) is null;

@@ -15,6 +15,7 @@ begin
   ) then
     raise 'too_many_rings';
   end if;
+  perform private.count_strangers(new.caller_id, array[v_callee_id]);
 
   -- Accounts are free, so all strangers share one allowance. Whomever the callee has rung or answered is not
   -- among them, or a flood would cut the callee off.

@@ -124,7 +124,7 @@ create trigger certify_product before insert on public.mall_products
 
 alter table public.mall_products enable row level security;
 -- Everyone sees the newest products first, so nobody may bury the others'.
-call private.limit_inserts('public.mall_products', 10, '6 hours');
+call private.limit_inserts('public.mall_products', 10, '6 hours', p_newcomers => 20);
 
 create trigger insert_once before insert on public.mall_products
   for each row when (current_user = 'authenticated') execute function private.insert_once();

@@ -27,7 +27,7 @@ create index on public.posts (user_id, created_at desc);
 alter table public.posts enable row level security;
 -- Everyone reads the same feeds, which show the newest 50, so nobody may bury them. Where one window ends and the next
 -- begins, twice the limit passes at once.
-call private.limit_inserts('public.posts', 10, '6 hours');
+call private.limit_inserts('public.posts', 10, '6 hours', p_newcomers => 20);
 
 grant select on public.posts to anon, authenticated;
 grant

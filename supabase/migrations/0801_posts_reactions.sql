@@ -42,7 +42,7 @@ create index on public.post_comments (user_id);
 
 alter table public.post_comments enable row level security;
 -- Nobody can remove a comment, so nobody may bury a post under them.
-call private.limit_inserts('public.post_comments', 20, '1 minute');
+call private.limit_inserts('public.post_comments', 20, '1 minute', p_newcomers => 40);
 
 create trigger insert_once before insert on public.post_comments
   for each row when (current_user = 'authenticated') execute function private.insert_once();

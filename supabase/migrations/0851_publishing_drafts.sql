@@ -18,7 +18,7 @@ create index on public.publish_drafts (user_id, created_at desc);
 
 alter table public.publish_drafts enable row level security;
 -- A submission counts as a post.
-call private.limit_inserts('public.publish_drafts', 10, '6 hours', 'public.posts');
+call private.limit_inserts('public.publish_drafts', 10, '6 hours', 'public.posts', 20);
 
 grant select, insert (user_id, channel, content_type, content_url, thumbnail_url, title, description, metadata)
 on public.publish_drafts to authenticated;

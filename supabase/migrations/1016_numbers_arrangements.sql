@@ -52,6 +52,7 @@ begin
     raise 'not_another_user';
   end if;
   perform private.refuse_if_blocked(p_user_id, v_id);
+  perform private.count_strangers(p_user_id, array[v_id]);
   return v_id;
 end;
 $$;

@@ -1,8 +1,9 @@
 -- Inviting users with a card in their chat, and finding the contacts on outside messengers who may get a link.
 
 -- Gives null when the card is stored, else the reason why not.
-create function private.send_invitation_card(p_sender_id uuid, p_session public.act_sessions, p_number text, p_note text)
-returns text
+create function private.send_invitation_card(
+  p_sender_id uuid, p_session public.act_sessions, p_number text, p_note text, p_address text default null
+) returns text
 language plpgsql set search_path = '' as $$
 declare
   invitee uuid := (select user_id from public.users join private.chat_people using (user_id) where zumi_number = p_number);
@@ -17,7 +18,7 @@ begin
   insert into public.act_invitations values (p_session.id, invitee) on conflict do nothing;
   if not found then return 'already_invited'; end if;
 
-  chat := private.find_or_create_direct_chat(p_sender_id, invitee);
+  chat := private.find_or_create_direct_chat(p_sender_id, invitee, p_address);
   insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
   values (
     chat, p_sender_id, 'meeting_invitation', p_session.title,
@@ -30,7 +31,11 @@ begin
   return null;
 exception when raise_exception then
   -- The chat or its card was refused, as for a blocked sender. The other invitees still get theirs.
-  return case when chat is null then 'conversation_create_failed' else 'message_insert_failed' end;
+  return case
+    when sqlerrm = 'too_many_strangers' then sqlerrm
+    when chat is null then 'conversation_create_failed'
+    else 'message_insert_failed'
+  end;
 end;
 $$;
 
@@ -39,13 +44,13 @@ returns table (zumi_number text, reason text)
 language plpgsql set search_path = '' as $$
 declare
   session public.act_sessions := private.session_of(p_sender_id, p_session_id, 'host', 'co_host');
-  daily_limits jsonb := jsonb_build_object('invitations:' || p_sender_id, 200, 'invitations:from:' || p_address, 2000);
+  daily_limits jsonb := jsonb_build_object('invitations:' || p_sender_id, 500, 'invitations:from:' || p_address, 2000);
 begin
   if session.status in ('ended', 'cancelled') then raise 'SESSION_NOT_AVAILABLE'; end if;
   if not private.count_within(daily_limits, '1 day', cardinality(p_numbers)) then raise 'too_many_invitations'; end if;
 
   return query
-  select number, private.send_invitation_card(p_sender_id, session, number, p_note) from unnest(p_numbers) as number;
+  select number, private.send_invitation_card(p_sender_id, session, number, p_note, p_address) from unnest(p_numbers) as number;
 end;
 $$;
 

@@ -27,7 +27,7 @@ alter publication supabase_realtime add table public.live_rooms;
 
 alter table public.live_rooms enable row level security;
 -- Every new room reloads everybody's list.
-call private.limit_inserts('public.live_rooms', 10, '1 minute');
+call private.limit_inserts('public.live_rooms', 20, '1 hour', p_newcomers => 20);
 
 grant select on public.live_rooms to anon, authenticated;
 grant insert (host_user_id, title, host_language, status, viewer_count, agora_channel), update (status), delete

@@ -14,7 +14,7 @@ create index on public.live_comments (user_id);
 alter publication supabase_realtime add table public.live_comments;
 
 alter table public.live_comments enable row level security;
-call private.limit_inserts('public.live_comments', 20, '1 minute');
+call private.limit_inserts('public.live_comments', 20, '1 minute', p_newcomers => 60);
 
 create trigger insert_once before insert on public.live_comments
   for each row when (current_user = 'authenticated') execute function private.insert_once();

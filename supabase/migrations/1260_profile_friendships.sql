@@ -18,7 +18,7 @@ create index on public.friendships (user_b_id);
 
 alter table public.friendships enable row level security;
 -- Enough for a whole address book. An answer, or asking the same person again, writes no new row.
-call private.limit_inserts('public.friendships', 300, '1 day');
+call private.limit_inserts('public.friendships', 300, '1 day', p_newcomers => 600);
 
 grant
   select,

@@ -43,6 +43,7 @@ declare
 begin
   perform private.lock_own_organization(p_owner_id, p_org_id);
   v_member_id := private.named_by_owner(p_owner_id, p_zumi_number);
+  perform private.count_strangers(p_owner_id, array[v_member_id]);
 
   insert into public.organization_members (org_id, user_id, permissions)
   values (p_org_id, v_member_id, p_permissions) on conflict do nothing;

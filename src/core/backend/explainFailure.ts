@@ -50,6 +50,18 @@ const TECHNICAL: RefusalWords = {
   NO_ROWS: { en: "Nothing was changed. Reload and try again.", zh: "未能更改，请刷新后重试" },
   session_ended: { en: "Your session has ended. Please sign in again.", zh: "登录已失效，请重新登录" },
   blocked_by_recipient: { en: "This person is not accepting contact from you.", zh: "对方已拒绝与你联系" },
+  whole_name_needed: {
+    en: "Your searches have shown many people today. Type a whole name or Zumi number.",
+    zh: "你今天已搜索到很多人，请输入完整的昵称或 Zumi 号。",
+  },
+  too_many_strangers: {
+    en: "You have reached many new people today. Try again tomorrow; whoever you know already can be reached as always.",
+    zh: "你今天联系的新朋友已达上限，请明天再试；已认识的人不受影响。",
+  },
+  too_many_newcomers: {
+    en: "New accounts on your network have posted a lot just now. Please try again later.",
+    zh: "你所在网络的新账号刚刚发布了很多内容，请稍后再试。",
+  },
   otp_expired: { en: "The code is wrong or has expired.", zh: "验证码错误或已过期" },
   over_email_send_rate_limit: TOO_OFTEN,
   over_sms_send_rate_limit: TOO_OFTEN,

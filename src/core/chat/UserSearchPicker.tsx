@@ -7,6 +7,7 @@ import { ErrorState } from "@/ui/frame/ErrorState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import { UserAvatar } from "../avatar/UserAvatar";
+import { explainFailure } from "../backend/explainFailure";
 import type { Text } from "../language/text";
 import { useText } from "../language/useText";
 import type { MemberProfile } from "./people";
@@ -42,7 +43,9 @@ export function UserSearchPicker({
         <StateMessage icon={UserRoundSearch} title={t(texts.findSomeone)} description={t(texts.searchHint)} />
       )}
       {search.status === "searching" && <LoadingState />}
-      {search.status === "failed" && <ErrorState onRetry={search.retry} />}
+      {search.status === "failed" && (
+        <ErrorState title={explainFailure(search.error, {}, language)} onRetry={search.retry} />
+      )}
       {search.status === "done" && search.users.length === 0 && (
         <EmptyState icon={SearchX} tone="neutral" title={t(texts.noUsers)} />
       )}

@@ -5,6 +5,13 @@ import { userFunction } from "../_shared/serverFunction.ts";
 
 const MAX_RESULTS = 20;
 
+/**
+ * How many people a day's searches show, so that they never add up to a list of all members. From the first figure on,
+ * only whole names and numbers are found: whoever gathers a club of 150 gets on with those.
+ */
+const SHOWN_BY_PARTS = 500;
+const MOST_SHOWN = 1000;
+
 /** All that these functions tell about a person, from `user_profiles as profile`. */
 const profileColumns = (sql: Sql) => sql`
   profile.user_id, coalesce(nullif(profile.display_name, ''), profile.zumi_number) as display_name,
@@ -42,18 +49,21 @@ export const searchUsers = userFunction({
   name: "search-users",
   whileHeld: "Only reads.",
   input: z.object({ q: z.string().trim().max(100) }),
-  // A day of searches must not add up to a list of all members.
-  rateLimit: { calls: 300, seconds: 86_400 },
-  async handle({ input: { q }, user, sql }) {
+  // Whoever types slowly searches at each letter.
+  rateLimit: { calls: 3000, seconds: 86_400 },
+  async handle({ input: { q }, user, sql, address }) {
     if (q.length < 2) return { data: { users: [] } };
 
     const name = withoutAccents(q) || q;
+    // Only a whole number matches: numbers follow one another, and parts would let a caller work out someone's phone
+    // digit by digit.
     const number = name.replace(/^zumi:|\s/g, "") || null;
-    // Only a whole number matches: parts would let a caller work out someone's phone digit by digit.
     const phone = q.replace(/[\s()+-]/g, "");
 
+    const [{ by_parts }] = await sql<[{ by_parts: boolean }]>`
+      select private.may_browse_people(${user.id}, ${SHOWN_BY_PARTS}, ${address}) as by_parts`;
     // strpos, unlike LIKE, gives no character a meaning.
-    const users = await sql`
+    const users = await sql<{ user_id: string }[]>`
       select ${profileColumns(sql)}
       from public.user_profiles as profile join private.chat_people using (user_id)
       cross join lateral (
@@ -63,8 +73,8 @@ export const searchUsers = userFunction({
         end) as name
       ) as plain
       where profile.user_id <> ${user.id} and (
-        strpos(profile.zumi_number, ${number}) > 0
-        or strpos(plain.name, ${name}) > 0
+        profile.zumi_number = ${number}
+        or ${by_parts ? sql`strpos(plain.name, ${name}) > 0` : sql`plain.name = ${name}`}
         or profile.user_id in (select user_id from private.user_phones where phone in (${phone}, ${`+${phone}`}))
       )
       order by
@@ -72,6 +82,10 @@ export const searchUsers = userFunction({
         starts_with(plain.name, ${name}) is true desc,
         profile.zumi_number
       limit ${MAX_RESULTS}`;
+    if (users.length === 0 && !by_parts) throw new Refusal("whole_name_needed");
+
+    const people = users.map(({ user_id }) => user_id);
+    await sql`select private.count_people_shown(${user.id}, ${people}::uuid[], ${MOST_SHOWN}, ${address})`;
     return { data: { users } };
   },
 });

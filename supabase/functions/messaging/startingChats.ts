@@ -4,14 +4,10 @@ import { LONGEST_GROUP } from "../_shared/catalogues/textLimits.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { onceInside } from "../_shared/onceInside.ts";
 import { Refusal } from "../_shared/Refusal.ts";
-import { enforceRateLimit } from "../_shared/rateLimit.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 /** The owner included. */
 const MEMBER_LIMIT = 500;
-
-/** People whom one account can write to for the first time. Opening a chat again is free. */
-const NEW_CHATS = { calls: 100, seconds: 86_400 };
 
 /** In the database's spelling, so that two spellings of one id compare equal. */
 const id = z.uuid().toLowerCase();
@@ -25,16 +21,11 @@ export const findOrCreateDirectConversation = userFunction({
   name: "find-or-create-direct-conversation",
   input: z.object({ otherUserId: id }),
   rateLimit: { calls: 120, seconds: 60 },
-  async handle({ input: { otherUserId }, user, sql }) {
+  async handle({ input: { otherUserId }, user, sql, address }) {
     if (otherUserId === user.id) throw new Refusal("VALIDATION_ERROR", "You cannot chat with yourself.");
     await requireUsers(sql, [otherUserId]);
-    const known = await sql`
-      select from public.chat_conversations
-      where direct_pair = array[least(${user.id}, ${otherUserId}::uuid), greatest(${user.id}, ${otherUserId}::uuid)]`;
-    if (known.count === 0) await enforceRateLimit(sql, `new-chats:${user.id}`, NEW_CHATS);
-
     const [chat] = await sql<[{ id: string }]>`
-      select private.find_or_create_direct_chat(${user.id}, ${otherUserId}) as id`;
+      select private.find_or_create_direct_chat(${user.id}, ${otherUserId}, ${address}) as id`;
     return { data: { conversationId: chat.id } };
   },
 });
@@ -47,9 +38,8 @@ export const createGroupConversation = userFunction({
     memberUserIds: z.array(id),
     idempotency_key: deedKey,
   }),
-  // A group can reach 499 strangers at once.
   rateLimit: { calls: 20, seconds: 3600 },
-  async handle({ input: { title, description, memberUserIds, idempotency_key: key }, user, sql }) {
+  async handle({ input: { title, description, memberUserIds, idempotency_key: key }, user, sql, address }) {
     const others = [...new Set(memberUserIds)].filter((memberId) => memberId !== user.id);
     if (others.length === 0) throw new Refusal("VALIDATION_ERROR", "Please select at least one member.");
     if (others.length + 1 > MEMBER_LIMIT) throw new Refusal("group_full");
@@ -62,7 +52,8 @@ export const createGroupConversation = userFunction({
         terms: `group ${title}`,
         async act(tx) {
           const [chat] = await tx<[{ id: string }]>`
-            select private.create_group_chat(${user.id}, ${title}, ${description || null}, ${others}::uuid[]) as id`;
+            select private.create_group_chat(
+              ${user.id}, ${title}, ${description || null}, ${others}::uuid[], ${address}) as id`;
           return { data: { conversationId: chat.id } };
         },
       },
@@ -73,9 +64,10 @@ export const createGroupConversation = userFunction({
 export const chatMemberAdd = userFunction({
   name: "chat-member-add",
   input: z.object({ conversation_id: id, user_id: id }),
-  rateLimit: { calls: 120, seconds: 3600 },
-  async handle({ input: { conversation_id, user_id }, user, sql }) {
-    await sql`select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT})`;
+  rateLimit: { calls: 300, seconds: 3600 },
+  async handle({ input: { conversation_id, user_id }, user, sql, address }) {
+    await sql`
+      select private.add_chat_member(${user.id}, ${conversation_id}, ${user_id}, ${MEMBER_LIMIT}, ${address})`;
 
     const [conversation] = await sql`select * from public.chat_conversations where id = ${conversation_id}`;
     return { data: { conversation } };

@@ -35,7 +35,7 @@ test("an invitation is one card for each real invitee, from the host alone and w
   expect((await friend.client.from("act_sessions").select("id")).data).toEqual([{ id: session_id }]);
 
   const fifty = Array.from({ length: 50 }, (_, serial) => String(10_000_000 + serial));
-  const replies = await Promise.all([1, 2, 3, 4].map(() => invite(host, fifty)));
+  const replies = await Promise.all(Array.from({ length: 10 }, () => invite(host, fifty)));
   expect(replies.filter((reply) => reply === "too_many_invitations")).toHaveLength(1);
 });
 

@@ -56,14 +56,6 @@ test("two users get one direct chat, however they race, and get it back after de
   expect((await startChat(ann, randomUUID())).status).toBe(404);
 });
 
-test("one account cannot write to everybody, but always reaches those it knows", async () => {
-  const [ann, ben, cat] = await Promise.all([createUser(), createUser(), createUser()]);
-  expect((await startChat(ann, ben.id)).status).toBe(200);
-  await sql`select private.count_call(${`new-chats:${ann.id}`}, '1 day') from generate_series(1, 99)`;
-  expect((await startChat(ann, cat.id)).body.error.code).toBe("RATE_LIMITED");
-  expect((await startChat(ann, ben.id)).status).toBe(200);
-});
-
 test("a group is made whole or not at all", async () => {
   const [ann, ben] = await Promise.all([createUser(), createUser()]);
   const create = (group: object) =>
@@ -136,7 +128,7 @@ test("of two who are added at once, only one gets a group's last place", async (
   expect(replies.map(({ body }) => body.error?.code).sort()).toEqual(["group_full", undefined]);
 });
 
-test("search takes its text literally, needs a whole phone number and leaves out the caller", async () => {
+test("search takes its text literally, needs a whole number and leaves out the caller", async () => {
   const tag = randomUUID().slice(0, 8);
   const phone = `4477${randomInt(1e7, 1e8)}`;
   const [ann, ben] = await Promise.all([
@@ -158,7 +150,14 @@ test("search takes its text literally, needs a whole phone number and leaves out
       { user_id: ben.id, display_name: ben.displayName, avatar_url: null, zumi_number: ben.zumiNumber },
     ]);
   }
-  for (const q of ["%%", `B_n ${tag}`, "zumi:", phone.slice(0, -1), ann.zumiNumber]) {
+  for (const q of [
+    "%%",
+    `B_n ${tag}`,
+    "zumi:",
+    phone.slice(0, -1),
+    ben.zumiNumber.slice(1),
+    ann.zumiNumber,
+  ]) {
     expect(await search(q), q).toEqual([]);
   }
 });

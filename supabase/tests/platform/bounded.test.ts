@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
-import { sql } from "../../../local-backend/testing/backend.ts";
+import { backend, ownNetworkAddress, sql } from "../../../local-backend/testing/backend.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import { LONGEST } from "../../functions/_shared/catalogues/textLimits.ts";
+import { createStatelessClient } from "../../functions/_shared/clients.ts";
+import { READABLE_TABLES } from "./openings.ts";
 
 /** Whether a check, as PostgreSQL prints it, limits the column's length or lists its values. */
 function bounds(check: string, column: string) {
@@ -71,6 +73,53 @@ test("every table that a client may insert into limits what one user adds", asyn
     unlimited.map(({ name }) => name),
     "add: call private.limit_inserts('public.<table>', <rows>, '<window>')",
   ).toEqual(LIMITED_BY_SIZE);
+});
+
+const WITHOUT_NEWCOMERS_LIMIT = [
+  // Only administrators add rows.
+  "arena_config",
+  "contestants",
+  "contests",
+  // A shop is met only through its products.
+  "mall_merchants",
+  // Strangers see only a pageant contestant's.
+  "my_ai_avatars",
+  "pageant_events",
+  // The translator vouches for each.
+  "runtime_translations",
+];
+
+test("what strangers see has a limit for all the new accounts of a network", async () => {
+  const limited = await sql<{ name: string }[]>`
+    select tgrelid::regclass::text as name from pg_trigger
+    where tgfoid = 'private.count_inserts()'::regprocedure and tgnargs > 3`;
+  const insertable = await sql<{ name: string }[]>`
+    select oid::regclass::text as name from pg_class
+    where oid::regclass::text in ${sql(Object.keys(READABLE_TABLES))} and relkind = 'r'
+      and has_any_column_privilege('authenticated', oid, 'insert')
+    order by name`;
+  const names = limited.map(({ name }) => name);
+  expect(
+    insertable.map(({ name }) => name).filter((name) => !names.includes(name)),
+    "add p_newcomers to the table's limit_inserts",
+  ).toEqual(WITHOUT_NEWCOMERS_LIMIT);
+});
+
+test("the new accounts of one network share what they add, and an older user notices nothing", async () => {
+  const network = ownNetworkAddress();
+  async function post(count: number, age = "0 days") {
+    const { id: user_id, session } = await createUser();
+    await sql`update auth.users set created_at = now() - ${age}::interval where id = ${user_id}`;
+    const client = createStatelessClient(backend.url, backend.anonKey, {
+      ...network,
+      authorization: `Bearer ${session.access_token}`,
+    });
+    const rows = Array.from({ length: count }, () => ({ user_id, type: "moment", title: "Hello" }));
+    return (await client.from("posts").insert(rows)).error?.message ?? "ok";
+  }
+  const replies = [await post(10), await post(8), await post(3), await post(2), await post(1)];
+  expect(replies).toEqual(["ok", "ok", "too_many_newcomers", "ok", "too_many_newcomers"]);
+  expect(await post(10, "2 days")).toBe("ok");
 });
 
 test("a limit counts every row of a request, and the rows that a trigger adds elsewhere", async () => {

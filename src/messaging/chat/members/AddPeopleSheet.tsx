@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { MemberProfile } from "@/core/chat/people";
 import { useUserSearch } from "@/core/chat/useUserSearch";
 import { useText } from "@/core/language/useText";
@@ -35,7 +36,7 @@ export function AddPeopleSheet({ open, ...search }: AddPeopleSheetProps) {
 function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProps, "open">) {
   const t = useText();
   const [query, setQuery] = useState("");
-  const { status, users: found, retry } = useUserSearch(query);
+  const { status, users: found, error, retry } = useUserSearch(query);
   const [inviting, setInviting] = useState(false);
 
   async function invite(candidate: MemberProfile) {
@@ -50,7 +51,7 @@ function CandidateSearch({ members, onClose, onInvite }: Omit<AddPeopleSheetProp
       <div className="px-5 pt-1">
         <SearchInput autoFocus value={query} onValueChange={setQuery} placeholder={t(texts.search)} />
       </div>
-      {status === "failed" && <ErrorState onRetry={retry} />}
+      {status === "failed" && <ErrorState title={explainFailure(error)} onRetry={retry} />}
       {status !== "failed" && candidates.length === 0 ? (
         <p className="px-5 py-10 text-center text-muted text-sm">
           {t(status === "idle" ? texts.typeMore : texts.noMatch)}

@@ -46,12 +46,12 @@ export function DesktopUserSearch() {
   }
 
   function note() {
-    if (!session) return texts.signInToFind;
-    if (search.status === "searching") return texts.searching;
-    if (tooShort) return texts.tooShort;
-    if (search.status === "idle") return texts.searching;
-    if (search.status === "failed") return texts.failed;
-    return users.length === 0 ? texts.nobody : null;
+    if (!session) return t(texts.signInToFind);
+    if (search.status === "searching") return t(texts.searching);
+    if (tooShort) return t(texts.tooShort);
+    if (search.status === "idle") return t(texts.searching);
+    if (search.status === "failed") return explainFailure(search.error);
+    return users.length === 0 && t(texts.nobody);
   }
 
   const users = search.status === "done" ? search.users : [];
@@ -91,7 +91,7 @@ export function DesktopUserSearch() {
           <ResultsPanel label={t(texts.search)} field={field} onClose={() => setOpen(false)}>
             {noteText && (
               <p role="status" className="px-3 py-5 text-center text-muted text-sm">
-                {t(noteText)}
+                {noteText}
               </p>
             )}
             {users.map((user) => (

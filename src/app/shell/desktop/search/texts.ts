@@ -8,6 +8,5 @@ export const texts = {
   tooShort: { en: "Type at least 2 characters", zh: "请输入至少 2 个字符" },
   signInToFind: { en: "Sign in to find people", zh: "登录后即可查找用户" },
   nobody: { en: "No Zumi users found", zh: "没有找到 Zumi 用户" },
-  failed: { en: "The search failed. Please try again.", zh: "搜索失败，请重试" },
   openFailed: { en: "Failed to open chat", zh: "无法打开聊天" },
 };

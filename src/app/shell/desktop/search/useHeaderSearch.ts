@@ -1,8 +1,12 @@
 import { useEffect, useRef, useState } from "react";
 import { createLatest } from "@/core/async/latest";
+import type { ApiError } from "@/core/backend/apiResult";
 import { type MemberProfile, MIN_SEARCH_LENGTH, searchUsers, TYPING_PAUSE_MS } from "@/core/chat/people";
 
-type Search = { status: "idle" | "searching" | "failed" } | { status: "done"; users: MemberProfile[] };
+type Search =
+  | { status: "idle" | "searching" }
+  | { status: "failed"; error: ApiError }
+  | { status: "done"; users: MemberProfile[] };
 
 /** Searches when the typing pauses, or at once on demand. `onSearch` is told each time one starts. */
 export function useHeaderSearch(onSearch: () => void) {
@@ -19,8 +23,8 @@ export function useHeaderSearch(onSearch: () => void) {
     const isCurrent = latest.begin();
     setSearch({ status: "searching" });
     onSearch();
-    const { data } = await searchUsers(query);
-    if (isCurrent()) setSearch(data ? { status: "done", users: data.users } : { status: "failed" });
+    const { data, error } = await searchUsers(query);
+    if (isCurrent()) setSearch(error ? { status: "failed", error } : { status: "done", users: data.users });
   }
 
   function type(next: string) {

@@ -1,0 +1,103 @@
+-- How many strangers one account can reach, and be shown, in a day.
+
+-- Also whoever was reached before, so that a person counts once.
+create function private.knows(p_user_id uuid, p_other_id uuid) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return exists (
+    select from public.chat_conversations
+    where direct_pair = array[least(p_user_id, p_other_id), greatest(p_user_id, p_other_id)]
+  ) or exists (
+    -- Not any group: a member of a large one could write to everybody in it.
+    select from public.chat_members as owner join public.chat_members as member using (conversation_id)
+    where owner.user_id = p_user_id and owner.role = 'owner' and member.user_id = p_other_id
+  ) or exists (
+    select from public.friendships
+    where is_active and (
+      (user_a_id, user_b_id) = (p_user_id, p_other_id) and b_confirmed
+      or (user_a_id, user_b_id) = (p_other_id, p_user_id) and a_confirmed
+    )
+  ) or exists (
+    select from public.active_calls
+    where (caller_id, callee_id) in ((p_user_id, p_other_id), (p_other_id, p_user_id))
+  ) or exists (
+    select from public.wallet_transfers
+    where (from_user_id, to_user_id) in ((p_user_id, p_other_id), (p_other_id, p_user_id))
+  );
+end;
+$$;
+
+-- Whatever reaches another user by their number or id calls this first: a chat, a group, a card, a ring, money. There is
+-- room for a club of 150 and the rest of the day. A server function names the address of its caller.
+create function private.count_strangers(
+  p_user_id uuid, p_people uuid[], p_address text default private.caller_address()
+) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_strangers constant integer := (
+    select count(*) from unnest(p_people) as person
+    where person <> p_user_id and not private.knows(p_user_id, person)
+  );
+  v_newcomers constant text := private.newcomers_key(p_user_id, p_address);
+  v_limits jsonb := jsonb_build_object('strangers:' || p_user_id, 200);
+begin
+  if v_newcomers is not null then
+    v_limits := v_limits || jsonb_build_object('strangers:' || v_newcomers, 400);
+  end if;
+  if v_strangers > 0 and not private.count_within(v_limits, '1 day', v_strangers) then
+    raise 'too_many_strangers';
+  end if;
+end;
+$$;
+
+-- Whom a search has shown to whom. A person counts once a day, since a search runs at each pause in the typing.
+create table private.people_shown (
+  user_id uuid not null references public.users on delete cascade,
+  person_id uuid not null references public.users on delete cascade,
+  shown_at timestamptz not null default now(),
+  primary key (user_id, person_id)
+);
+
+create index on private.people_shown (person_id);
+create index on private.people_shown (shown_at);
+
+alter table private.people_shown enable row level security;
+
+-- Numbers follow one another, and names are easily guessed: a day's searches must not add up to a list of all members.
+create function private.count_people_shown(p_user_id uuid, p_people uuid[], p_most integer, p_address text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_newcomers constant text := private.newcomers_key(p_user_id, p_address);
+  v_new integer;
+begin
+  insert into private.people_shown (user_id, person_id) select p_user_id, person from unnest(p_people) as person
+  on conflict do nothing;
+  get diagnostics v_new = row_count;
+
+  if private.count_call('people-shown:' || p_user_id, '1 day', v_new) > p_most then
+    raise 'RATE_LIMITED';
+  elsif v_newcomers is not null then
+    perform private.count_call('people-shown:' || v_newcomers, '1 day', v_new);
+  end if;
+end;
+$$;
+
+-- Whether a search may still match parts of names. New accounts of one network have as much together as two others.
+create function private.may_browse_people(p_user_id uuid, p_most integer, p_address text) returns boolean
+language sql stable set search_path = '' as $$
+  select not exists (
+    select from private.rate_limits
+    where resets_at > now() and (
+      key = 'people-shown:' || p_user_id and calls >= p_most
+      or key = 'people-shown:' || private.newcomers_key(p_user_id, p_address) and calls >= 2 * p_most
+    )
+  );
+$$;
+
+create function private.forget_people_shown() returns void
+language sql set search_path = '' as $$
+  delete from private.people_shown where shown_at < now() - interval '1 day';
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('forget-people-shown', '1 hour', 'private.forget_people_shown');
