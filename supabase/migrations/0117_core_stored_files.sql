@@ -38,3 +38,22 @@ create trigger have_file_checked after insert or update of version on storage.ob
   for each row when (new.owner_id is not null) execute function private.have_file_checked();
 
 insert into private.jobs (name, every) values ('check-new-files', '1 minute');
+
+-- What one user stores in a day, in all buckets. By the owner, since the storage service finishes an upload without a
+-- caller. An upload that is refused leaves no file.
+create function private.limit_files() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_megabytes constant integer := ceil(coalesce((new.metadata ->> 'size')::numeric, 0) / 1048576);
+begin
+  if not private.count_within(jsonb_build_object('files:' || new.owner_id, 1000), '1 day', 1)
+    or not private.count_within(jsonb_build_object('file-megabytes:' || new.owner_id, 5000), '1 day', v_megabytes)
+  then
+    raise 'too_many_files';
+  end if;
+  return null;
+end;
+$$;
+
+create trigger limit_files after insert or update of version on storage.objects
+  for each row when (new.owner_id is not null) execute function private.limit_files();

@@ -144,3 +144,22 @@ test("every bucket has a size limit", async () => {
   const unlimited = await sql`select id from storage.buckets where file_size_limit is null and id !~ '^test'`;
   expect(unlimited.map(({ id }) => id)).toEqual([]);
 });
+
+test("a user stores a thousand files or five gigabytes a day, however the service records them", async () => {
+  const [{ client, id }, other] = await Promise.all([createUser(), createUser()]);
+  const upload = async (bucket: string, by = { client, id }) =>
+    (await by.client.storage.from(bucket).upload(`${by.id}/${crypto.randomUUID()}.png`, picture)).error
+      ?.message;
+  const picture = new Blob(["picture"], { type: "image/png" });
+  // The hosted service records a file without a caller, once it has the content.
+  const record = (size: number) => sql`
+    insert into storage.objects (bucket_id, name, owner_id, version, metadata)
+    values ('short-videos', gen_random_uuid(), ${id}, 'v1', ${sql.json({ size })})`;
+
+  await record(4999 * 2 ** 20);
+  await expect(record(2 ** 21)).rejects.toThrow("too_many_files");
+  expect([await upload("published-media"), await upload("posts")]).toEqual([undefined, "too_many_files"]);
+
+  await sql`select private.count_call(${`files:${other.id}`}, '1 day', 999)`;
+  expect([await upload("posts", other), await upload("posts", other)]).toEqual([undefined, "too_many_files"]);
+});
