@@ -13,16 +13,16 @@ end;
 $$;
 
 -- Whatever a permitted write sets off in other tables is permitted too.
-create procedure private.close_while_held(p_table regclass, p_open_columns name[] default '{}')
+create procedure private.close_while_held(p_table regclass, p_open_columns name[] default null)
 language plpgsql set search_path = '' as $$
 declare
   v_closed_columns constant text := (
-    select string_agg(quote_ident(attname), ', ') from pg_attribute
+    select ' of ' || string_agg(quote_ident(attname), ', ') from pg_attribute
     where attrelid = p_table and attnum > 0 and not attisdropped and attname <> all (p_open_columns)
   );
 begin
   execute format(
-    'create trigger refuse_held_caller before insert or delete or update of %s on %s for each statement
+    'create trigger refuse_held_caller before insert or delete or update%s on %s for each statement
      when (auth.uid() is not null and pg_trigger_depth() = 0) execute function private.refuse_held_caller()',
     v_closed_columns, p_table);
 end;
@@ -46,10 +46,9 @@ begin
       ]::regclass[])
   loop
     call private.close_while_held(v_table, case v_table
-      when 'public.chat_members'::regclass then '{last_read_at}'
+      when 'public.chat_members'::regclass then '{last_read_at}'::name[]
       when 'public.user_profiles'::regclass then '{language, nav_always_visible}'
-      else '{}'
-    end::name[]);
+    end);
   end loop;
   call private.close_while_held('storage.objects');
 end $$;
