@@ -17,7 +17,7 @@ const CROWD_MS = 40_000;
 const MESSAGES = 40;
 const PATIENCE_MS = 10_000;
 
-type Person = { id: string; client: BackendClient };
+type Person = { id: string; client: BackendClient; session: { access_token: string } };
 
 /** A backend with the limits of the service's free plan, and people without an app around them. */
 async function startLimitedHost() {
@@ -46,10 +46,10 @@ async function startLimitedHost() {
       )
       insert into auth.sessions (user_id) select id from person returning user_id as id, id as session_id`;
     return Promise.all(
-      sessions.map(async ({ id, session_id }) => ({
-        id,
-        client: connect(await tokens.sign({ role: "authenticated", sub: id, session_id }, 3600)),
-      })),
+      sessions.map(async ({ id, session_id }) => {
+        const access_token = await tokens.sign({ role: "authenticated", sub: id, session_id }, 3600);
+        return { id, client: connect(access_token), session: { access_token } };
+      }),
     );
   }
   const started = running.move();

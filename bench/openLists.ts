@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { sql } from "../local-backend/testing/backend.ts";
-import { tokenClient } from "../local-backend/testing/tokenClient.ts";
+import { newsChannelOf } from "../local-backend/testing/features/chats.ts";
+import { sessionClient } from "../local-backend/testing/tokenClient.ts";
 import { openBareChat } from "./tools/bareChat.ts";
 import type { Figure } from "./tools/figure.ts";
 import { openMany } from "./tools/openMany.ts";
@@ -13,11 +14,11 @@ const ROUNDS = 3;
 
 /** Another user's messages list: what `useChatRows` subscribes to, on a socket of its own. */
 async function openList() {
-  const { id, client } = await tokenClient();
+  const { client, session } = await sessionClient();
   const status = new EventTarget();
   await client.realtime.setAuth();
   client
-    .channel(`chats:${id}`, { config: { private: true } })
+    .channel(newsChannelOf({ session }), { config: { private: true } })
     .on("broadcast", { event: "news" }, () => {})
     .subscribe((name) => status.dispatchEvent(new Event(name)));
   await once(status, "SUBSCRIBED");

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { z } from "zod";
-import { createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 
@@ -9,9 +9,9 @@ const newsSchema = z.object({ kind: z.literal("message"), id: z.string() });
 /** A user with a chat open, as a client without an app around it. */
 export async function joinBareChat(
   chatId: string,
-  { id: sender_id, client }: Pick<TestUser, "id" | "client">,
+  { id: sender_id, client, session }: Pick<TestUser, "id" | "client"> & { session: { access_token: string } },
 ) {
-  const news = await watchBroadcasts(client, `chats:${sender_id}`, { private: true });
+  const news = await watchBroadcasts(client, newsChannelOf({ session }), { private: true });
   return {
     news,
     /** The messages that the channel has named so far. */

@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { makePlatformAdmin } from "../../local-backend/testing/features/admins.ts";
-import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { addMessage, createDirectChat, newsChannelOf } from "../../local-backend/testing/features/chats.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { contextOptions } from "../fixtures/device.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
@@ -288,7 +288,7 @@ test.describe("in the phone app", () => {
       socket.on("framereceived", ({ payload }) => frames.push(String(payload))),
     );
     const heard = (text: string) =>
-      frames.some((frame) => frame.includes(`chats:${user.id}`) && frame.includes(text));
+      frames.some((frame) => frame.includes(newsChannelOf(user)) && frame.includes(text));
     await page.addInitScript(() => {
       const { play } = HTMLMediaElement.prototype;
       HTMLMediaElement.prototype.play = function () {

@@ -21,7 +21,8 @@ create table auth.sessions (
   user_id uuid not null references auth.users on delete cascade,
   generation integer not null default 0,
   user_agent text,
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+  refreshed_at timestamp
 );
 create index on auth.sessions (user_id);
 

@@ -44,7 +44,9 @@ export async function renewSession({ sql, tokens }: HostContext, refreshToken: s
       await tx`delete from auth.sessions where id = ${session.id}`;
       return null;
     }
-    await tx`update auth.sessions set generation = ${generation} where id = ${session.id}`;
+    await tx`
+      update auth.sessions set generation = ${generation}, refreshed_at = now() at time zone 'UTC'
+      where id = ${session.id}`;
     return issueTokens(tx, tokens, { ...session, generation });
   });
   // Thrown out here so that the session's end is committed.

@@ -1,19 +1,24 @@
--- Each user hears of their own chats on the private channel "chats:<user id>". The cost of a message thus grows
+-- Each user hears of their own chats on the private channels "chats:<session id>". The cost of a message thus grows
 -- with its chat's members; a change feed would check each change against every chat that anyone has open.
 
 create policy "Users hear the news of their own chats" on realtime.messages
   for select to authenticated
-  using (extension = 'broadcast' and (select realtime.topic()) = 'chats:' || (select auth.uid()));
+  using (extension = 'broadcast' and (select realtime.topic()) = 'chats:' || (select auth.jwt() ->> 'session_id'));
 
 -- Broadcasts are kept for days, so the news only names the chat and the message. What they hold, the members read
--- under the row rules.
+-- under the row rules. The realtime service asks the rules about a channel only as it is joined, so a session has one of
+-- its own, on which all is quiet once it has ended. One that was not renewed for a day has no token that could listen.
 create function private.send_chat_news(
   p_user_id uuid, p_conversation_id uuid, p_kind text, p_message jsonb default '{}'
 ) returns void
-language sql set search_path = '' as $$
-  select realtime.send(
-    jsonb_build_object('kind', p_kind, 'chat_id', p_conversation_id) || p_message, 'news', 'chats:' || p_user_id, true
-  );
+language plpgsql set search_path = '' as $$
+begin
+  perform realtime.send(
+    jsonb_build_object('kind', p_kind, 'chat_id', p_conversation_id) || p_message, 'news', 'chats:' || id, true
+  )
+  from auth.sessions
+  where user_id = p_user_id and greatest(created_at, refreshed_at at time zone 'UTC') > now() - interval '1 day';
+end;
 $$;
 
 create function private.tell_chat_members(p_conversation_id uuid, p_kind text, p_message jsonb default '{}')

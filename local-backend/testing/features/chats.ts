@@ -1,6 +1,11 @@
+import { decodeJwt } from "jose";
 import { sql } from "../backend.ts";
 
 type Person = { id: string };
+
+/** Where a session hears of its user's chats. */
+export const newsChannelOf = ({ session }: { session: { access_token: string } }) =>
+  `chats:${decodeJwt(session.access_token).session_id}`;
 
 /** Gives the chat's id, as do the others here. */
 export async function createDirectChat(one: Person, other: Person) {

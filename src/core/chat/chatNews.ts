@@ -1,8 +1,38 @@
+import type { Session } from "@supabase/supabase-js";
 import * as z from "zod/mini";
+import { parseJson } from "@/platform/text/parseJson";
+import { useAuthReady, watchSession } from "../auth/session";
 import { onBroadcast } from "../realtime/feeds";
+import { type Subscription, subscribe } from "../realtime/subscribe";
 
-/** The private channel on which the backend tells a user of what happens in any of their chats. */
-export const chatNewsChannel = (userId: string) => `chats:${userId}`;
+const claims = z.object({ session_id: z.string() });
+
+/** The private channel on which the backend tells a session of what happens in any of its user's chats. */
+function channelOf(session: Session | null): string | null {
+  const [, payload = ""] = session?.access_token.split(".") ?? [];
+  const known = parseJson(atob(payload.replaceAll("-", "+").replaceAll("_", "/")), claims);
+  return known && `chats:${known.session_id}`;
+}
+
+/** For `useRealtime`. Null for a visitor. */
+export const useChatNewsChannel = () => channelOf(useAuthReady().session);
+
+/** Listens outside React, on the channel of whichever session the device has. Returns the way to leave. */
+export function followChatNews(subscription: Omit<Subscription, "private">): () => void {
+  let channel: string | null = null;
+  let leave: (() => void) | undefined;
+  const stopWatching = watchSession((session) => {
+    const next = channelOf(session);
+    if (next === channel) return;
+    leave?.();
+    channel = next;
+    leave = next === null ? undefined : subscribe(next, { ...subscription, private: true });
+  });
+  return () => {
+    stopWatching();
+    leave?.();
+  };
+}
 
 const newsSchema = z.discriminatedUnion("kind", [
   /** A new message, or a change of one. It names the row, which the user may be unable to read. */

@@ -1,10 +1,9 @@
 import { PushNotifications } from "@capacitor/push-notifications";
 import { nativePlatform } from "@/platform/native/bridge";
-import { watchSession } from "../auth/session";
+import { currentUserId } from "../auth/session";
 import { supabase } from "../backend/client";
-import { chatNewsChannel, onChatNews } from "../chat/chatNews";
+import { followChatNews, onChatNews } from "../chat/chatNews";
 import { isInAppPath } from "../navigation/inAppPath";
-import { subscribe } from "../realtime/subscribe";
 import { saveDeviceToken } from "./deviceToken";
 import dingAddress from "./ding.wav?inline";
 
@@ -24,19 +23,11 @@ interface PushNotificationData {
 }
 
 function dingOnNewMessages() {
-  let listening: { userId?: string; stop?: () => void } = {};
-  watchSession((session) => {
-    const userId = session?.user.id;
-    if (userId === listening.userId) return;
-    const ding = onChatNews((news) => {
-      const isForUser = news.kind === "message" && news.sender_id !== userId;
-      if (isForUser && document.visibilityState === "visible") playMessageDing();
-    });
-    listening.stop?.();
-    listening = userId
-      ? { userId, stop: subscribe(chatNewsChannel(userId), { private: true, feeds: [ding] }) }
-      : {};
+  const ding = onChatNews(async (news) => {
+    const isForUser = news.kind === "message" && news.sender_id !== (await currentUserId());
+    if (isForUser && document.visibilityState === "visible") playMessageDing();
   });
+  followChatNews({ feeds: [ding] });
 }
 
 async function hasPermission(): Promise<boolean> {

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useMemo } from "react";
 import { coalesce } from "@/core/async/coalesce";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
-import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
+import { onChatNews, useChatNewsChannel } from "@/core/chat/chatNews";
 import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -25,7 +25,7 @@ export function useChatRows(userId: string | undefined) {
     [userId],
   );
   useEffect(() => reload.cancel, [reload]);
-  useRealtime(userId ? chatNewsChannel(userId) : null, {
+  useRealtime(useChatNewsChannel(), {
     private: true,
     feeds: [onChatNews(reload.request)],
     onSync: reload.request,

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { toast } from "sonner";
-import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
+import { onChatNews, useChatNewsChannel } from "@/core/chat/chatNews";
 import { readChatMessages } from "@/core/chat/messages";
 import { useText } from "@/core/language/useText";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -45,7 +45,8 @@ export function useReferences(task: ChatTask, listens: boolean) {
       toast.success(t(texts.autoAdded));
   }
 
-  useRealtime(listens ? chatNewsChannel(task.user_id) : null, {
+  const channel = useChatNewsChannel();
+  useRealtime(listens ? channel : null, {
     private: true,
     feeds: [
       onChatNews((news) => {

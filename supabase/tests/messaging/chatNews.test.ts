@@ -4,12 +4,13 @@ import {
   addMessage,
   createDirectChat,
   createGroupChat,
+  newsChannelOf,
 } from "../../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
 const watchNews = (user: TestUser, of = user) =>
-  watchBroadcasts(user.client, `chats:${of.id}`, { private: true });
+  watchBroadcasts(user.client, newsChannelOf(of), { private: true });
 
 test("a user hears once of each message and change in their own chats, never what it says, and of nothing else", async () => {
   const [ana, ben, cai] = await Promise.all([createUser(), createUser(), createUser()]);

@@ -1,6 +1,10 @@
 import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
-import { addMessage, createDirectChat } from "../../../local-backend/testing/features/chats.ts";
+import {
+  addMessage,
+  createDirectChat,
+  newsChannelOf,
+} from "../../../local-backend/testing/features/chats.ts";
 import { watchBroadcasts } from "../../../local-backend/testing/feed.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
@@ -39,7 +43,7 @@ test("the other person keeps the chat by name, and their next messages bring it 
   expect(JSON.stringify(await profiles(ben))).toContain(ann.zumiNumber);
   expect(await profiles(ann)).toMatchObject({ status: 403 });
 
-  await using news = await watchBroadcasts(ann.client, `chats:${ann.id}`, { private: true });
+  await using news = await watchBroadcasts(ann.client, newsChannelOf(ann), { private: true });
   await write("New");
   expect(await news.received(2)).toMatchObject([
     { payload: { kind: "chat" } },

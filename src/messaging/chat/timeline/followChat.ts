@@ -1,9 +1,8 @@
 import { coalesce } from "@/core/async/coalesce";
 import { createLatest } from "@/core/async/latest";
 import { startPoll } from "@/core/async/poll";
-import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
+import { followChatNews, onChatNews } from "@/core/chat/chatNews";
 import { chatConversationSchema } from "@/core/chat/conversations";
-import { subscribe } from "@/core/realtime/subscribe";
 import { onNetworkChange } from "@/platform/network";
 import { readConversation, readMemberProfiles } from "../api";
 import { createChatReader } from "./chatReader";
@@ -26,7 +25,7 @@ export interface ChatProblem {
 
 /** Loads a chat and keeps it complete, across lost connections, until the returned function is called. */
 export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) => void): () => void {
-  const { conversation_id: id, user_id } = store.membership;
+  const { conversation_id: id } = store.membership;
   let isOpen = true;
   const read = createChatReader(store, () => isOpen);
   const takeMessageNews = createMessageNews(store.timeline, () => isOpen);
@@ -111,8 +110,7 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     void sync();
   }
 
-  const leaveChannel = subscribe(chatNewsChannel(user_id), {
-    private: true,
+  const leaveChannel = followChatNews({
     feeds: [
       onChatNews((news) => {
         if (news.chat_id !== id || news.kind === "mark") return;

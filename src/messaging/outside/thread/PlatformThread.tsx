@@ -3,7 +3,7 @@ import { useRef } from "react";
 import { toast } from "sonner";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
-import { chatNewsChannel, onChatNews } from "@/core/chat/chatNews";
+import { onChatNews, useChatNewsChannel } from "@/core/chat/chatNews";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { useText } from "@/core/language/useText";
 import { useRealtime } from "@/core/realtime/useRealtime";
@@ -38,7 +38,7 @@ export function PlatformThread({ userId, platform, contact }: PlatformThreadProp
   const options = entriesQuery(userId, platform);
   const query = useQuery({ ...options, select: (entries) => threadWith(contact, entries) });
   const reload = () => reloadQueries(options.queryKey);
-  useRealtime(chatNewsChannel(userId), {
+  useRealtime(useChatNewsChannel(), {
     private: true,
     feeds: [onChatNews((news) => news.kind === "message" && news.sender_id === userId && reload())],
     onSync: reload,
