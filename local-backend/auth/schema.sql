@@ -21,6 +21,7 @@ create table auth.sessions (
   user_id uuid not null references auth.users on delete cascade,
   generation integer not null default 0,
   user_agent text,
+  ip inet,
   created_at timestamptz not null default now(),
   refreshed_at timestamp
 );

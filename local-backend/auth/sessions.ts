@@ -18,9 +18,13 @@ export function openSession(
   request: Request,
 ) {
   const session = { id: crypto.randomUUID(), user_id: userId, generation: 0 };
+  const client = {
+    user_agent: request.headers.get("user-agent"),
+    ip: request.headers.get("x-forwarded-for")?.split(",").at(-1)?.trim() ?? null,
+  };
   return sql.begin(async (tx) => {
     await tx`update auth.users set last_sign_in_at = now() where id = ${userId}`;
-    await tx`insert into auth.sessions ${tx({ ...session, user_agent: request.headers.get("user-agent") })}`;
+    await tx`insert into auth.sessions ${tx({ ...session, ...client })}`;
     await tx`insert into auth.mfa_amr_claims values (${session.id}, ${method})`;
     return issueTokens(tx, tokens, session);
   });

@@ -19,18 +19,58 @@ returns uuid language sql stable set search_path = '' as $$
   );
 $$;
 
+-- Sessions are deleted when they end, so this is noted as each begins.
+create table private.sign_in_facts (
+  user_id uuid primary key references auth.users on delete cascade,
+  -- Both are the last sign-in's.
+  last_user_agent text,
+  last_address inet
+);
+
+alter table private.sign_in_facts enable row level security;
+
+create function private.note_sign_in() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.sign_in_facts values (new.user_id, left(new.user_agent, 400), new.ip)
+  on conflict (user_id) do update
+  set last_user_agent = excluded.last_user_agent, last_address = excluded.last_address;
+  return null;
+end;
+$$;
+
+create trigger note_sign_in after insert on auth.sessions
+  for each row execute function private.note_sign_in();
+
+-- Under what the tries at getting into an account are counted. Strangers can use up the account's, so the network from
+-- which its user last signed in has its own. The address is as the server functions count it, "local" without a gateway.
+create function private.tries_at_account(p_user_id uuid, p_address text) returns text
+language sql stable set search_path = '' as $$
+  select p_user_id || case when exists (
+    select from private.sign_in_facts
+    where user_id = p_user_id and case
+      when pg_input_is_valid(p_address, 'inet') then last_address <<= p_address::inet
+      else last_address is null and p_address = 'local'
+    end
+  ) then ':at-home' else '' end;
+$$;
+
 -- Checks a password without opening a session. Only failures stay counted, per account and per network
 -- address; a locked account can still sign in by its e-mail address.
 create function private.try_password(p_user_id uuid, p_password text, p_address text) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_window constant interval := '15 minutes';
-  v_limits constant jsonb := jsonb_build_object(
-    'wrong-passwords:account:' || p_user_id, 10, 'wrong-passwords:address:' || p_address, 30
-  );
+  v_at_account constant text := 'wrong-passwords:account:' || private.tries_at_account(p_user_id, p_address);
+  v_by_address constant jsonb := jsonb_build_object('wrong-passwords:address:' || p_address, 30);
+  v_limits jsonb := v_by_address || jsonb_build_object(v_at_account, 10);
 begin
   if not private.count_within(v_limits, v_window, 1) then
-    raise 'rate_limited';
+    -- Once they are used up, any other address has one try.
+    v_limits := v_by_address || jsonb_build_object(v_at_account || ':from:' || p_address, 1);
+    if not private.count_within(v_limits, v_window, 1) then
+      raise 'rate_limited';
+    end if;
   end if;
   if not exists (
     select from auth.users

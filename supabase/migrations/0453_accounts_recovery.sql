@@ -1,26 +1,5 @@
 -- Recovery without e-mail: a quiz about the account, and the token that a pass earns.
 
--- What the quiz can ask of an account that has done nothing but sign in. Sessions are deleted when they
--- end, so this is noted as each begins.
-create table private.sign_in_facts (
-  user_id uuid primary key references auth.users on delete cascade,
-  last_user_agent text
-);
-
-alter table private.sign_in_facts enable row level security;
-
-create function private.note_sign_in() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  insert into private.sign_in_facts values (new.user_id, left(new.user_agent, 400))
-  on conflict (user_id) do update set last_user_agent = excluded.last_user_agent;
-  return null;
-end;
-$$;
-
-create trigger note_sign_in after insert on auth.sessions
-  for each row execute function private.note_sign_in();
-
 create table private.recovery_quizzes (
   session_hash text primary key,
   user_id uuid not null references public.users on delete cascade,

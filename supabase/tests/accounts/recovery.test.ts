@@ -167,7 +167,7 @@ test("quizzes and tokens expire", async () => {
   expect((await reset(token, "too-late")).status).toBe(403);
 });
 
-test("an account gives three quizzes a day, whoever asks; an administrator's and an unknown one give none", async () => {
+test("an account gives strangers three quizzes a day and its own network three; an administrator's gives none", async () => {
   const [user, admin] = await Promise.all([createUser(), createUser()]);
   await grantAdminRole(admin);
   const replies = [];
@@ -183,6 +183,13 @@ test("an account gives three quizzes a day, whoever asks; an administrator's and
   }
   expect(replies.map(({ status }) => status)).toEqual([200, 200, 200, 429, 404, 404]);
   expect(replies.at(-2)).toEqual(replies.at(-1));
+
+  const home = visitorClient();
+  await home.auth.signInWithPassword(user);
+  const own = [];
+  for (let asked = 0; asked < 4; asked++)
+    own.push(await callFunction(home, "ai-recover-quiz", { identifier: user.email }));
+  expect(own.map(({ status }) => status)).toEqual([200, 200, 200, 429]);
 });
 
 test("a quiz asks one thing that a friend may know, and never what a stranger planted or the caller typed", async () => {

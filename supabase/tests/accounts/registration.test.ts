@@ -238,14 +238,38 @@ describe("resolve-login-identifier", () => {
       const tries = await Promise.allSettled(Array.from({ length: 12 }, attempt));
       return tries.filter(({ status }) => status === "rejected").length;
     }
-    expect(await refusedOfTwelve(() => crypto.randomUUID())).toBe(2);
-
     const address = crypto.randomUUID();
     const refused = [];
     for (const knowsPassword of [true, false, false, false, false]) {
       refused.push(await refusedOfTwelve(() => address, knowsPassword));
     }
-    expect(refused).toEqual([0, 2, 2, 2, 12]);
+    expect(refused).toEqual([0, 1, 1, 4, 12]);
+  });
+
+  test("whoever uses up a number's tries keeps neither another address nor its user's own out", async () => {
+    const { zumiNumber, email, password } = await createUser();
+    const phone = visitorClient();
+    await phone.auth.signInWithPassword({ email, password });
+    const guess = () => resolve(zumiNumber, visitorClient(), "guess");
+    await Promise.all(Array.from({ length: 12 }, guess));
+
+    const elsewhere = visitorClient();
+    const attempts = [
+      [elsewhere, "mistyped"],
+      [elsewhere, password],
+      [visitorClient(), password],
+      [phone, "mistyped"],
+      [phone, password],
+    ] as const;
+    const replies = [];
+    for (const [client, typed] of attempts) replies.push(await resolve(zumiNumber, client, typed));
+    expect(replies.map(({ status, body }) => body.data?.email ?? status)).toEqual([
+      200,
+      429,
+      email,
+      200,
+      email,
+    ]);
   });
 
   test("a visitor cannot count through the numbers", async () => {

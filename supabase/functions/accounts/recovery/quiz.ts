@@ -7,7 +7,7 @@ import { readAccountFacts } from "./facts.ts";
 import { chooseQuestions, QUIZ_LENGTH, readAnswer } from "./questions.ts";
 
 const PASS_MARK = 3;
-/** Every score tells a guesser something, so an account gives few of them. */
+/** Every score tells a guesser something, so an account gives few of them, and as many to its own network. */
 const QUIZZES_PER_ACCOUNT = { calls: 3, seconds: 24 * 3600 };
 
 const hashAnswer = (sessionId: string, questionId: string, answer: string) =>
@@ -19,10 +19,12 @@ export const aiRecoverQuiz = publicFunction({
   input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
   rateLimit: { calls: 20, seconds: 3600 },
   async handle(call) {
-    const { sql, input } = call;
+    const { sql, input, address } = call;
     const facts = await readAccountFacts(call, input.identifier);
     if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
-    if (!(await withinRateLimit(sql, `recovery-quizzes:${facts.userId}`, QUIZZES_PER_ACCOUNT))) {
+    const [{ tries }] = await sql<[{ tries: string }]>`
+      select private.tries_at_account(${facts.userId}, ${address}) as tries`;
+    if (!(await withinRateLimit(sql, `recovery-quizzes:${tries}`, QUIZZES_PER_ACCOUNT))) {
       throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
     }
 
