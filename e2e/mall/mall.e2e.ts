@@ -80,14 +80,24 @@ test("a creator lists a picture, a visitor finds it, and its sale is divided", a
   await expect(page.getByRole("listitem").filter({ hasText: "10.00 Quon" })).toContainText("paid");
   expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([15, 6]);
 
+  await page.goto(visitor.url());
+  await buy(page, 10);
+  const question = page.getByRole("alertdialog", { name: "You already own this" });
+  await button(question, "Cancel").click();
+  expect(await balanceOf(buyer)).toBe(15);
+  await buy(page, 10);
+  await button(question, "Buy again (10 Quon)").click();
+  await expect(page).toHaveURL("/home/mall/orders");
+  expect([await balanceOf(buyer), await balanceOf(creator)]).toEqual([5, 12]);
+
   await button(visitor, "Shop").click();
   await expect(visitor.getByRole("heading", { name: "Morning Light" })).toBeVisible();
-  await expect(visitor.getByText("1 sold")).toBeVisible();
+  await expect(visitor.getByText("2 sold")).toBeVisible();
   await expect(card).toBeVisible();
 
   await centre.reload();
   await tab(centre, "Sales").click();
-  await expect(centre.getByRole("group", { name: "Net (60%)" })).toContainText("6 Quon");
+  await expect(centre.getByRole("group", { name: "Net (60%)" })).toContainText("12 Quon");
 });
 
 test("a refused purchase costs nothing, and one whose reply is lost still succeeds", async ({ open }) => {

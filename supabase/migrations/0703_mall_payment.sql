@@ -44,6 +44,7 @@ declare
   v_item public.mall_order_items;
   v_product public.mall_products;
 begin
+  perform private.lock_spender(auth.uid());
   if pg_input_is_valid(p_metadata ->> 'order_id', 'uuid') then
     -- The order's id is the purchase's key, and a paid order answers a repeat.
     perform private.begin_deed(auth.uid(), (p_metadata ->> 'order_id')::uuid::text, 'mall order');
@@ -76,6 +77,14 @@ begin
   end if;
   if p_business_key is distinct from 'mall_' || v_product.product_type then
     raise 'wrong_business';
+  end if;
+
+  -- A second copy gains its buyer nothing, so they are asked first.
+  if v_product.product_type = 'digital' and p_metadata ->> 'buys_again' is distinct from 'true' and exists (
+    select from public.mall_orders earlier join public.mall_order_items item on item.order_id = earlier.id
+    where earlier.buyer_user_id = auth.uid() and earlier.payment_status = 'paid' and item.product_id = v_product.id
+  ) then
+    raise 'already_owned';
   end if;
 
   return jsonb_build_object('log_id', private.settle_mall_order(v_order, v_product.product_type));

@@ -7,6 +7,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { confirm } from "@/ui/overlays/confirm";
 import { reloadMall } from "../queries";
 import { mallTexts } from "../texts";
 import { mallPurchase, type Product } from "./api";
@@ -18,10 +19,11 @@ export function BuyButton({ product }: { product: Product }) {
   const navigate = useNavigate();
   const userId = useAuthReady().accountId;
   const countryCode = useAuth().profile?.country_code || "CN";
-  const { mutate, isPending, isSuccess } = useDeed(mallPurchase(product), {
+  const { mutate, isPending, isSuccess } = useDeed(mallPurchase(), {
     refusals,
     onDone: () => toast.success(t(texts.bought)),
-    onRefused({ reason, remedy }) {
+    onRefused({ code, reason, remedy }) {
+      if (code === "already_owned") return askWhetherAgain();
       toast.error(t(texts.failed(reason)), { action: remedy });
       // The page may be showing an old price.
       void reloadMall();
@@ -31,10 +33,21 @@ export function BuyButton({ product }: { product: Product }) {
   // The orders page may take a moment to load, and a press in that moment would buy again.
   const buying = isPending || isSuccess;
 
-  function buy() {
+  function buy(buysAgain?: boolean) {
     if (!userId) return askToSignIn(t(mallTexts.pleaseLogIn));
-    // This callback is dropped when the buyer has left the page meanwhile.
-    mutate({ buyerId: userId, countryCode }, { onSuccess: () => navigate("/home/mall/orders") });
+    mutate(
+      { productId: product.id, buyerId: userId, countryCode, buysAgain },
+      { means: product, onSuccess: () => navigate("/home/mall/orders") },
+    );
+  }
+
+  async function askWhetherAgain() {
+    const isAgreed = await confirm({
+      title: t(texts.owned),
+      description: t(texts.ownedNote),
+      confirmLabel: t(texts.buyAgain(product.price_quon)),
+    });
+    if (isAgreed) buy(true);
   }
 
   const onSale = product.status === "active";
@@ -45,7 +58,7 @@ export function BuyButton({ product }: { product: Product }) {
       icon={ShoppingBag}
       loading={buying}
       disabled={buying || !onSale}
-      onClick={buy}
+      onClick={() => buy()}
       className="@xl:min-w-72 @xl:self-end"
     >
       {t(buying ? texts.processing : label)}

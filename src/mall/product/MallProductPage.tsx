@@ -1,7 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { BadgeCheck, ShieldCheck } from "lucide-react";
 import { useParams } from "react-router";
+import { toast } from "sonner";
 import { useAuthReady } from "@/core/auth/session";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -14,16 +16,19 @@ import { Cover } from "../catalog/Cover";
 import { MallItemView } from "../catalog/MallItemView";
 import { Price } from "../catalog/Price";
 import { MerchantCard, MerchantCardSpace } from "../shop/MerchantCard";
-import { findListedProduct, type Product, productQuery } from "./api";
+import { findListedProduct, mallPurchase, type Product, productQuery } from "./api";
 import { BuyButton } from "./BuyButton";
 import { RevenueSplit } from "./RevenueSplit";
 import { texts } from "./texts";
 
 export default function MallProductPage() {
+  const t = useText();
   const { id = "" } = useParams();
   const userId = useAuthReady().accountId;
   const query = useQuery(productQuery(id));
   useHideBottomNav();
+  // The work may have been taken off sale before its buyer is back.
+  useDeed(mallPurchase(), { onDone: () => toast.success(t(texts.bought)) });
   const shown: Read<Product | ProductSummary | null> = query.isPending
     ? { ...query, data: findListedProduct(id) }
     : query;

@@ -39,8 +39,11 @@ export function findListedProduct(id: string): ProductSummary | undefined {
 }
 
 interface MallPurchase {
+  productId: string;
   buyerId: string;
   countryCode: string;
+  /** The buyer has a copy of the digital work, and was asked. */
+  buysAgain?: boolean;
 }
 
 const paymentSchema = z.object({ log_id: z.string() });
@@ -80,7 +83,7 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
     p_gross_amount: price,
     p_country_code: buyer.countryCode,
     p_idempotency_key: `mall-${orderId}`,
-    p_metadata: { order_id: orderId, product_id, origin_type, listed_via },
+    p_metadata: { order_id: orderId, product_id, origin_type, listed_via, buys_again: buyer.buysAgain },
     p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
   });
   if (error) {
@@ -97,8 +100,9 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
   });
 }
 
-export const mallPurchase = defineDeed("mall-purchase", (product: Product) => ({
-  subject: product.id,
-  act: (buyer: MallPurchase, orderId) => purchaseProduct(product, buyer, orderId),
+export const mallPurchase = defineDeed("mall-purchase", () => ({
+  async act(buyer: MallPurchase, orderId, product?: Product) {
+    if (product) await purchaseProduct(product, buyer, orderId);
+  },
   follow: () => void reloadMall(),
 }));

@@ -83,6 +83,25 @@ test.each([
   expect(others.gained).toBe(10 - sale.earned);
 });
 
+test("a second copy of a digital work is sold only to a buyer who was asked", async () => {
+  const [work, goods, buyer] = await Promise.all([
+    createSeller(),
+    createSeller({ product_type: "physical" }),
+    createUserWithQuon(50),
+  ]);
+  const orders = await Promise.all([1, 2].map(() => placeOrder(buyer, work)));
+  const answers = await Promise.all(orders.map((order) => order.pay()));
+  expect(answers.map(({ error }) => error?.message).sort()).toEqual(["already_owned", undefined]);
+
+  const again = await placeOrder(buyer, work);
+  expect((await again.pay({ p_metadata: { order_id: again.id, buys_again: true } })).error).toBeNull();
+  for (const _ of ["one", "another"]) {
+    const order = await placeOrder(buyer, goods);
+    expect((await order.pay({ p_business_key: "mall_physical" })).error).toBeNull();
+  }
+  expect(await balanceOf(buyer)).toBe(10);
+});
+
 test("a buyer who lies about the order pays nothing and gets nothing", async () => {
   const [seller, ownShop, buyer, stranger] = await Promise.all([
     createSeller(),
