@@ -17,6 +17,10 @@ export interface CardProps extends Pick<IntentCardProps, "onResult"> {
 /** A parameter as a field holds it. The dispatcher may give a number, or nothing. */
 export const paramText = (value: unknown) => String(value ?? "").trim();
 
+/** What an amount's field starts with: a blank if the user named one that could not be read, undefined if none. */
+export const saidAmount = (value: unknown) =>
+  typeof value === "number" || value === "" ? String(value) : undefined;
+
 /** In Chinese, like all that these cards say. */
 export const failureText = (what: string, error: unknown) => withReason(what, explainTrade(error, "zh"));
 

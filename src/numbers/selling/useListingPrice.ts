@@ -6,8 +6,8 @@ import { listQuoteQuery, valuationQuery } from "./api";
 export const MIN_LIST_PRICE_USD = 1;
 
 /** A listing's price field with its quote. The recommended price stands in it only until the user types. */
-export function useListingPrice(number: string, quoteDelayMs: number, initialPrice?: number) {
-  const [typed, setTyped] = useState(initialPrice?.toString());
+export function useListingPrice(number: string, quoteDelayMs: number, initialPrice?: string) {
+  const [typed, setTyped] = useState(initialPrice);
   const valuation = useQuery(valuationQuery(number));
 
   const text = typed ?? String(valuation.data?.recommended_price_usd || "");

@@ -74,7 +74,7 @@ test.each([
   "zweihundertfünfzig Franken",
   "quinientos",
   "dos mil",
-  "五十刀",
+  "五百刀",
   "ห้าสิบบาท",
   "Did you pay the invoice?",
 ])("%j goes to the owner", (text) => {

@@ -6,7 +6,7 @@ import { formatUsd } from "@/core/format/usd";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
 import { Detail, DetailList } from "@/ui/content/DetailList";
-import { DeadEndCard, DoneCard, failureText, paramText, WaitingCard } from "../CardParts";
+import { DeadEndCard, DoneCard, failureText, paramText, saidAmount, WaitingCard } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
 import { loanTermsQuery, numberLoan } from "./api";
 
@@ -14,7 +14,7 @@ export function LoanApplyCard({ params, ...card }: AssetCardProps) {
   const asked = paramText(params.zumi_number);
   const [number, setNumber] = useState(asked);
   const [valued, setValued] = useState(asked);
-  const [typedAmount, setTypedAmount] = useState(paramText(params.loan_amount_usd) || undefined);
+  const [typedAmount, setTypedAmount] = useState(saidAmount(params.loan_amount_usd));
   const [error, setError] = useState<string>();
   const [paidOut, setPaidOut] = useState(false);
 

@@ -4,7 +4,7 @@ import * as z from "zod/mini";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { toggled } from "@/ui/forms/toggled";
-import { DoneCard, failureText, paramText } from "../CardParts";
+import { DoneCard, failureText, paramText, saidAmount } from "../CardParts";
 import { type AssetCardProps, AssetForm, DigitsField } from "./AssetForm";
 import { createSubGrant } from "./api";
 
@@ -23,7 +23,7 @@ export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
   const [number, setNumber] = useState(paramText(params.zumi_number));
   const [grantee, setGrantee] = useState(paramText(params.grantee_zumi_number));
   const [scopes, setScopes] = useState(() => scopesSchema.parse(params.scopes));
-  const [days, setDays] = useState(paramText(params.duration_days ?? DEFAULT_DAYS));
+  const [days, setDays] = useState(saidAmount(params.duration_days) ?? String(DEFAULT_DAYS));
   const [error, setError] = useState<string>();
   const duration_days = Math.max(Math.round(Number(days) || DEFAULT_DAYS), 1);
 
@@ -40,6 +40,7 @@ export function SubGrantCreateCard({ params, ...card }: AssetCardProps) {
 
   function confirm() {
     if (!number || !grantee) return setError("请填写 Zumi 号和被授权人");
+    if (!days && params.duration_days === "") return setError("请填写有效天数");
     if (scopes.length === 0) return setError("至少选择一项授权范围");
     setError(undefined);
     grant.mutate({ zumi_number: number, grantee_zumi_number: grantee, scopes, duration_days });

@@ -18,6 +18,7 @@ import {
   failureText,
   NumberHeading,
   paramText,
+  saidAmount,
   WaitingCard,
 } from "../CardParts";
 
@@ -25,8 +26,11 @@ const QUOTE_DELAY_MS = 350;
 
 export function ListNumberCard({ params, onResult }: CardProps) {
   const number = paramText(params.zumi_number);
-  const askedPrice = typeof params.price_usd === "number" ? params.price_usd : undefined;
-  const { valuation, field, price, quote } = useListingPrice(number, QUOTE_DELAY_MS, askedPrice);
+  const { valuation, field, price, quote } = useListingPrice(
+    number,
+    QUOTE_DELAY_MS,
+    saidAmount(params.price_usd),
+  );
   // Asked at the least price, this only tells whether the number can be sold at all.
   const check = useQuery(listQuoteQuery(number, MIN_LIST_PRICE_USD));
   const [done, setDone] = useState<string>();

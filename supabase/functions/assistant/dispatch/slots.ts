@@ -1,3 +1,12 @@
+import { figuresIn, inPlainSigns } from "../../_shared/catalogues/figures/figures.ts";
+import { readNumeral } from "../../_shared/catalogues/figures/numerals.ts";
+import {
+  inDollars,
+  priceIn,
+  priceLimitsIn,
+  type Reading,
+  spanIn,
+} from "../../_shared/catalogues/figures/sums.ts";
 import type { Utterance } from "./utterance.ts";
 import { mentions } from "./words.ts";
 
@@ -15,72 +24,74 @@ export interface Slot {
   verify(proposal: SlotValue, utterance: Utterance): SlotValue | undefined;
 }
 
-export const QUANTITY = "(?<!\\d)(?:\\d{1,3}(?:,\\d{3})+|\\d+)(?:\\.\\d+)?";
-
-const toNumber = (quantity: string) => Number(quantity.replaceAll(",", ""));
-
-/** Gives the first group that the pattern captures, and what follows it. */
+/** Gives the first group that the pattern captures. */
 function capturing(pattern: string) {
-  const expression = new RegExp(pattern, "di");
-  return ({ words }: Utterance) => {
-    const group = expression.exec(words)?.indices?.slice(1).find(Boolean);
-    return group && { found: words.slice(...group), rest: words.slice(group[1]) };
-  };
+  const expression = new RegExp(pattern, "iu");
+  return (words: string) => expression.exec(words)?.slice(1).find(Boolean);
 }
 
 export function digits(pattern: string): Slot {
   const capture = capturing(pattern);
   return {
     form: "digits",
-    find: (request) => capture(request)?.found,
+    find: ({ words }) => capture(words),
     verify: (proposal, { said }) => said.match(/\d+/g)?.find((run) => run === String(proposal)),
   };
 }
 
+/** A number that is no sum, in digits or words. The pattern's groups are numerals. */
 export function amount(pattern: string): Slot {
   const capture = capturing(pattern);
   return {
     form: "a number",
-    find(request) {
-      const quantity = capture(request)?.found;
-      return quantity === undefined ? undefined : toNumber(quantity);
+    find({ words }) {
+      const numeral = capture(inPlainSigns(words));
+      return numeral && readNumeral(numeral);
     },
     verify: (proposal, { said }) =>
-      said
-        .match(new RegExp(QUANTITY, "g"))
-        ?.map(toNumber)
-        .find((quantity) => quantity === Number(proposal)),
+      figuresIn(said).find(({ kind, value }) => kind !== "seconds" && value === Number(proposal))?.value,
   };
 }
 
-/** An amount of money for a card that knows only dollars. */
-export function dollars(pattern: string): Slot {
-  const capture = capturing(pattern);
-  const convert = (quantity: number, rest: string, { speaker }: Utterance) =>
-    /^ ?quon/i.test(rest) ? Math.round((100 * quantity) / speaker.quonPerUsd) / 100 : quantity;
-  return {
-    form: "a number",
-    find(request) {
-      const quantity = capture(request);
-      return quantity && convert(toNumber(quantity.found), quantity.rest, request);
-    },
-    verify(proposal, utterance) {
-      const quantity = [...utterance.said.matchAll(new RegExp(QUANTITY, "g"))].find(
-        ([found]) => toNumber(found) === Number(proposal),
-      );
-      return (
-        quantity &&
-        convert(Number(proposal), utterance.said.slice(quantity.index + quantity[0].length), utterance)
-      );
-    },
-  };
-}
+const quonOf = ({ speaker }: Utterance) => speaker.quonPerUsd;
+
+/** The model's sum, if a figure in the text is worth as much or reads alike; else a blank. */
+const verifySum: Slot["verify"] = (proposal, utterance) => {
+  const sums = figuresIn(utterance.said).filter(({ kind }) => kind !== "seconds" && kind !== "moment");
+  const meant = sums.find(
+    (sum) => sum.value === Number(proposal) || inDollars(sum, quonOf(utterance)) === Number(proposal),
+  );
+  return (meant && inDollars(meant, quonOf(utterance))) ?? "";
+};
+
+/** The price that is named, for a card that knows only dollars. */
+export const price: Slot = {
+  form: "a number",
+  find: (request) => priceIn(request.said, quonOf(request)),
+  verify: verifySum,
+};
+
+export const priceLimit = (side: "least" | "most"): Slot => ({
+  form: "a number",
+  find: (request) => priceLimitsIn(request.said, quonOf(request))[side],
+  verify: verifySum,
+});
+
+const DAY = 86_400;
+const wholeDays = (seconds: Reading) => seconds && Math.max(Math.round(seconds / DAY), 1);
+
+export const days: Slot = {
+  form: "a number",
+  find: ({ said }) => wholeDays(spanIn(said)),
+  // Months differ in length, so the text's own reading holds.
+  verify: (_, { said }) => wholeDays(spanIn(said)) ?? "",
+};
 
 export function text(pattern: string): Slot {
   const capture = capturing(pattern);
   return {
     form: "the user's own words",
-    find: (request) => capture(request)?.found.replace(/^["“「《]|["”」》]$/g, ""),
+    find: ({ words }) => capture(words)?.replace(/^["“「《]|["”」》]$/g, ""),
     verify: (proposal, { words }) =>
       proposal && words.includes(String(proposal)) ? String(proposal) : undefined,
   };
@@ -96,9 +107,3 @@ export function choice(options: Record<string, string>): Slot {
     verify: (proposal) => tests.find(({ value }) => value === proposal)?.value,
   };
 }
-
-/** Marked as money, or too short to be a Zumi number and not a length of time. */
-export const price = dollars(
-  `\\$(${QUANTITY})|(${QUANTITY})(?= ?(?:usd|dollars?|bucks|quon|美[元金]|[块刀元]))|` +
-    "(?<![\\d.,])(\\d{1,4}(?:,\\d{3})*(?:\\.\\d+)?)(?![\\d.]| ?(?:days?|weeks?|months?|years?|[天周个年]))",
-);

@@ -1,3 +1,4 @@
+import { type Figure, figuresIn } from "../../_shared/catalogues/figures/figures.ts";
 import { COMMAND } from "./manner.ts";
 
 /** Each traditional character that the common requests use, followed by its simplified form. */
@@ -130,6 +131,9 @@ const REWORDINGS: [RegExp, string][] = [
   [/(\p{Script=Han}{2})\1/gu, "$1"],
 ];
 
+const DAY = 86_400;
+const isChinese = (text: string) => /\p{Script=Han}/u.test(text);
+
 const IS_COMMAND = new RegExp(`^(${COMMAND})$`);
 const IRREGULAR = new Map(
   Object.entries({
@@ -168,9 +172,25 @@ function askPlainly(text: string, roundabout: RegExp): string {
   return found && verb ? text.replace(found[0], `please ${verb} ${thing}`.trim()) : text;
 }
 
+/** Every sum as "300", "$300" or "300 quon", or "$0" if it is unclear, and every span of days as "10 days" or "10天". */
+function respellFigures(text: string): string {
+  const respelled = ({ kind, value, start, end }: Figure) => {
+    const words = text.slice(start, end);
+    if (kind === "quon" && value) return `${value} quon`;
+    if (kind === "usd" || kind === "price")
+      return value && kind === "price" && !/k$|grand/i.test(words) ? String(value) : `$${value ?? 0}`;
+    if (kind !== "seconds" || !value || value < DAY) return words;
+    return `${Math.round(value / DAY)}${isChinese(words) ? "天" : " days"}`;
+  };
+  return figuresIn(text).reduceRight(
+    (words, figure) => words.slice(0, figure.start) + respelled(figure) + words.slice(figure.end),
+    text,
+  );
+}
+
 /** The text in the one spelling that the cues know: lower case, simplified characters and no short forms. */
 export function respell(text: string): string {
-  const spelled = text
+  const spelled = respellFigures(text)
     .toLowerCase()
     .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign)
     .replace(REGIONAL_WORD, (word) => REGIONAL.get(word) ?? word)

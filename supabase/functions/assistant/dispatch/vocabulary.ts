@@ -105,5 +105,5 @@ export const THE_NUMBER = anyOf(
   `(这个?|那个?|我的?|此|该|名下的?)?(zumi|靓)?(${HAO})`,
 );
 
-export const PRICE =
-  "((for|at|of|price|asking) |以|价格|售价|标价|定价|出价)?(\\$?\\d[\\d,.]*|(?:twenty|thirty|fifty|ten|(?:a|one|two|three|five) (?:hundred|thousand))|[一二两三四五六七八九十][十百千万][一二三四五六七八九十百千]*) ?(usd|dollars?|bucks|quon|美[元金]|[块刀元])?";
+/** A sum as `respell` leaves it, or one in a currency that the app does not know. */
+export const PRICE = "((for|at|of|price|asking) |以|价格|售价|标价|定价|出价)?\\$?\\d[\\d,.]*( quon|[块元])?";

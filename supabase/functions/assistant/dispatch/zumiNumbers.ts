@@ -1,10 +1,14 @@
+import { figuresIn } from "../../_shared/catalogues/figures/figures.ts";
+import { isSum } from "../../_shared/catalogues/figures/sums.ts";
 import type { Utterance } from "./utterance.ts";
 
-/** Not an amount of money that happens to be as long. */
-export const ZUMI_NUMBER = "(?<![\\d$.])\\d{5,11}(?!\\d| ?(?:usd|dollars?|quon|美[元金]))";
-
-/** The numbers that a text names, in their order. */
-export const numbersIn = ({ said }: Utterance): string[] => said.match(new RegExp(ZUMI_NUMBER, "gi")) ?? [];
+/** The numbers that a text names, in their order: not a sum of money that happens to be as long. */
+export function numbersIn({ said }: Utterance): string[] {
+  const sums = figuresIn(said).filter(isSum);
+  return Array.from(said.matchAll(/(?<!\d)\d{5,11}(?!\d)/g), ({ 0: digits, index }) =>
+    sums.some(({ start, end }) => start <= index && index < end) ? [] : digits,
+  ).flat();
+}
 
 /** The number that is named, or else the only one that the user could mean. */
 export const numberMeant = (utterance: Utterance, own: string[]) =>

@@ -1,7 +1,9 @@
+import { AFTER_FIGURE } from "../../../_shared/catalogues/figures/money.ts";
+import { NUMERAL } from "../../../_shared/catalogues/figures/numerals.ts";
 import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { cannotServe, type Intent, jump, operation } from "../intents.ts";
-import { amount, QUANTITY } from "../slots.ts";
+import { amount } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { OPEN, PAGE, WANT } from "../vocabulary.ts";
 import { anyOf } from "../words.ts";
@@ -12,7 +14,7 @@ const UPDATE_CONFIG = "admin.ads.updateConfig";
 const streak = (days: number) => ({
   key: `ads.multiplier.day${days}`,
   name: `${days} 天连续活跃倍率`,
-  called: `(${days}[- ]day|day ?${days}) (streak )?multiplier|(连续活跃|连续|第)?${days}天的?(连续活跃)?倍率`,
+  called: `(${days}[- ]days?|day ?${days}) (streak )?multiplier|(连续活跃|连续|第)?${days}天的?(连续活跃)?倍率`,
 });
 
 /** The settings that can be changed by asking, each by its key or by what people call it. */
@@ -74,7 +76,10 @@ const AD_RULES = [
 const NUMBER_NEEDED = { en: "Please give the new value as a number.", zh: "新的值是多少？请用数字告诉我。" };
 const GRANT_NEEDED = { en: "Only a platform administrator can do that.", zh: "此操作需要平台管理员权限。" };
 
-const TO = "\\b(?:to|at|worth) |[=,:] ?|[成为到]";
+/** The whole figure behind "to". Another unit than the setting's own, as in "to 2 minutes", leaves it unread. */
+const NEW_VALUE =
+  `(?:\\b(?:to|at|worth) |(?<!\\d)[=,:] ?|[成为到] ?)(?=(-?(?:${NUMERAL})))\\1` +
+  `(?=${AFTER_FIGURE}| ?(?:points?|ads?|times|x|seconds?|secs?|months?)(?![a-z])| ?(?:积?分(?!钟)|[次倍秒条吧]|个月|个?广告))`;
 
 function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Description {
   const setting = `${key.replaceAll(".", "\\.")}|${called}`;
@@ -82,7 +87,7 @@ function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Descrip
     name: `${UPDATE_CONFIG}:${key}`,
     about: `as an administrator, change the platform's setting ${key}`,
     examples: [`Set ${key} to 3`, `把${key}改成 3`],
-    slots: { new_value: amount(`(?:${TO})(-?${QUANTITY})`) },
+    slots: { new_value: amount(NEW_VALUE) },
     cues: [
       surely([
         setting,

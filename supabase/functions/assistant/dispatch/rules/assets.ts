@@ -1,9 +1,9 @@
 import { exactly, likely, surely, told } from "../cue.ts";
 import type { Description } from "../description.ts";
 import { operation } from "../intents.ts";
-import { amount, price } from "../slots.ts";
+import { days, price } from "../slots.ts";
 import { THE_NUMBER, WANT } from "../vocabulary.ts";
-import { anyOf } from "../words.ts";
+import { anyOf, mentions } from "../words.ts";
 import { numberMeant, numbersOfTwo } from "../zumiNumbers.ts";
 
 const HEIR = "heirs?|inherit(s|ance|or)?|beneficiary|successor|next (of kin|in line)|继承的?人?|传承|受益人";
@@ -40,18 +40,9 @@ const TIME = anyOf(
   "(for|over) the (weekend|week|month|summer|holidays)|while \\w+ (am|is)",
   "(\\d{1,3}|[一两二三四五六七几半十]+)个?(天|周|星期|礼拜|月|年|阵子?|段时间)|临时|暂时",
 );
+const namesTime = mentions(TIME);
 const SCOPE_WORDS = { call: /call|通话/i, message: /messag|消息/i, share_qr: /\bqr\b|二维码/i };
 const SCOPES = "for|with|be|only|calls?|messages?|qr sharing|打电话|发消息";
-
-const DAYS_IN = { week: 7, month: 30 };
-const WEEKS_OR_MONTHS = /\b(a|one|two|three|\d{1,2}) (?:(week)|month)|([一两三]|\d{1,2})个?(?:(周|星期)|月)/i;
-const COUNTS: Record<string, number> = { a: 1, one: 1, 一: 1, two: 2, 两: 2, three: 3, 三: 3 };
-
-function daysOfLongerSpan(words: string): number | undefined {
-  const [, en, week, zh, weekZh] = WEEKS_OR_MONTHS.exec(words) ?? [];
-  const count = (en ?? zh)?.toLowerCase();
-  return count ? (COUNTS[count] ?? Number(count)) * DAYS_IN[week || weekZh ? "week" : "month"] : undefined;
-}
 
 export const assetActions: Description[] = [
   {
@@ -80,7 +71,7 @@ export const assetActions: Description[] = [
     name: "assets.subgrant.create",
     about: "let another person use their Zumi number for a while",
     examples: ["Let my brother use my number for 30 days", "把我的号码借给朋友用 7 天"],
-    slots: { duration_days: amount("(?<!\\d)(\\d{1,4}) ?(?:days?|天)") },
+    slots: { duration_days: days },
     cues: [
       surely(
         [
@@ -105,7 +96,8 @@ export const assetActions: Description[] = [
       return operation("asset_action", "assets.subgrant.create", "授权他人使用号码", {
         zumi_number: own,
         grantee_zumi_number: other,
-        duration_days: duration_days ?? daysOfLongerSpan(words),
+        // "Until Friday" is a time too, if none that can be read.
+        duration_days: duration_days ?? (namesTime(words.toLowerCase()) ? "" : undefined),
         scopes: Object.entries(SCOPE_WORDS).flatMap(([scope, said]) => (said.test(words) ? scope : [])),
       });
     },

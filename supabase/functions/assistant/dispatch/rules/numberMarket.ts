@@ -1,7 +1,8 @@
+import { NUMERAL } from "../../../_shared/catalogues/figures/numerals.ts";
 import { asked, askedExactly, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
 import { cannotServe, operation } from "../intents.ts";
-import { amount, digits, dollars, price, QUANTITY, text } from "../slots.ts";
+import { amount, digits, price, priceLimit, text } from "../slots.ts";
 import type { Speaker, Utterance } from "../utterance.ts";
 import { DIGITS, HAO, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
@@ -100,8 +101,6 @@ function repeatedDigits({ words }: Utterance): string | undefined {
   return times && digit?.repeat(TIMES[times] ?? (Number(times) || 2));
 }
 
-const DOLLARS = `\\$?(${QUANTITY})`;
-
 export const numberMarket: Description[] = [
   {
     name: "assets.number.unlist",
@@ -129,7 +128,7 @@ export const numberMarket: Description[] = [
     slots: { proposed_price_usd: price, message: text("(?:, saying |,留言:?)(.+)") },
     cues: [
       surely([THE_NUMBER, HOLDER, OFFER]),
-      surely([DIGITS, "(an|my) offer|offer \\$?\\d{1,5}|purchase request|求购|出个?价"]),
+      surely([DIGITS, "(an|my) offer|offer .{0,12}\\$?\\d{1,7} |purchase request|求购|出个?价"]),
     ],
     answer: onNumber("purchase_request", "向持有人求购号码"),
   },
@@ -165,13 +164,11 @@ export const numberMarket: Description[] = [
           "(?<![\\d尾号是为])(\\d{2,4})的靓?号|(?<!不要?|没有?)(?:包含|含有?|带有?|[搜索找]号码|^查 ?zumi:)(\\d+)",
         ),
       ),
-      digit_count: amount("(\\d+)(?:[- ]digits?|位)"),
+      digit_count: amount(`(${NUMERAL})(?:[- ]digits?|位(?=[的数靓号]|$))`),
       tier_level_min: amount("tier (\\d+) (?:or|and) (?:above|higher|up)|(\\d+)级以上"),
       tier_level_max: amount("tier (\\d+) (?:or|and) (?:below|lower)|(\\d+)级以下"),
-      price_min: dollars(`(?:over |above |more than |高于)${DOLLARS}|(${QUANTITY})美[元金]以上`),
-      price_max: dollars(
-        `(?:under |below |up to |at most |less than |cheaper than |低于|不超过)${DOLLARS}|(${QUANTITY})美[元金]以[下内]`,
-      ),
+      price_min: priceLimit("least"),
+      price_max: priceLimit("most"),
     },
     cues: [
       asked([NUMBERS, `${CONDITION}|${ON_OFFER}`, FIND], SEARCHING),

@@ -1,3 +1,4 @@
+import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
 import { isChinese, readUtterance } from "../utterance.ts";
 
 export type Draft = Record<string, unknown>;
@@ -31,7 +32,8 @@ const LANGUAGES: Choices<string> = [
 
 const STYLE =
   /cinematic|anime|cartoon|realistic|vintage|cyberpunk|电影感|动漫|卡通|写实|复古|赛博朋克|温馨/gi;
-const SECONDS = /(\d{1,3})[- ]?(?:秒|s\b|sec)/i;
+/** A longer time is a part of the story. */
+const LONGEST_SECONDS = 600;
 /** These only agree. In the brief they would be published with the video. */
 const ASSENT =
   /^(对|是的?|嗯|行|好[的啊吧]?|可以|没问题|就这样吧?|没(有)?了|开始吧?|ok|okay|yes|sure|great|that's (it|all)|start)$/i;
@@ -50,7 +52,8 @@ const withoutGaps = (fields: Draft): Draft =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
 
 export function framingOf(text: string): Draft {
-  const seconds = Number(SECONDS.exec(text)?.[1]) || undefined;
+  const spans = figuresIn(text).filter(({ kind }) => kind === "seconds");
+  const seconds = spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
   return withoutGaps({
     aspect_ratio: choose(RATIOS, text),
     duration: seconds && clipLength(seconds),

@@ -1,0 +1,111 @@
+import { type Money, moneyAround } from "./money.ts";
+import { NUMERAL, readNumeral } from "./numerals.ts";
+import { spanAfter } from "./spans.ts";
+
+/** A number in a text, and what it counts: money, seconds, or nothing that is said. Dates and times are moments. */
+export interface Figure {
+  start: number;
+  end: number;
+  kind: Money | "seconds" | "moment" | "bare";
+  /** None where the text leaves it open. */
+  value?: number;
+}
+
+/** Traditional characters that figures and their units use, each before its simplified form. */
+const SIMPLIFIED = new Map(
+  "萬万兩两億亿點点個个週周塊块圓元幾几後后時时鐘钟號号禮礼餘余歐欧賣卖價价掛挂轉转內内壹一贰二貳二叁三參三肆四伍五陆六陸六柒七捌八玖九拾十佰百仟千"
+    .match(/../g)
+    ?.map((pair) => [pair.charAt(0), pair.charAt(1)]),
+);
+
+/** In small letters and simplified characters, with each sign in its place. */
+export const inPlainSigns = (text: string) =>
+  text
+    .replace(/[A-Z]+/g, (letters) => letters.toLowerCase())
+    .replace(/\p{Script=Han}/gu, (sign) => SIMPLIFIED.get(sign) ?? sign);
+
+const hide = (words: string) => " ".repeat(words.length);
+const anyOf = (...alternatives: string[]) => `(?:${alternatives.join("|")})`;
+
+const MONTH =
+  "(?:jan(?:uary)?|feb(?:ruary)?|mar(?:ch)?|apr(?:il)?|may|june?|july?|aug(?:ust)?|sept?(?:ember)?|oct(?:ober)?|nov(?:ember)?|dec(?:ember)?)";
+const HOUR = "(?:1?\\d|2[0-4])";
+const COUNT = "[\\d一二三四五六七八九十]{1,3}";
+const MOMENT = new RegExp(
+  anyOf(
+    `(?<![\\p{L}\\p{N}\\p{Sc}.,:/])${anyOf(
+      "20\\d\\d-[01]?\\d-[0-3]?\\d",
+      "[0-3]?\\d/[0-3]?\\d(?:/(?:20)?\\d\\d)?",
+      `${MONTH} [0-3]?\\d(?:st|nd|rd|th)?(?:,? 20\\d\\d)?`,
+      `[0-3]?\\d(?:st|nd|rd|th)?(?: of)? ${MONTH}(?:,? 20\\d\\d)?`,
+      "\\d*(?:1st|2nd|3rd|\\dth)",
+      `${HOUR}:[0-5]\\d(?: ?[ap]m)?`,
+      `${HOUR} ?(?:[ap]m|o'clock)`,
+      `at ${HOUR}(?= *(?:[?!.;)\\n]|$))`,
+      "(?:in|by|before|after|since|until|till|during|year) (?:19|20)\\d\\d(?! ?(?:\\$|k\\b|usd|dollars?|bucks?|quons?))",
+    )}(?![\\p{N}\\p{Sc}]|[.,:/]\\d)`,
+    "(?<![\\p{N}\\p{Sc}.,])(?:(?:19|20)\\d\\d|二[〇零一二三四五六七八九]{3})年",
+    `(?<![\\p{N}\\p{Sc}.,第])${COUNT}(?:月(?:份|${COUNT}[日号]?)?|[日号](?!码)|点(?!${COUNT}[百千万亿])(?:半|钟|${COUNT}分?)?)`,
+    "(?:周|星期|礼拜)[一二三四五六日天]",
+  ),
+  "gu",
+);
+/** Telephone numbers, and places in an order. */
+const NAME = new RegExp(
+  anyOf(
+    `第${COUNT}`,
+    "(?<=^|\\n)\\s*\\d{1,2}[.)、](?!\\d)",
+    "(?:#|(?<![a-z])(?:no\\.?|number|option|item|step|page|chapter|level|tier)) ?\\d{1,3}(?!\\d)",
+    "(?<![\\d$.,])\\+?\\d{8,}(?! ?(?:\\$|usd|dollars?|bucks?|quons?|美))|\\+\\d[\\d -]{7,}\\d",
+  ),
+  "gu",
+);
+
+const NUMERALS = new RegExp(NUMERAL, "g");
+/** Between the two ends of a range, of which often only one has the currency. */
+export const RANGE = /^ ?(?:[-–~～到至]|to|or|and|或者?) ?\$?$/;
+/** Between the parts of one span: "1 year and 3 months". */
+const JOINT = /^(?:,? and |,? |又)?$/;
+
+function figureAt(text: string, start: number, numeral: string): Figure {
+  const end = start + numeral.length;
+  const rest = text.slice(end, end + 40);
+  const value = readNumeral(numeral);
+  const span = spanAfter(value ?? 0, rest);
+  if (span) return { start, end: end + span.length, kind: "seconds", value: value && span.seconds };
+  const money = moneyAround(text.slice(Math.max(0, start - 20), start), rest);
+  // "Find a buyer for one of my numbers" names no price.
+  if (!money || (money.money === "price" && (value ?? 0) < 20 && !/\d/.test(numeral)))
+    return { start, end, kind: "bare", value };
+  const value_ = money.isClear ? value : undefined;
+  return { start: start - money.lead, end: end + money.tail, kind: money.money, value: value_ };
+}
+
+/** The numbers of a text, but for those that name a thing. The text must be in its compatibility form (NFKC). */
+export function figuresIn(text: string): Figure[] {
+  const moments: Figure[] = [];
+  const plain = inPlainSigns(text)
+    .replace(MOMENT, (moment, start: number) => {
+      moments.push({ start, end: start + moment.length, kind: "moment" });
+      return hide(moment);
+    })
+    .replace(NAME, hide);
+  const figures: Figure[] = [];
+  for (const { 0: numeral, index } of plain.matchAll(NUMERALS)) {
+    const last = figures.at(-1);
+    if (last && index < last.end) continue;
+    const figure = figureAt(plain, index, numeral);
+    const between = plain.slice(last?.end, index);
+    if (last?.kind === "seconds" && figure.kind === "seconds" && JOINT.test(between)) {
+      last.end = figure.end;
+      last.value = last.value && figure.value && last.value + figure.value;
+      continue;
+    }
+    if (last && RANGE.test(between)) {
+      if (last.kind === "bare") last.kind = figure.kind;
+      else if (figure.kind === "bare" && between !== " and ") figure.kind = last.kind;
+    }
+    figures.push(figure);
+  }
+  return [...moments, ...figures].sort((a, b) => a.start - b.start);
+}
