@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { visitorClient } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
-import { createListing } from "../../../local-backend/testing/features/numbers.ts";
+import { createListing, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser } from "../../../local-backend/testing/users.ts";
 import type { BackendClient } from "../../functions/_shared/clients.ts";
@@ -35,8 +35,14 @@ test("'my number' is the only one that fits, and of two the user is asked which"
       heir_zumi_number: heir.zumiNumber,
     });
   }
-  expect(await dispatch(owner.client, "Sell my number for 144 Quon")).toMatchObject({
-    result: { params: { zumi_number, price_usd: 100 } },
+
+  // The number of the sign-up is no number to sell or to pledge.
+  const sell = () => dispatch(owner.client, "Sell my number for 144 Quon");
+  expect((await sell()).result.message).toMatch(/^You have no number to sell/);
+  const bought = await giveNumber(owner);
+  expect(await sell()).toMatchObject({ result: { params: { zumi_number: bought, price_usd: 100 } } });
+  expect(await dispatch(owner.client, "Borrow $20 against my number")).toMatchObject({
+    result: { params: { zumi_number: bought } },
   });
 
   const seller = await createUser();
@@ -46,6 +52,31 @@ test("'my number' is the only one that fits, and of two the user is asked which"
 
   await createListing(seller, 60);
   expect(await unlist()).toMatchObject({ intent: "assets.number.unlist", result_type: "inline_error" });
+});
+
+test("a bare answer completes the request that My AI asked about", async () => {
+  const user = await createUser();
+  const sessionId = await createMyAIChat(user);
+  const [first, second] = [await giveNumber(user), await giveNumber(user)];
+  const ask = async (message: string) => {
+    const result = await dispatch(user.client, message, { sessionId });
+    await addMessage(sessionId, user, message);
+    await addMessage(sessionId, user, JSON.stringify(result), { content_type: "intent" });
+    return result;
+  };
+
+  const question = await ask("Sell my number for $300");
+  expect(question.result.message).toContain(`${first} or ${second}`);
+  expect(await dispatch(user.client, "thanks", { sessionId })).toMatchObject({ intent: "unknown.fallback" });
+  expect(await ask(second)).toMatchObject({
+    intent: "assets.number.list_for_sale",
+    result: { params: { zumi_number: second, price_usd: 300 } },
+  });
+  // The question has been answered.
+  expect(await dispatch(user.client, first, { sessionId })).toMatchObject({ intent: "unknown.fallback" });
+
+  await ask("Change the language");
+  expect(await ask("Spanish")).toMatchObject({ result: { params: { lang: "es" } } });
 });
 
 test("'buy it' means the number that the user's own chat spoke of last", async () => {

@@ -32,6 +32,12 @@ export function jump(intent: string, name_cn: string, route: string): Intent {
   return { intent, result_type: "jump_to_ui", result: { name_cn, target_route: route } };
 }
 
+/** Asks for what the request lacks. The answer, which may be a single word, is understood together with the request. */
+export function askBack(intent: string, question: { en: string; zh: string }, utterance: Utterance): Intent {
+  const { result, ...refusal } = cannotServe(intent, question, utterance);
+  return { ...refusal, result: { ...result, awaits_answer: true } };
+}
+
 export function cannotServe(intent: string, why: { en: string; zh: string }, { chinese }: Utterance): Intent {
   return { intent, result_type: "inline_error", result: { message: chinese ? why.zh : why.en } };
 }

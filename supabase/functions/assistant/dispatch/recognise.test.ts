@@ -5,7 +5,7 @@ import { readUtterance } from "./utterance.ts";
 const N = "21150001234";
 const OTHER = "21150005678";
 
-const SPEAKER = { owned: [N], listed: [], quonPerUsd: 1.44 };
+const SPEAKER = { owned: [N], spare: [N], listed: [], quonPerUsd: 1.44 };
 const understand = (text: string) => recognise(readUtterance(text, SPEAKER));
 const params = (values: object) => ({ result: { params: values } });
 const spec = (doc_type: string, format: string) => ({ result: { spec: { doc_type, format } } });

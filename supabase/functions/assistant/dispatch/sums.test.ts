@@ -7,7 +7,7 @@ import { framingOf } from "./video/videoBrief.ts";
 
 const N = "21150001234";
 const OTHER = "21150005678";
-const SPEAKER = { owned: [N], listed: [], quonPerUsd: 2 };
+const SPEAKER = { owned: [N], spare: [N], listed: [], quonPerUsd: 2 };
 const said = (text: string) => readUtterance(text, SPEAKER);
 const paramOf = (text: string, name: string) => {
   const { params } = recognise(said(text))?.result ?? {};

@@ -1,4 +1,6 @@
 import type { Sql } from "postgres";
+import { z } from "zod";
+import { parseJson } from "../../_shared/parseJson.ts";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
 import { classify } from "./classify.ts";
 import type { Intent } from "./intents.ts";
@@ -21,6 +23,9 @@ async function readSpeaker(sql: Sql, userId: string, message: string): Promise<S
     )
     select private.quon_per_usd()::float as "quonPerUsd",
       array(select zumi_number from held where status = 'OWNED') as owned,
+      array(select zumi_number from held where status = 'OWNED' and not exists (
+        select from users where user_id = ${userId} and held.zumi_number in (users.zumi_number, benefit_zumi_number)
+      )) as spare,
       array(select zumi_number from held where status <> 'OWNED') as listed`;
   return speaker;
 }
@@ -32,40 +37,63 @@ const buysWhatWasSpokenOf = (utterance: Utterance) =>
     "assets.number.buy";
 
 /** Where a text was said. What was written after its own row, if that is known, cannot be what it means. */
-type Place = { chatId?: string | null; messageId?: string };
+type Place = { chatId: string; messageId: string | null };
 
-/**
- * The number that the chat had spoken of last. Another's chat, or an AI thread's id, gives none, and the example in
- * My AI's own question is not for sale.
- */
-async function numberSpokenOf(sql: Sql, userId: string, chatId: string, messageId?: string) {
+/** What the user could see there before, the latest first. Another's chat, or an AI thread's id, gives nothing. */
+const seenBefore = (sql: Sql, userId: string, { chatId, messageId }: Place) => sql`
+  select content, content_type, sender_id, message.created_at
+  from chat_messages as message join chat_members as member using (conversation_id)
+  where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
+    and message.created_at > coalesce(greatest(member.last_clear_at, private.held_since(member.user_id)), '-infinity')
+    and (content_type <> 'text' or message.created_at <= coalesce(
+      (select created_at from chat_messages where id = ${messageId} and conversation_id = ${chatId}), 'infinity'))
+  order by message.created_at desc limit 30`;
+
+/** The number that the chat had spoken of last. The example in My AI's own question is not for sale. */
+async function numberSpokenOf(sql: Sql, userId: string, place: Place) {
   const [latest] = await sql<{ zumi_number: string }[]>`
-    select substring(content from '\\m\\d{11}\\M') as zumi_number from (
-      select message.content, message.created_at
-      from chat_messages as message join chat_members as member using (conversation_id)
-      where conversation_id = ${chatId} and member.user_id = ${userId} and message.deleted_at is null
-        and message.created_at > coalesce(greatest(member.last_clear_at, private.held_since(member.user_id)), '-infinity')
-        and not (content_type = 'intent' and content like '%"inline_error"%')
-        and (content_type <> 'text' or message.created_at <= coalesce(
-          (select created_at from chat_messages where id = ${messageId ?? null} and conversation_id = ${chatId}), 'infinity'))
-      order by message.created_at desc limit 30) as recent
-    where content ~ '\\m\\d{11}\\M' order by created_at desc limit 1`;
+    select substring(content from '\\m\\d{11}\\M') as zumi_number from (${seenBefore(sql, userId, place)}) as seen
+    where content ~ '\\m\\d{11}\\M' and not (content_type = 'intent' and content like '%"inline_error"%')
+    order by created_at desc limit 1`;
   return latest?.zumi_number;
 }
 
-/** What this user's text asks for; null for ordinary talk. "It" is looked for in the chat, if one is given. */
+const questionSchema = z.object({
+  intent: z.string(),
+  user_text: z.string(),
+  result: z.object({ awaits_answer: z.literal(true) }),
+});
+/** An answer is short, as "the second one, 21150001234". */
+const LONGEST_ANSWER = 60;
+
+/** The text as an answer to what My AI has just asked back: "Sell my number." "Which number?" "21150001234". */
+async function understandAnswer(sql: Sql, userId: string, { said, speaker }: Utterance, place: Place) {
+  if (said.length > LONGEST_ANSWER) return null;
+  const [latest] = await sql<{ content: string }[]>`
+    select content from (${seenBefore(sql, userId, place)}) as seen
+    where content_type <> 'text' and sender_id = ${userId} order by created_at desc limit 1`;
+  const question = parseJson(latest?.content ?? "", questionSchema);
+  if (!question) return null;
+  const answered = recognise(readUtterance(`${question.user_text}, ${said}`, speaker));
+  return answered?.intent === question.intent && answered.result_type !== "inline_error" ? answered : null;
+}
+
+/** What this user's text asks for; null for ordinary talk. What it leaves out is looked for in the chat, if one is given. */
 export async function understand(
   { sql, port }: Means,
   userId: string,
   message: string,
-  { chatId, messageId }: Place = {},
+  { chatId, messageId = null }: { chatId?: string | null; messageId?: string | null } = {},
 ): Promise<Intent | null> {
   const speaker = await readSpeaker(sql, userId, message);
   const utterance = readUtterance(message, speaker);
-  if (chatId && buysWhatWasSpokenOf(utterance))
-    speaker.spokenOf = await numberSpokenOf(sql, userId, chatId, messageId);
+  const place = chatId ? { chatId, messageId } : undefined;
+  if (place && buysWhatWasSpokenOf(utterance)) speaker.spokenOf = await numberSpokenOf(sql, userId, place);
 
-  const intent = recognise(utterance) ?? (await classify(() => port("languageModel"), utterance));
+  const intent =
+    recognise(utterance) ??
+    (place && (await understandAnswer(sql, userId, utterance, place))) ??
+    (await classify(() => port("languageModel"), utterance));
   if (!intent || !needsPlatformGrant(intent)) return intent;
   const [{ granted }] = await sql<
     [{ granted: boolean }]

@@ -2,15 +2,16 @@ import { type Clause, clausesOf } from "./clauses.ts";
 
 /** What is known of the user who speaks. */
 export type Speaker = {
-  /** Their Zumi numbers: those that they keep, and those that they have put up for sale. */
+  /** Their Zumi numbers: those that they keep, of these the ones that can be sold, and those that are for sale. */
   owned: string[];
+  spare: string[];
   listed: string[];
   quonPerUsd: number;
   /** The number that their chat spoke of last. */
   spokenOf?: string;
 };
 
-const STRANGER: Speaker = { owned: [], listed: [], quonPerUsd: 1 };
+const STRANGER: Speaker = { owned: [], spare: [], listed: [], quonPerUsd: 1 };
 
 /** What the user said, prepared for the rules. */
 export type Utterance = {

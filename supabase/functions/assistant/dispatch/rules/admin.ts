@@ -2,7 +2,7 @@ import { AFTER_FIGURE } from "../../../_shared/catalogues/figures/money.ts";
 import { NUMERAL } from "../../../_shared/catalogues/figures/numerals.ts";
 import { likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
-import { cannotServe, type Intent, jump, operation } from "../intents.ts";
+import { askBack, cannotServe, type Intent, jump, operation } from "../intents.ts";
 import { amount } from "../slots.ts";
 import type { Utterance } from "../utterance.ts";
 import { OPEN, PAGE, WANT } from "../vocabulary.ts";
@@ -99,7 +99,7 @@ function adRuleChange({ key, name, called }: (typeof AD_RULES)[number]): Descrip
     ],
     answer: ({ new_value }, utterance) =>
       new_value === undefined
-        ? cannotServe(UPDATE_CONFIG, NUMBER_NEEDED, utterance)
+        ? askBack(UPDATE_CONFIG, NUMBER_NEEDED, utterance)
         : operation("three_step_confirm", UPDATE_CONFIG, `修改${name}`, { param_key: key, new_value }),
   };
 }

@@ -119,7 +119,7 @@ export const assetActions: Description[] = [
     ],
     answer: (slots, utterance) =>
       operation("asset_action", "assets.loan.apply", "号码抵押借款", {
-        zumi_number: numberMeant(utterance, utterance.speaker.owned),
+        zumi_number: numberMeant(utterance, utterance.speaker.spare),
         ...slots,
       }),
   },

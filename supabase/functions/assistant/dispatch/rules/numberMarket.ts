@@ -1,17 +1,29 @@
 import { NUMERAL } from "../../../_shared/catalogues/figures/numerals.ts";
 import { asked, askedExactly, exactly, likely, named, surely, told } from "../cue.ts";
 import type { Description, Slots } from "../description.ts";
-import { cannotServe, operation } from "../intents.ts";
+import { askBack, cannotServe, operation } from "../intents.ts";
 import { amount, digits, price, priceLimit, text } from "../slots.ts";
-import type { Speaker, Utterance } from "../utterance.ts";
+import type { Utterance } from "../utterance.ts";
 import { DIGITS, HAO, THE_NUMBER, WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
-import { numberMeant, numbersIn } from "../zumiNumbers.ts";
+import { numbersIn } from "../zumiNumbers.ts";
 
 const WHICH_NUMBER = {
-  en: "Which number? Please ask again with its digits.",
-  zh: "是哪个号码？请带上号码再说一次。",
+  en: "Which number? Please tell me its digits.",
+  zh: "是哪个号码？请告诉我完整的号码。",
 };
+/** So many can be named in a question. */
+const MOST_NAMED = 4;
+
+/** The numbers that "my number" can mean, and what to say when there is none. */
+const OWN = {
+  spare: {
+    en: "You have no number to sell. The one that you signed up with stays yours.",
+    zh: "你没有可以出售的号码。注册时获得的号码不能出售。",
+  },
+  listed: { en: "None of your numbers is for sale.", zh: "你没有正在出售的号码。" },
+};
+
 const WHICH_TO_BUY = {
   en: `Please tell me the 11-digit Zumi number you'd like to buy, e.g. "buy 21150000088". You can also browse the Marketplace.`,
   zh: "请告诉我您想购买的 11 位 Zumi 号码，例如「帮我买 21150000088」。也可以前往「号码市场」浏览在售号码。",
@@ -20,14 +32,29 @@ const WHICH_TO_BUY = {
 const market = (action: string, name: string, params: object) =>
   operation("number_market_action", `assets.number.${action}`, name, params);
 
-/** These cards have no field for the number, so it must be known. `own` are those that "my number" could mean. */
+/** These cards have no field for the number, so it must be known. */
 const onNumber =
-  (action: string, name: string, own: (speaker: Speaker) => string[] = () => [], question = WHICH_NUMBER) =>
+  (action: string, name: string, question = WHICH_NUMBER, spokenOf?: string) =>
   (slots: Slots, utterance: Utterance) => {
-    const zumi_number = numberMeant(utterance, own(utterance.speaker));
+    const zumi_number = numbersIn(utterance)[0] ?? spokenOf;
     return zumi_number
       ? market(action, name, { ...slots, zumi_number })
-      : cannotServe(`assets.number.${action}`, question, utterance);
+      : askBack(`assets.number.${action}`, question, utterance);
+  };
+
+const onOwnNumber =
+  (action: string, name: string, state: keyof typeof OWN) => (slots: Slots, utterance: Utterance) => {
+    const own = utterance.speaker[state];
+    if (own.length === 0 && numbersIn(utterance).length === 0)
+      return cannotServe(`assets.number.${action}`, OWN[state], utterance);
+    const isFew = own.length <= MOST_NAMED;
+    const which = { en: `Which number: ${own.join(" or ")}?`, zh: `是哪个号码：${own.join("，还是 ")}？` };
+    return onNumber(
+      action,
+      name,
+      isFew ? which : WHICH_NUMBER,
+      own.length === 1 ? own[0] : undefined,
+    )(slots, utterance);
   };
 
 const namesNumber = mentions("numbers?|号码?");
@@ -111,7 +138,7 @@ export const numberMarket: Description[] = [
       likely([THE_NUMBER, "(remove|cancel|undo|pull) (it|that)"]),
       told([THE_NUMBER, NOT_FOR_SALE]),
     ],
-    answer: onNumber("unlist", "下架号码", ({ listed }) => listed),
+    answer: onOwnNumber("unlist", "下架号码", "listed"),
   },
   {
     name: "assets.number.list_for_sale",
@@ -119,7 +146,7 @@ export const numberMarket: Description[] = [
     examples: ["Sell 21150001234 for $99.5", "把 21150001234 挂牌出售"],
     slots: { price_usd: price },
     cues: [surely([THE_NUMBER, SELL])],
-    answer: onNumber("list_for_sale", "挂牌出售号码", ({ owned }) => owned),
+    answer: onOwnNumber("list_for_sale", "挂牌出售号码", "spare"),
   },
   {
     name: "assets.number.purchase_request",
@@ -208,9 +235,7 @@ export const numberMarket: Description[] = [
     answer(slots, utterance) {
       const { spokenOf } = utterance.speaker;
       const isAboutNumber = spokenOf || namesNumber(utterance.words) || numbersIn(utterance).length > 0;
-      return isAboutNumber
-        ? onNumber("buy", "购买号码", () => (spokenOf ? [spokenOf] : []), WHICH_TO_BUY)(slots, utterance)
-        : null;
+      return isAboutNumber ? onNumber("buy", "购买号码", WHICH_TO_BUY, spokenOf)(slots, utterance) : null;
     },
   },
 ];

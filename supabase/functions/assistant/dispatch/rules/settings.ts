@@ -1,6 +1,6 @@
 import { exactly, likely, named, surely } from "../cue.ts";
 import type { Description } from "../description.ts";
-import { cannotServe, operation } from "../intents.ts";
+import { askBack, operation } from "../intents.ts";
 import { choice, type Request, type Slot } from "../slots.ts";
 import { WANT } from "../vocabulary.ts";
 import { anyOf, mentions } from "../words.ts";
@@ -142,7 +142,7 @@ const theme: Description = {
   answer: ({ mode }, utterance) =>
     mode
       ? operation("inline_complete", "settings.theme.set", "切换主题", { mode })
-      : cannotServe("settings.theme.set", WHICH_THEME, utterance),
+      : askBack("settings.theme.set", WHICH_THEME, utterance),
 };
 
 // "改成英文", "change it to English" and "in English" are left out: after an answer, they ask for its translation.
@@ -170,7 +170,7 @@ const language: Description = {
   answer: ({ lang }, utterance) =>
     lang
       ? operation("inline_complete", "settings.language.set", "切换语言", { lang })
-      : cannotServe("settings.language.set", WHICH_LANGUAGE, utterance),
+      : askBack("settings.language.set", WHICH_LANGUAGE, utterance),
 };
 
 export const settings = [theme, language];
