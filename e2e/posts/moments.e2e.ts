@@ -71,13 +71,32 @@ test("an upload that no feed can show is refused, and a video without an ending 
   expect(post?.media_url).toMatch(/_1000042\.mp4$/);
 });
 
-test("a foreign moment is translated for a reader, and a guest only reads it", async ({ open }) => {
+test("a foreign moment is translated once for a reader, and a guest only reads it", async ({
+  newPage,
+  open,
+}) => {
   const user = await createUser();
   const text = uniqueText("今天的海很蓝");
   const id = await createPost(user, { description: text, original_language: "zh" });
 
-  const moment = card(await open("/home/create", { user }), text);
+  const page = await newPage({ user });
+  let asked = 0;
+  page.on("request", (request) => {
+    if (request.postData()?.includes(text)) asked++;
+  });
+  await page.addInitScript((original) => {
+    new MutationObserver(() => {
+      const texts = [...document.querySelectorAll("article p")].map((paragraph) => paragraph.textContent);
+      if (texts.includes(original)) performance.mark("foreign");
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  }, text);
+  await page.goto("/home/create");
+  const moment = card(page, text);
   await expect(moment.getByText(`[en] ${text}`)).toBeVisible();
+  await page.reload();
+  await expect(moment.getByText(`[en] ${text}`)).toBeVisible();
+  expect(await page.evaluate(() => performance.getEntriesByName("foreign").length)).toBe(0);
+  expect(asked).toBe(1);
   await moment.getByRole("button", { name: "Original" }).click();
   await expect(moment.getByText(text, { exact: true })).toBeVisible();
 

@@ -10,10 +10,22 @@ function attempt<T>(action: () => T, fallback: T): T {
   }
 }
 
+/** Begins the names of copies, which can be read again. In a full store they make room for what is only here. */
+export const COPY_PREFIX = "zumi_cache:";
+
+function write(storage: Storage, key: string, value: string) {
+  try {
+    storage.setItem(key, value);
+  } catch {
+    for (const name of Object.keys(storage)) if (name.startsWith(COPY_PREFIX)) storage.removeItem(name);
+    storage.setItem(key, value);
+  }
+}
+
 function createStore(storage: () => Storage) {
   return {
     get: (key: string): string | null => attempt(() => storage().getItem(key), null),
-    set: (key: string, value: string): void => attempt(() => storage().setItem(key, value), undefined),
+    set: (key: string, value: string): void => attempt(() => write(storage(), key, value), undefined),
     remove: (key: string): void => attempt(() => storage().removeItem(key), undefined),
     /** Tells a missing key from a store that cannot be read at all. */
     isReadable: (): boolean => attempt(() => storage().getItem("") !== undefined, false),
@@ -25,7 +37,7 @@ function createStore(storage: () => Storage) {
     },
 
     setJson(key: string, value: unknown): void {
-      attempt(() => storage().setItem(key, JSON.stringify(value)), undefined);
+      attempt(() => write(storage(), key, JSON.stringify(value)), undefined);
     },
   };
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import * as z from "zod/mini";
+import { deviceStore } from "@/platform/deviceStore";
 import { readLocalCache, writeLocalCache } from "./localCache";
 
 const DAY_MS = 86_400_000;
@@ -40,4 +41,19 @@ test("a store that refuses everything troubles nobody", () => {
   vi.stubGlobal("localStorage", { getItem: refuse, setItem: refuse });
   writeLocalCache("list", "ann", [1]);
   expect(readLocalCache("list", "ann", numbers)).toBeNull();
+});
+
+test("in a full store, copies make room for what is only there", () => {
+  const store: Record<string, string> = { "zumi_cache:list:ann": "[1]", draft: "Dear Ben" };
+  const methods = {
+    setItem(key: string, value: string) {
+      if (Object.keys(store).length >= 2) throw new Error("full");
+      store[key] = value;
+    },
+    removeItem: (key: string) => delete store[key],
+  };
+  for (const [name, value] of Object.entries(methods)) Object.defineProperty(store, name, { value });
+  vi.stubGlobal("localStorage", store);
+  deviceStore.set("payment", "its key");
+  expect(store).toEqual({ draft: "Dear Ben", payment: "its key" });
 });

@@ -1,5 +1,5 @@
 import * as z from "zod/mini";
-import { deviceStore } from "@/platform/deviceStore";
+import { COPY_PREFIX, deviceStore } from "@/platform/deviceStore";
 
 const MAX_AGE_MS = 24 * 60 * 60 * 1000;
 
@@ -9,13 +9,18 @@ type LocalCacheEntry = z.infer<typeof entrySchema>;
 type Owner = string | null | undefined;
 
 function cacheKey(name: string, userId: Owner): string {
-  return `zumi_cache:${name}:${userId || "guest"}`;
+  return `${COPY_PREFIX}${name}:${userId || "guest"}`;
 }
 
 /** The last known copy, for drawing before the backend answers; null when missing, stale or misshapen. */
-export function readLocalCache<T>(name: string, userId: Owner, schema: z.ZodMiniType<T>): T | null {
+export function readLocalCache<T>(
+  name: string,
+  userId: Owner,
+  schema: z.ZodMiniType<T>,
+  maxAgeMs = MAX_AGE_MS,
+): T | null {
   const entry = deviceStore.getJson(cacheKey(name, userId), entrySchema);
-  if (!entry || Date.now() - entry.t > MAX_AGE_MS) return null;
+  if (!entry || Date.now() - entry.t > maxAgeMs) return null;
   return schema.safeParse(entry.data).data ?? null;
 }
 

@@ -115,7 +115,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
       {burnMode && <BurnBanner />}
       <ToastShelf atTop />
       <ChatBody
-        timeline={store.timeline}
+        store={store}
         chat={chat}
         burnedIds={burnedIds}
         translateOn={translateOn}

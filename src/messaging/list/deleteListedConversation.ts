@@ -3,6 +3,7 @@ import { pickText } from "@/core/language/text";
 import { confirm } from "@/ui/overlays/confirm";
 import { toast } from "@/ui/overlays/lazyToast";
 import { deleteMembership } from "../chat/api";
+import { deviceCopyOf } from "../chat/timeline/deviceCopy";
 import type { AIThreads } from "../threads/aiThread";
 import type { MessagesListItem } from "./listItems";
 import { texts } from "./texts";
@@ -27,6 +28,9 @@ export async function deleteListedConversation(item: MessagesListItem, userId: s
     toast.error(pickText(texts.deleteFailed(explainFailure(error))));
     return;
   }
-  if (item.kind === "chat") dropChatRow(userId, id);
+  if (item.kind === "chat") {
+    dropChatRow(userId, id);
+    deviceCopyOf({ conversation_id: id, user_id: userId }).forget();
+  }
   toast.success(pickText(texts.deleted));
 }

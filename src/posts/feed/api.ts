@@ -1,11 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
+import { knownUserId } from "@/core/auth/session";
 import { type NewRow, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient, reloadQueries } from "@/core/backend/queryClient";
 import { changeRows } from "@/core/backend/rows";
 import { defineDeed } from "@/core/deeds/defineDeed";
 import { performDeed } from "@/core/deeds/performDeed";
-import { translateText } from "@/core/language/api";
+import { translationsOf } from "@/core/language/keptTranslations";
 import { withWebAddresses } from "../media/postMedia";
 import { forgetCachedPost, readCachedFeed, writeCachedFeed } from "./feedCache";
 import {
@@ -19,6 +20,11 @@ import {
 
 const FEED_LENGTH = 50;
 const FEEDS_KEY = ["posts", "feed"];
+
+const writtenText = ({ id, description, title }: FeedPost) => ({ id, text: description || title || "" });
+
+/** The feed's translations, which stay as long as it lists their posts. */
+const translationsIn = (type: PostType, userId: string | null) => translationsOf(`feed:${type}`, userId);
 
 async function fetchPosts(type: PostType): Promise<FeedPost[]> {
   const rows = await unwrap(
@@ -69,7 +75,9 @@ export const feedQuery = (type: PostType) =>
     async queryFn({ signal }) {
       const posts = await (type === "product" ? fetchProducts() : fetchPosts(type));
       // A read that was given up may predate a deletion.
-      if (!signal.aborted) writeCachedFeed(type, posts);
+      if (signal.aborted) return posts;
+      writeCachedFeed(type, posts);
+      void knownUserId().then((userId) => translationsIn(type, userId).keepOnly(posts.map(writtenText)));
       return posts;
     },
     initialData: () => readCachedFeed(type),
@@ -127,8 +135,9 @@ export async function incrementPostViews(postIds: string[]): Promise<void> {
 }
 
 /** Null when there is no translation to show. */
-export async function translatePostText(text: string, from: string, to: string): Promise<string | null> {
-  const { data, error } = await translateText(text, from, to);
-  if (error) console.warn("[posts/feed] translating failed:", error);
-  return data?.translated || null;
-}
+export const translatePost = (type: PostType, userId: string | null, post: FeedPost, to: string) =>
+  translationsIn(type, userId).ask(writtenText(post), post.original_language, to);
+
+/** One that was made before, also on an earlier day. */
+export const knownTranslation = (type: PostType, userId: string | null, post: FeedPost, to: string) =>
+  translationsIn(type, userId).find(writtenText(post), to);

@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { UNIQUE_VIOLATION } from "@/core/backend/failureCode";
 import { BackendError, unwrap } from "@/core/backend/outcome";
-import { translatePostText } from "../feed/api";
+import { knownTranslation, translatePost } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 
 /** Which of those posts the user likes. A reply is bounded, so all of a user's likes might not fit. */
@@ -30,11 +30,12 @@ export async function saveLike(userId: string, postId: string, liked: boolean): 
   return Boolean(data?.length);
 }
 
-/** Asked once while its card is shown, whatever the answer; only `refetch` asks again. */
-export const translationQuery = ({ id, description, original_language }: FeedPost, lang: string) =>
+/** Asked at most once while its card is shown, whatever the answer; only `refetch` asks again. */
+export const translationQuery = (userId: string | null, post: FeedPost, lang: string) =>
   queryOptions({
-    queryKey: ["posts", "translation", id, lang],
-    queryFn: () => translatePostText(description ?? "", original_language, lang),
+    queryKey: ["posts", "translation", userId, post.id, lang],
+    queryFn: () => translatePost("moment", userId, post, lang),
+    initialData: () => knownTranslation("moment", userId, post, lang) ?? undefined,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   });

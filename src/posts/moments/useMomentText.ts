@@ -18,7 +18,7 @@ export function useMomentText(post: FeedPost) {
   const [wantsOriginal, setWantsOriginal] = useState(false);
   const isForeign = Boolean(post.description) && post.original_language !== lang;
   const translation = useQuery({
-    ...translationQuery(post, lang),
+    ...translationQuery(accountId, post, lang),
     enabled: isForeign && isStored(post) && accountId !== null,
   });
   const translated = isForeign && !wantsOriginal ? translation.data : null;

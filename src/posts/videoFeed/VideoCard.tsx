@@ -5,7 +5,7 @@ import { useAskToSignIn } from "@/core/auth/useAskToSignIn";
 import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { SUPPORTED_LANGUAGES } from "@/core/language/languages";
 import { useText } from "@/core/language/useText";
-import { translatePostText } from "../feed/api";
+import { translatePost } from "../feed/api";
 import type { FeedPost } from "../feed/feedPost";
 import { type Gradient, gradientAt, PostCover } from "../media/PostCover";
 import { labels, textRule, texts } from "./texts";
@@ -34,7 +34,7 @@ export function VideoCard({ post, position, isCurrent, children }: VideoCardProp
   const text = post.description || post.title || "";
   const language = SUPPORTED_LANGUAGES.find(({ code }) => code === post.original_language);
   const translate = useMutation({
-    mutationFn: (to: string) => translatePostText(text, post.original_language, to),
+    mutationFn: (to: string) => translatePost("video", accountId, post, to),
     onSuccess: (translated) => translated && setTranslation(translated),
   });
 

@@ -7,7 +7,7 @@ import { useTaskMode } from "@/studio/tasks/TaskModeProvider";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { useOutgoing } from "../../send/useOutgoing";
 import type { OpenChat } from "../openChat";
-import type { Timeline } from "../timeline/timeline";
+import type { ChatStore } from "../timeline/chatStore";
 import { followsClosely } from "./followsClosely";
 import { MessageRow } from "./MessageRow";
 import { MessageScroller } from "./MessageScroller";
@@ -17,17 +17,17 @@ import { texts } from "./texts";
 import { useLiveTranslation } from "./useLiveTranslation";
 
 interface ChatBodyProps extends RowActions {
-  timeline: Timeline;
+  store: ChatStore;
   chat: OpenChat;
   burnedIds: ReadonlySet<string>;
   translateOn: boolean;
   aiThinking: boolean;
 }
 
-export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
+export function ChatBody({ store, chat, burnedIds, translateOn, aiThinking, ...actions }: ChatBodyProps) {
   const t = useText();
-  const messages = useObservable(timeline);
-  const translations = useLiveTranslation(messages, chat.me, translateOn);
+  const messages = useObservable(store.timeline);
+  const translationOf = useLiveTranslation(messages, chat.me, store.translations, translateOn);
   const outgoing = useOutgoing(chat);
   const arrived = new Set(messages.map(({ id }) => id));
   const onTheirWay = new Map(
@@ -60,7 +60,7 @@ export function ChatBody({ timeline, chat, burnedIds, translateOn, aiThinking, .
               sender={members.get(message.sender_id)}
               inGroup={chat.isGroup}
               inOwnMyAIChat={chat.isMyAI && chat.conv.created_by === chat.me}
-              translation={translations?.get(message.id)}
+              translation={translationOf(message)}
               replies={replyGroups.get(message.id)}
               {...actions}
             />

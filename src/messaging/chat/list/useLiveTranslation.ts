@@ -1,44 +1,46 @@
-import { useEffect, useMemo } from "react";
-import { observable } from "@/core/async/observable";
+import { useEffect, useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
-import { readTextForm } from "@/core/chat/conventions";
+import { isBurnMessage, readTextForm } from "@/core/chat/conventions";
 import type { ChatMessage } from "@/core/chat/messages";
-import { translateText } from "@/core/language/api";
+import { createTranslations, type Translations } from "@/core/language/keptTranslations";
 import { useLanguage } from "@/core/language/LanguageProvider";
+import { writtenText } from "../timeline/deviceCopy";
 
-function createTranslator(target: string) {
-  const translations = observable<ReadonlyMap<string, string>>(new Map());
-  const asked = new Set<string>();
+/** A translation would break the ids and addresses that the other forms carry. */
+const isTranslatable = ({ content_type, content }: ChatMessage) =>
+  content_type === "text" && Boolean(content?.trim()) && readTextForm(content ?? "").form === "plain";
 
-  async function translate({ id, content }: ChatMessage) {
-    if (asked.has(id)) return;
-    asked.add(id);
-    // A translation would break the ids and addresses that the other forms carry.
-    const form = readTextForm(content ?? "");
-    if (form.form !== "plain" || !form.text.trim()) return;
-
-    const { data } = await translateText(form.text.trim(), "auto", target);
-    if (!data?.translated) asked.delete(id);
-    else if (data.translated !== form.text)
-      translations.set(new Map(translations.get()).set(id, data.translated));
-  }
-
-  return { translations, translate };
-}
-
-/** Other people's texts in the reader's language, by message id. A failed one is tried at the next change. */
-export function useLiveTranslation(messages: ChatMessage[], me: string, enabled: boolean) {
+/**
+ * Gives another person's text in the reader's language, if that differs. `lasting` holds what the device keeps. A failed
+ * translation is tried again at the next change.
+ */
+export function useLiveTranslation(
+  messages: ChatMessage[],
+  me: string,
+  lasting: Translations,
+  enabled: boolean,
+): (message: ChatMessage) => string | undefined {
   const target = useLanguage().lang === "zh" ? "zh" : "en";
-  const { translations, translate } = useMemo(() => createTranslator(target), [target]);
+  // What a burn message says must not outlive the screen.
+  const [fleeting] = useState(() => createTranslations());
+  useObservable(lasting);
+  useObservable(fleeting);
+  const translationsFor = (message: ChatMessage) => (isBurnMessage(message) ? fleeting : lasting);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asking again at every answer would repeat what fails
   useEffect(() => {
     if (!enabled) return;
     // The newest first: they are the ones in view.
     for (const message of messages.toReversed()) {
-      if (message.content_type === "text" && message.sender_id !== me) void translate(message);
+      if (message.sender_id === me || !isTranslatable(message)) continue;
+      void translationsFor(message).ask(writtenText(message), "auto", target);
     }
-  }, [messages, me, enabled, translate]);
+  }, [messages, me, enabled, target]);
 
-  const known = useObservable(translations);
-  return enabled ? known : null;
+  return (message) => {
+    if (!enabled || message.sender_id === me || !isTranslatable(message)) return;
+    const written = writtenText(message);
+    const translated = translationsFor(message).find(written, target);
+    return translated && translated !== written.text ? translated : undefined;
+  };
 }

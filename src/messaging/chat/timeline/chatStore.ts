@@ -34,6 +34,7 @@ export function createChatStore(membership: Membership) {
     members,
     timeline,
     reads,
+    translations: deviceCopy.translations,
     forget: deviceCopy.forget,
 
     clear(time: string): void {

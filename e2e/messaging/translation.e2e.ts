@@ -1,0 +1,65 @@
+import { expect, type Page } from "@playwright/test";
+import { sql } from "../../local-backend/testing/backend.ts";
+import { addMessage, createDirectChat } from "../../local-backend/testing/features/chats.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { message } from "../fixtures/chat.ts";
+import { test } from "../fixtures/test.ts";
+
+/** What the device keeps of translations, for whichever account. */
+const keptTranslations = (page: Page) =>
+  page.evaluate(() => {
+    const kept = Object.entries(localStorage).filter(([name]) => name.startsWith("zumi_cache:translations:"));
+    return kept.map(([, value]) => value).join();
+  });
+
+test("a chat is translated once: it opens in the reader's language, and what goes takes its translation along", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const id = await createDirectChat(ann, ben);
+  await sql`
+    insert into chat_messages (conversation_id, sender_id, content)
+    select ${id}, ${ben.id}, '第' || n || '天' from generate_series(1, 49) as n`;
+  const changed = await addMessage(id, ben, "明天见");
+
+  const page = await newPage({ user: ann });
+  let asked = 0;
+  page.on("request", (request) => {
+    if (request.url().endsWith("/translate")) asked++;
+  });
+  // Any text that is drawn in the foreign language leaves a mark.
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      const shown = document.querySelector("[role=log]")?.textContent ?? "";
+      if (/(?<!\[en\] )第/.test(shown)) performance.mark("foreign");
+    }).observe(document, { childList: true, characterData: true, subtree: true });
+  });
+  const wasForeign = () => page.evaluate(() => performance.getEntriesByName("foreign").length > 0);
+
+  await page.goto("/home/messages");
+  await page.getByRole("link", { name: ben.displayName }).click();
+  await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  expect(await wasForeign()).toBe(true);
+
+  asked = 0;
+  await page.evaluate(() => performance.clearMarks());
+  await button(page, "Back").click();
+  await page.getByRole("link", { name: ben.displayName }).click();
+  await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  await page.reload();
+  await expect(message(page, /^\[en\] /)).toHaveCount(50);
+  expect(await wasForeign()).toBe(false);
+  expect(asked).toBe(0);
+
+  await sql`update chat_messages set content = '后天见' where id = ${changed}`;
+  await expect(message(page, "[en] 后天见")).toBeVisible();
+  expect(asked).toBe(1);
+  expect(await keptTranslations(page)).not.toContain("明天见");
+
+  await button(page, "More").first().click();
+  await page.getByRole("menuitem", { name: "Clear messages" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Clear" }).click();
+  await expect(page.getByText("Messages cleared")).toBeVisible();
+  expect(await keptTranslations(page)).not.toContain("第");
+});

@@ -1,0 +1,99 @@
+import * as z from "zod/mini";
+import { observable } from "../async/observable";
+import { readLocalCache, writeLocalCache } from "../cache/localCache";
+import { translateText } from "./api";
+
+/** What a user wrote, and the id of its row. */
+export interface WrittenText {
+  id: string;
+  text: string;
+}
+
+const translationSchema = z.object({
+  id: z.string(),
+  text: z.string(),
+  to: z.string(),
+  translated: z.string(),
+});
+type Translation = z.infer<typeof translationSchema>;
+
+const CACHE_NAME = "translations";
+/** A text does not change its meaning, so its translation is kept longer than other copies. */
+const MAX_AGE_MS = 90 * 24 * 60 * 60 * 1000;
+
+const keyOf = ({ id, to }: Pick<Translation, "id" | "to">) => `${to}:${id}`;
+
+/**
+ * What users wrote, in their reader's language. Each text is asked for once, since each is paid for. A translation
+ * counts only for the very text that it was made of. Without `save`, it goes with this object.
+ */
+export function createTranslations(kept: Translation[] = [], save?: (translations: Translation[]) => void) {
+  const known = observable<ReadonlyMap<string, Translation>>(new Map(kept.map((one) => [keyOf(one), one])));
+  const underWay = new Map<string, Promise<string | null>>();
+  /** The text of each row that is still there; null until someone has said which are. */
+  let present: ReadonlyMap<string, string> | null = null;
+
+  const isPresent = ({ id, text }: WrittenText) => !present || present.get(id) === text;
+
+  function replace(translations: Translation[]) {
+    known.set(new Map(translations.map((one) => [keyOf(one), one])));
+    save?.(translations);
+  }
+
+  const find = ({ id, text }: WrittenText, to: string): string | null => {
+    const translation = known.get().get(keyOf({ id, to }));
+    return translation?.text === text ? translation.translated : null;
+  };
+
+  async function fetchTranslation({ id, text }: WrittenText, from: string, to: string) {
+    const { data, error } = await translateText(text, from, to);
+    if (error) console.warn("[core/language] a text was not translated:", error);
+    const translated = data?.translated;
+    if (!translated) return null;
+    // The row may have gone meanwhile.
+    if (isPresent({ id, text })) replace([...known.get().values(), { id, text, to, translated }]);
+    return translated;
+  }
+
+  return {
+    get: known.get,
+    subscribe: known.subscribe,
+    find,
+
+    /** Null when there is none to be had. */
+    async ask(written: WrittenText, from: string, to: string): Promise<string | null> {
+      const found = find(written, to);
+      if (found !== null) return found;
+      const key = JSON.stringify([written.id, written.text, to]);
+      const reply = underWay.get(key) ?? fetchTranslation(written, from, to);
+      underWay.set(key, reply);
+      await reply;
+      underWay.delete(key);
+      return reply;
+    },
+
+    /** Forgets the translations of whatever else there was: a text that has been deleted, changed or cleared. */
+    keepOnly(texts: WrittenText[]): void {
+      present = new Map(texts.map(({ id, text }) => [id, text]));
+      const translations = [...known.get().values()];
+      const left = translations.filter(isPresent);
+      if (left.length < translations.length) replace(left);
+    },
+  };
+}
+
+export type Translations = ReturnType<typeof createTranslations>;
+
+const opened = new Map<string, Translations>();
+
+/** Those of one place, such as a chat, which the device keeps for one reader. */
+export function translationsOf(place: string, userId: string | null): Translations {
+  const owner = `${userId ?? "guest"}:${place}`;
+  let translations = opened.get(owner);
+  if (!translations) {
+    const kept = readLocalCache(CACHE_NAME, owner, z.array(translationSchema), MAX_AGE_MS) ?? [];
+    translations = createTranslations(kept, (left) => writeLocalCache(CACHE_NAME, owner, left));
+    opened.set(owner, translations);
+  }
+  return translations;
+}
