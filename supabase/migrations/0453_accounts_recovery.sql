@@ -2,7 +2,8 @@
 
 create table private.recovery_quizzes (
   session_hash text primary key,
-  user_id uuid not null references public.users on delete cascade,
+  -- Null for a made-up quiz, which nobody passes.
+  user_id uuid references public.users on delete cascade,
   -- Question id to the digests of its accepted answers. They are salted with the session id, which
   -- only the quiz taker holds.
   answer_hashes jsonb not null,

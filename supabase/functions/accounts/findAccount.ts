@@ -12,18 +12,29 @@ export function hasMailbox(settings: Settings, email: string) {
   return !domains.some((domain) => email.endsWith(`@${domain}`));
 }
 
-/** The account that a Zumi number, a phone number or an e-mail address names, however it is punctuated. */
-export async function findAccount({ sql, settings }: Pick<Context, "sql" | "settings">, identifier: string) {
-  const text = identifier.normalize("NFKC").trim().toLowerCase();
-  if (text.includes("@")) {
-    const [account] = await sql<Account[]>`select id, email from auth.users where email = ${text}`;
-    return account;
-  }
+type Lookup = Pick<Context, "sql" | "settings">;
 
+/** The e-mail address that was typed, as the sign-in service stores it; null for a number. */
+export function addressIn(identifier: string) {
+  const text = identifier.normalize("NFKC").trim().toLowerCase();
+  return text.includes("@") ? text : null;
+}
+
+/** The account that a Zumi number or a phone number names, however it is punctuated. */
+export async function findAccountByNumber({ sql, settings }: Lookup, identifier: string) {
+  const text = identifier.normalize("NFKC").trim().toLowerCase();
   const [, plus, digits] = text.replace(/^zumi:|[\s().-]/g, "").match(/^(\+?)(\d+)$/) ?? [];
   if (!digits) return undefined;
   const [account] = await sql<Account[]>`
     select id, email from auth.users
     where id = (select private.find_account_by_number(${digits}, ${plus === "+"}, ${syntheticDomain(settings)}))`;
+  return account;
+}
+
+/** Also by e-mail address. Whoever calls this must not let a stranger learn whether an address has an account. */
+export async function findAccount(context: Lookup, identifier: string) {
+  const address = addressIn(identifier);
+  if (address === null) return findAccountByNumber(context, identifier);
+  const [account] = await context.sql<Account[]>`select id, email from auth.users where email = ${address}`;
   return account;
 }

@@ -1,8 +1,9 @@
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 import { publicFunction } from "../_shared/serverFunction.ts";
-import { findAccount, hasMailbox } from "./findAccount.ts";
+import { findAccountByNumber, hasMailbox } from "./findAccount.ts";
 
+/** A number. Whether an e-mail address has an account is nobody's business, so each is answered as if it had none. */
 const identifier = z.string().max(320);
 
 /** "alice@example.com" becomes "al***@example.com". */
@@ -19,7 +20,7 @@ export const resolveLoginIdentifier = publicFunction({
   rateLimit: { calls: 20, seconds: 600 },
   async handle(call) {
     const { input, sql, settings, address } = call;
-    const account = await findAccount(call, input.identifier);
+    const account = await findAccountByNumber(call, input.identifier);
     if (!account?.email) return { data: { exists: false as const } };
 
     const { id, email } = account;
@@ -43,7 +44,7 @@ export const sendResetLink = publicFunction({
   input: z.object({ identifier }),
   rateLimit: { calls: 10, seconds: 3600 },
   async handle(call) {
-    const { email } = (await findAccount(call, call.input.identifier)) ?? {};
+    const { email } = (await findAccountByNumber(call, call.input.identifier)) ?? {};
     if (!email || !hasMailbox(call.settings, email)) throw new Refusal("NOT_FOUND", "Account not found");
 
     const redirectTo = `${call.appUrl}/reset-password`;

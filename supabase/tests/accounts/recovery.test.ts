@@ -176,7 +176,7 @@ test("an account gives strangers three quizzes a day and its own network three; 
     user.zumiNumber,
     user.email,
     user.zumiNumber,
-    admin.email,
+    admin.zumiNumber,
     "nobody",
   ]) {
     replies.push(await call("ai-recover-quiz", { identifier }));
@@ -190,6 +190,19 @@ test("an account gives strangers three quizzes a day and its own network three; 
   for (let asked = 0; asked < 4; asked++)
     own.push(await callFunction(home, "ai-recover-quiz", { identifier: user.email }));
   expect(own.map(({ status }) => status)).toEqual([200, 200, 200, 429]);
+});
+
+test("a quiz does not tell whether an e-mail address has an account", async () => {
+  const admin = await createUser();
+  await grantAdminRole(admin);
+  for (const address of [admin.email, newAddress()]) {
+    const quizzes = [];
+    for (let asked = 0; asked < 3; asked++) quizzes.push(await startQuiz(address));
+    const [first, ...others] = quizzes.map(({ questions }) => questions);
+    expect(first).toHaveLength(4);
+    expect(others).toEqual([first, first]);
+    expect((await call("ai-recover-quiz", { identifier: address.toUpperCase() })).status).toBe(429);
+  }
 });
 
 test("a quiz asks one thing that a friend may know, and never what a stranger planted or the caller typed", async () => {

@@ -157,7 +157,9 @@ describe("a one-tap sign-up with someone else's address", () => {
     const owner = await prove(email);
     expect((await squatter.auth.getUser()).error).not.toBeNull();
     expect(await canSignIn(email, "secret-1")).toBe(false);
-    expect((await callFunction(visitorClient(), "ai-recover-quiz", { identifier: email })).status).toBe(404);
+    const [number] = await sql`
+      select zumi_number as identifier from users join auth.users on id = user_id where email = ${email}`;
+    expect((await callFunction(visitorClient(), "ai-recover-quiz", number)).status).toBe(404);
     expect(
       await sql`
         select phone, password_hash, phone_verified, kyc_level
@@ -228,6 +230,18 @@ describe("resolve-login-identifier", () => {
     const ask = () => callFunction(stranger.client, "send-reset-link", { identifier: user.zumiNumber });
     expect([await ask(), await ask()]).toMatchObject([{ body: { ok: true } }, { status: 429 }]);
     expect((await latestMessage(user.email)).link).toContain("reset-password");
+  });
+
+  test("an e-mail address is answered in the same way whether it has an account or not", async () => {
+    const { email, password } = await createUser();
+    for (const identifier of [email, email.replace("@", "＠"), newAddress()]) {
+      expect((await resolve(identifier, visitorClient(), password)).body).toEqual({
+        data: { exists: false },
+      });
+      expect(await callFunction(visitorClient(), "send-reset-link", { identifier })).toMatchObject({
+        status: 404,
+      });
+    }
   });
 
   test("wrong passwords are limited per account and per network address; right ones are not counted", async () => {

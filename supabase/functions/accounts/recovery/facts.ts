@@ -24,6 +24,8 @@ type FactRow = {
 
 export type AccountFacts = Omit<FactRow, "phone"> & { secretPhone: string | null };
 
+export type Facts = Omit<AccountFacts, "userId">;
+
 /**
  * What a quiz can ask about the account. Only what the owner began counts: anyone could plant a transfer, or a
  * chat in which the owner merely answered.

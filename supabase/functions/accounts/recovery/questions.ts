@@ -1,5 +1,5 @@
 import { choiceReader, datesAt, readAmount, readCount, readDate, readDigits, readName } from "./answers.ts";
-import type { AccountFacts } from "./facts.ts";
+import type { Facts } from "./facts.ts";
 
 export const QUIZ_LENGTH = 4;
 
@@ -11,7 +11,7 @@ type Question = {
   knownToOthers?: true;
   read(text: string): string;
   /** The true answers; none when the question does not suit the account. */
-  answers(facts: AccountFacts): (string | null | undefined)[];
+  answers(facts: Facts): (string | null | undefined)[];
 };
 
 /** The first name whose pattern the user agent matches, so the order matters. */
@@ -133,7 +133,7 @@ export function readAnswer(questionId: string, text: string) {
 }
 
 /** At most one of them is known to others. */
-export function chooseQuestions(facts: AccountFacts) {
+export function chooseQuestions(facts: Facts) {
   const suitable = QUESTIONS.map((question) => {
     const answers = question.answers(facts).map((answer) => readAnswer(question.id, answer ?? ""));
     return { ...question, accepted: [...new Set(answers)].filter(Boolean) };

@@ -3,6 +3,8 @@ import { digest } from "../../_shared/digest.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import { withinRateLimit } from "../../_shared/rateLimit.ts";
 import { publicFunction } from "../../_shared/serverFunction.ts";
+import { addressIn } from "../findAccount.ts";
+import { decoyFacts } from "./decoy.ts";
 import { readAccountFacts } from "./facts.ts";
 import { chooseQuestions, QUIZ_LENGTH, readAnswer } from "./questions.ts";
 
@@ -19,11 +21,14 @@ export const aiRecoverQuiz = publicFunction({
   input: z.object({ identifier: z.string().trim().min(1).max(320), lang: z.string().max(20).optional() }),
   rateLimit: { calls: 20, seconds: 3600 },
   async handle(call) {
-    const { sql, input, address } = call;
-    const facts = await readAccountFacts(call, input.identifier);
+    const { sql, input, address, settings } = call;
+    const typed = addressIn(input.identifier);
+    const account = await readAccountFacts(call, input.identifier);
+    const facts = account ?? (typed && (await decoyFacts(typed, settings.JOB_SECRET)));
     if (!facts) throw new Refusal("NOT_FOUND", "Account not found");
+    const userId = account?.userId ?? null;
     const [{ tries }] = await sql<[{ tries: string }]>`
-      select private.tries_at_account(${facts.userId}, ${address}) as tries`;
+      select coalesce(private.tries_at_account(${userId}, ${address}), ${typed}) as tries`;
     if (!(await withinRateLimit(sql, `recovery-quizzes:${tries}`, QUIZZES_PER_ACCOUNT))) {
       throw new Refusal("RATE_LIMITED", "Too many attempts for this account. Please try again tomorrow.");
     }
@@ -36,9 +41,9 @@ export const aiRecoverQuiz = publicFunction({
     }
     await sql`
       insert into private.recovery_quizzes (session_hash, user_id, answer_hashes)
-      values (${await digest(sessionId)}, ${facts.userId}, ${sql.json(answerHashes)})`;
+      values (${await digest(sessionId)}, ${userId}, ${sql.json(answerHashes)})`;
 
-    const side = (input.lang ?? facts.language)?.startsWith("zh") ? "zh" : "en";
+    const side = (input.lang ?? (typed ? null : facts.language))?.startsWith("zh") ? "zh" : "en";
     return {
       session_id: sessionId,
       questions: questions.map((question) => ({ id: question.id, question: question[side] })),
@@ -56,7 +61,7 @@ export const aiRecoverVerify = publicFunction({
   rateLimit: { calls: 60, seconds: 3600 },
   async handle({ input: { session_id: sessionId, answers }, sql }) {
     // Deleting the quiz is what lets only one request score it.
-    const [quiz] = await sql<{ user_id: string; answer_hashes: Record<string, string[]> }[]>`
+    const [quiz] = await sql<{ user_id: string | null; answer_hashes: Record<string, string[]> }[]>`
       delete from private.recovery_quizzes
       where session_hash = ${await digest(sessionId)} and expires_at > now()
       returning user_id, answer_hashes`;
@@ -68,7 +73,7 @@ export const aiRecoverVerify = publicFunction({
       const given = answers.find((answer) => answer.id === id)?.answer ?? "";
       if (accepted.includes(await hashAnswer(sessionId, id, readAnswer(id, given)))) score += 1;
     }
-    if (score < PASS_MARK) return { passed: false, score, total: QUIZ_LENGTH };
+    if (score < PASS_MARK || quiz.user_id === null) return { passed: false, score, total: QUIZ_LENGTH };
 
     const token = crypto.randomUUID();
     await sql`
