@@ -25,7 +25,7 @@ test("a reset link sets a new password, once", async ({ open }) => {
   await request("someone@localhost");
   await expect(page.getByText("Please enter a valid email")).toBeVisible();
   await request(` ${user.email} `);
-  await expect(page.getByText("Reset link sent")).toBeVisible();
+  await expect(page.getByText("If this address has an account, a reset link is on its way")).toBeVisible();
   await page.reload();
   await request(user.email);
   await expect(page.getByText("Too many requests · try again in 60s")).toBeVisible();

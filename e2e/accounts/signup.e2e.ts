@@ -59,7 +59,7 @@ test("an invited visitor signs up with a password, follows the link and signs in
   await chooseMethod(page, email, /^Set a password/);
   await page.getByLabel("Set a password").fill("secret-1");
   await press(page, "That's it, let's go");
-  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
+  await expect(page.getByText(`a link is on its way to ${email}`)).toBeVisible();
   await expect(page).toHaveURL("/register");
 
   await page.goto("/login");
@@ -110,7 +110,7 @@ test("a sign-up begun anew within a minute goes on with the mail that was sent",
   await expect(page.getByText(/24 Chinese characters/)).toBeVisible();
   await page.getByLabel("Set a password").fill("secret-1");
   await press(page, "That's it, let's go");
-  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
+  await expect(page.getByText(`a link is on its way to ${email}`)).toBeVisible();
 
   await press(page, "Change email");
   await press(page, "Change");
@@ -132,7 +132,7 @@ test("a link opened in another browser asks for the password there, and the wait
   await expect(page.getByRole("button", { name: "Resend (" })).toBeVisible();
   // As on a phone that needs the room for the mail app.
   await page.reload();
-  await expect(page.getByText(`We sent a verification link to ${email}`)).toBeVisible();
+  await expect(page.getByText(`a link is on its way to ${email}`)).toBeVisible();
 
   const elsewhere = await open((await latestMessage(email)).link);
   await elsewhere.getByLabel("Your password", { exact: true }).fill("my own");
@@ -141,9 +141,42 @@ test("a link opened in another browser asks for the password there, and the wait
   await expect(elsewhere.getByText("Email verified!")).toBeVisible();
   expect(await canSignIn(email, "planted")).toBe(false);
 
+  await press(page, "Sign in");
   await signIn(page, email, "my own");
   await expect(page).toHaveURL("/home");
   expect(await accountOf(email)).toMatchObject({ referrer_id: inviter.id });
+});
+
+test("who closes that step without a password gets a link for one, and who had an account is led to sign in", async ({
+  open,
+}) => {
+  const [email, member] = [newAddress(), await createUser()];
+  const page = await open("/register");
+  const signUpAs = async (address: string) => {
+    await chooseMethod(page, address, /^Set a password/);
+    await page.getByLabel("Set a password").fill("planted");
+    await press(page, "That's it, let's go");
+    await expect(page.getByText(`If this address is new, a link is on its way to ${address}`)).toBeVisible();
+  };
+  await signUpAs(email);
+  const elsewhere = await open((await latestMessage(email)).link);
+  await expect(elsewhere.getByRole("heading", { name: "One last step" })).toBeVisible();
+  await elsewhere.close();
+
+  await press(page, "Mail me a password link");
+  await expect(page.getByText("Link sent. Check your inbox")).toBeVisible();
+  await page.goto((await latestMessage(email)).link);
+  await page.getByPlaceholder("New password").fill("my own password");
+  await page.getByPlaceholder("Confirm password").fill("my own password");
+  await press(page, "Confirm reset");
+  await expect(page).toHaveURL("/home");
+  expect(await canSignIn(email, "my own password")).toBe(true);
+
+  await page.goto("/register");
+  await signUpAs(member.email);
+  await press(page, "Sign in");
+  await signIn(page, member.email, member.password);
+  await expect(page).toHaveURL("/home");
 });
 
 test("tokens in an address count only where mails lead, and replace a user only on request", async ({

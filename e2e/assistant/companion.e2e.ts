@@ -38,7 +38,7 @@ async function signUp(page: Page, email: string) {
   await button(page, /^Set a password/).click();
   await page.getByLabel("Set a password").fill("secret-1");
   await button(page, "That's it, let's go").click();
-  await expect(page.getByText("Email is on its way to new***@example.com")).toBeVisible();
+  await expect(page.getByText("a link is on its way to new***@example.com")).toBeVisible();
 }
 
 test("a guest keeps a private history, and gets five answers and no more", async ({ open }) => {
@@ -196,7 +196,8 @@ test("the wait for the mail makes small talk, and after ten minutes checks only 
   // The address is proved on another device, which asks for the password once more.
   await (await signInByCode(email)).auth.updateUser({ password: "secret-1" });
   await button(page, "Check verification status").click();
-  await expect(page.getByText("Email verified")).toBeVisible();
+  await expect(page.getByText("Email verified!")).toBeVisible();
+  await button(page, "Sign in").click();
   await signIn(page, email, "secret-1");
 
   await expect(page.getByText("Welcome to the Zumi family!")).toBeVisible();

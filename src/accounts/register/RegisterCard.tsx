@@ -1,6 +1,7 @@
 import { useText } from "@/core/language/useText";
 import { SwitchLine } from "../frame/CardStep";
 import { StatusPanel } from "../frame/StatusPanel";
+import { VerifiedElsewhere } from "../verification/VerifiedElsewhere";
 import { BiometricStep } from "./steps/BiometricStep";
 import { CodeStep } from "./steps/CodeStep";
 import { EmailStep } from "./steps/EmailStep";
@@ -36,11 +37,13 @@ export function RegisterCard({ onSwitchToLogin, onRegistered, initialRefCode, on
     case "auth_method_select":
       return <MethodStep registration={registration} emailCode={emailCode} />;
     case "verify_otp_code":
-      return <CodeStep registration={registration} emailCode={emailCode} />;
+      return <CodeStep registration={registration} emailCode={emailCode} footer={footer} />;
     case "form":
       return <PasswordStep registration={registration} onRegistered={onRegistered} footer={footer} />;
     case "verify_pending":
-      return <LinkWaitStep registration={registration} onSwitchToLogin={onSwitchToLogin} />;
+      return <LinkWaitStep registration={registration} footer={footer} />;
+    case "verified_elsewhere":
+      return <VerifiedElsewhere email={registration.email} onSignIn={onSwitchToLogin} />;
     case "webauthn_pending":
       return (
         <StatusPanel

@@ -101,13 +101,15 @@ export const texts = {
     name: { en: "😊 What should I call you? (optional)", zh: "😊 想让我叫你什么？（可选）" },
     submit: { en: "That's it, let's go", zh: "就这样,开始吧" },
     shortPassword: { en: "Password must be at least 6 characters", zh: "密码至少 6 位" },
-    resent: { en: "Verification email resent", zh: "验证邮件已重发" },
     taken: { en: "This email is already registered. Please sign in", zh: "该邮箱已注册，请直接登录" },
   },
 
   wait: {
     title: { en: "Check your email", zh: "查收验证邮件" },
-    sentTo: { en: "We sent a verification link to ", zh: "我们发了一封验证邮件到 " },
+    sentTo: {
+      en: "If this address is new, a link is on its way to ",
+      zh: "如果该邮箱尚未注册，验证邮件正发往 ",
+    },
     instructions: {
       en: ". Open your inbox (including spam), click the Verify Email button — this page will redirect automatically.",
       zh: "。请打开邮箱（含垃圾邮件夹），点击邮件里的「Verify Email」按钮 — 这个页面会自动跳转。",

@@ -23,6 +23,7 @@ type Screen =
   | "webauthn_pending"
   | "form"
   | "verify_pending"
+  | "verified_elsewhere"
   | "just_verified";
 
 /** What has been typed. It outlasts a change of screen. */

@@ -42,8 +42,23 @@ export const texts = {
     },
     continue: { en: "Continue in this browser", zh: "在此浏览器继续" },
   },
+  elsewhere: {
+    line: {
+      en: "Sign in with the password that you chose after opening the link. If you chose none there, we'll mail you a link for it.",
+      zh: "请用打开链接后设置的密码登录。如果当时没有设置，我们可以发一封设置密码的邮件给你。",
+    },
+    signIn: { en: "Sign in", zh: "登录" },
+    mailLink: { en: "Mail me a password link", zh: "发邮件设置密码" },
+    mailed: { en: "Link sent. Check your inbox", zh: "已发送，请查收邮件" },
+  },
   notYet: { en: "Not verified yet", zh: "尚未验证" },
   clickLinkFirst: { en: "Please click the link in your email first", zh: "请先点击邮件里的链接" },
+  /** Of an account that is known to wait for it. */
   resent: { en: "Email resent", zh: "已重新发送" },
+  /** An address that has an account gets none, and nobody is told which has. */
+  onItsWay: {
+    en: "If this address is new, a link is on its way",
+    zh: "如果该邮箱尚未注册，验证邮件正在路上",
+  },
   resendFailed: { en: "Failed", zh: "发送失败" },
 };

@@ -9,7 +9,7 @@ export function useVerificationWait(email: string, onVerified: () => void) {
   const t = useText();
   const { timedOut, checking, checkNow, pollAgain } = useEmailVerificationPoll(email, onVerified);
   const mail = useMailResend(email, {
-    words: { resent: t(texts.resent), failed: t(texts.resendFailed) },
+    words: { resent: t(texts.onItsWay), failed: t(texts.resendFailed) },
   });
 
   const check = () =>

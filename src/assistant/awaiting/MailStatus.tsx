@@ -12,15 +12,16 @@ export interface MailStatusProps {
   email: string;
   onVerified: () => void;
   onChangeEmail: () => void;
+  onSignIn: () => void;
 }
 
 /** Watches for the verification, and helps with a mail that does not come. */
-export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatusProps) {
+export function MailStatus({ lang, email, onVerified, onChangeEmail, onSignIn }: MailStatusProps) {
   const { timedOut, checking, checkNow } = useEmailVerificationPoll(email, onVerified);
   const [helpOpen, setHelpOpen] = useState(false);
   const [spamHint, setSpamHint] = useState(false);
   const { cooldown, resending, resend } = useMailResend(email, {
-    words: { resent: texts.resent[lang], failed: texts.resendFailed[lang] },
+    words: { resent: texts.onItsWay[lang], failed: texts.resendFailed[lang] },
   });
 
   return (
@@ -65,6 +66,12 @@ export function MailStatus({ lang, email, onVerified, onChangeEmail }: MailStatu
           {texts.checkNow[lang]}
         </Button>
       )}
+      <p className="text-muted text-xs">
+        {texts.haveAccount[lang]}
+        <Button variant="link" size="sm" className="text-xs" onClick={onSignIn}>
+          {texts.signIn[lang]}
+        </Button>
+      </p>
     </Card>
   );
 }

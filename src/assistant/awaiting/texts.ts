@@ -1,6 +1,9 @@
 export const texts = {
   intro: (address: string) => [
-    { en: `Email is on its way to ${address} 📧`, zh: `好了，邮件已经飞去 ${address} 了 📧` },
+    {
+      en: `If this address is new, a link is on its way to ${address} 📧`,
+      zh: `如果该邮箱尚未注册，验证邮件正飞往 ${address} 📧`,
+    },
     {
       en: "Open your inbox, tap the green button, then come back.",
       zh: "你打开邮箱，点一下那个绿色按钮，就回来见我。",
@@ -13,8 +16,13 @@ export const texts = {
   waiting: { en: "⏳ Waiting for you to tap the email link…", zh: "⏳ 等你点邮件里的按钮…" },
   help: { en: "Didn't get it?", zh: "没收到？" },
   resend: { en: "Resend", zh: "重发一次" },
-  resent: { en: "Email resent", zh: "已重新发送" },
+  onItsWay: {
+    en: "If this address is new, a link is on its way",
+    zh: "如果该邮箱尚未注册，验证邮件正在路上",
+  },
   resendFailed: { en: "Failed", zh: "发送失败" },
+  haveAccount: { en: "Already have an account? ", zh: "已有账号？" },
+  signIn: { en: "Sign in", zh: "登录" },
   changeEmail: { en: "Change email", zh: "换个邮箱" },
   spam: { en: "Check spam folder", zh: "查看垃圾邮件" },
   spamHint: { en: "It might be in the spam folder", zh: "可能在垃圾邮件文件夹里" },

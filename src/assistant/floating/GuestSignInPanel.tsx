@@ -1,11 +1,8 @@
-import { toast } from "sonner";
 import { LoginCard } from "@/accounts/login/LoginCard";
 import { AiRecoveryChat } from "@/accounts/recovery/chat/AiRecoveryChat";
 import { RegisterCard } from "@/accounts/register/RegisterCard";
-import { useText } from "@/core/language/useText";
 import { AwaitedEmail } from "../awaiting/AwaitedEmail";
 import { useMyAICompanion } from "../companion/MyAICompanionProvider";
-import { texts } from "./texts";
 
 export type SignInView = "none" | "login" | "register" | "ai_recover";
 
@@ -15,16 +12,9 @@ interface GuestSignInPanelProps {
 }
 
 export default function GuestSignInPanel({ view, show }: GuestSignInPanelProps) {
-  const t = useText();
   const { state, refCode, setAwaitingEmail } = useMyAICompanion();
 
-  // A link opened in another browser brings no session here. Where one does come, the panel goes away.
-  function offerSignIn() {
-    toast.success(t(texts.verified));
-    show("login");
-  }
-
-  if (state === "awaiting") return <AwaitedEmail onVerified={offerSignIn} />;
+  if (state === "awaiting") return <AwaitedEmail onSignIn={() => show("login")} />;
 
   switch (view) {
     case "login":

@@ -35,6 +35,10 @@ export default function OverlayPanel() {
   }
   const backToFloating = () => leave(companion.toggleFullscreen);
   const close = () => leave(companion.collapseToDot);
+  function toLogin() {
+    backToFloating();
+    navigate("/login");
+  }
   useCloseOnBack(true, backToFloating);
 
   return (
@@ -74,16 +78,13 @@ export default function OverlayPanel() {
                 <RegisterCard
                   initialRefCode={refCode}
                   onRegistered={companion.setAwaitingEmail}
-                  onSwitchToLogin={() => {
-                    backToFloating();
-                    navigate("/login");
-                  }}
+                  onSwitchToLogin={toLogin}
                 />
               </div>
             )}
             {state === "awaiting" && (
               <div className="flex min-h-0 grow flex-col p-4">
-                <AwaitedEmail />
+                <AwaitedEmail onSignIn={toLogin} />
               </div>
             )}
             {state === "just_verified" && (

@@ -22,6 +22,8 @@ export interface Message {
   text: Text | string;
 }
 
+const isAddress = (identifier: string) => identifier.includes("@");
+
 export type RecoveryDialogue = ReturnType<typeof createRecoveryDialogue>;
 
 /** The conversation of the recovery chat. */
@@ -56,7 +58,10 @@ export function createRecoveryDialogue() {
     if (error) say(aiLines.lookupFailed(explainFailure(error)));
     else if (!account?.exists) say(aiLines.notFound, { name: "not_found" });
     else if (account.synthetic) await startQuiz(identifier);
-    else say(aiLines.found(account.masked_email), { name: "confirm", identifier });
+    else {
+      const ask = isAddress(identifier) ? aiLines.askToMail : aiLines.found;
+      say(ask(account.masked_email), { name: "confirm", identifier });
+    }
   }
 
   async function startQuiz(identifier: string) {
@@ -96,8 +101,7 @@ export function createRecoveryDialogue() {
         rememberReturnPath();
         const { error } = await sendResetLinkFor(stage.identifier);
         if (error) return say(aiLines.mailFailed(explainFailure(error)));
-        say(aiLines.mailSent, { name: "sent" });
-        toast.success(pickText(texts.mailSent));
+        say(isAddress(stage.identifier) ? aiLines.mailSentIfKnown : aiLines.mailSent, { name: "sent" });
       }),
 
     rejectEmail() {

@@ -14,7 +14,6 @@ export const texts = {
   tryAgain: { en: "Try again", zh: "再试一次" },
   backToSignIn: { en: "Back to sign in", zh: "返回登录" },
   done: { en: "Done", zh: "完成" },
-  mailSent: { en: "Reset email sent", zh: "重置邮件已发送" },
   resetFailed: { en: "Reset failed", zh: "重置失败,请重试" },
   passwordUpdated: { en: "Password updated", zh: "密码已更新" },
 };
@@ -42,9 +41,18 @@ export const aiLines = {
     en: `Found it ✅ I'll send the reset link to ${maskedEmail}. Is that right?`,
     zh: `找到了 ✅ 我会把重置密码的链接发到 ${maskedEmail} 这个邮箱。是这个吗?`,
   }),
+  /** Of an address, nobody is told whether it has an account. */
+  askToMail: (maskedEmail: string) => ({
+    en: `If ${maskedEmail} has an account, I can send the reset link there. Shall I?`,
+    zh: `如果 ${maskedEmail} 已有账号,我可以把重置密码的链接发过去。要发吗?`,
+  }),
   mailSent: {
     en: "Done 🎉 The reset email is on its way — check your inbox (and spam).",
     zh: "搞定 🎉 重置密码邮件已发出,去邮箱(含垃圾邮件夹)点链接就能改密码啦。",
+  },
+  mailSentIfKnown: {
+    en: "Done 🎉 If that address has an account, the reset email is on its way — check your inbox (and spam).",
+    zh: "搞定 🎉 如果该邮箱已有账号,重置密码邮件已在路上,去邮箱(含垃圾邮件夹)看看吧。",
   },
   mailFailed: (message: string) => ({
     en: `Failed to send: ${message || "please try again"}`,

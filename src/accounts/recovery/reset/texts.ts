@@ -10,10 +10,10 @@ export const requestTexts = {
   send: { en: "Send reset link", zh: "发送重置链接" },
   invalid: { en: "Please enter a valid email", zh: "请输入有效邮箱" },
   tooOften: { en: "Too many requests · try again in 60s", zh: "发送过于频繁 · 请 60 秒后重试" },
-  sent: { en: "✅ Reset link sent", zh: "✅ 重置链接已发送" },
+  sent: { en: "Check your inbox", zh: "请查收邮件" },
   sentLine: {
-    en: "Check your inbox (including spam) · link valid for 1 hour",
-    zh: "请检查邮箱（含垃圾邮件文件夹）· 链接 1 小时内有效",
+    en: "If this address has an account, a reset link is on its way (look in spam too) · valid for 1 hour",
+    zh: "如果该邮箱已有账户，重置链接正在路上（也请查看垃圾邮件文件夹）· 1 小时内有效",
   },
 };
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { CodeInput } from "@/ui/forms/CodeInput";
@@ -7,7 +8,13 @@ import { texts } from "../texts";
 import type { EmailCode } from "../useEmailCode";
 import type { Registration } from "../useRegistration";
 
-export function CodeStep({ registration, emailCode }: { registration: Registration; emailCode: EmailCode }) {
+interface CodeStepProps {
+  registration: Registration;
+  emailCode: EmailCode;
+  footer: ReactNode;
+}
+
+export function CodeStep({ registration, emailCode, footer }: CodeStepProps) {
   const t = useText();
   const { code, setCode, verify, verifying, sending, cooldown, resend } = emailCode;
   return (
@@ -45,6 +52,7 @@ export function CodeStep({ registration, emailCode }: { registration: Registrati
       >
         {t(cooldown > 0 ? texts.wait.resendIn(cooldown) : texts.code.resend)}
       </Button>
+      {footer}
     </CardStep>
   );
 }

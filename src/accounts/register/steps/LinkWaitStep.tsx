@@ -1,5 +1,5 @@
 import { MailCheck } from "lucide-react";
-import { toast } from "sonner";
+import type { ReactNode } from "react";
 import { currentSession } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -11,10 +11,10 @@ import type { Registration } from "../useRegistration";
 
 interface LinkWaitStepProps {
   registration: Registration;
-  onSwitchToLogin: () => void;
+  footer: ReactNode;
 }
 
-export function LinkWaitStep({ registration, onSwitchToLogin }: LinkWaitStepProps) {
+export function LinkWaitStep({ registration, footer }: LinkWaitStepProps) {
   const t = useText();
   const { email, show, finishVerified } = registration;
   const { polling, checking, check, cooldown, resending, resend } = useVerificationWait(email, goOn);
@@ -22,9 +22,7 @@ export function LinkWaitStep({ registration, onSwitchToLogin }: LinkWaitStepProp
   // A link that was opened in another browser brings no session here.
   async function goOn() {
     if (await currentSession()) return finishVerified();
-    toast.success(t(texts.verified));
-    show("enter_email");
-    onSwitchToLogin();
+    show("verified_elsewhere");
   }
 
   return (
@@ -55,6 +53,7 @@ export function LinkWaitStep({ registration, onSwitchToLogin }: LinkWaitStepProp
           <Button variant="ghost" onClick={() => show("form")}>
             {t(texts.wait.changeEmail)}
           </Button>
+          {footer}
         </>
       }
     >

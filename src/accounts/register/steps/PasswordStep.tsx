@@ -44,7 +44,6 @@ export function PasswordStep({ registration, onRegistered, footer }: PasswordSte
       // Where the backend hid that the address is taken, a refused resend must not give it away.
       if (error && resend.error)
         return toast.error(t(texts.form.taken), { description: explainFailure(resend.error) });
-      toast.success(t(texts.form.resent));
     } else if (error && !wasJustMailed(error)) {
       return toast.error(t(texts.failed), { description: explainFailure(error) });
     }
