@@ -7222,7 +7222,7 @@ export type Database = {
         Returns: string
       }
       settle_deed: { Args: { p_key: string }; Returns: string }
-      spin_wheel: { Args: Record<PropertyKey, never>; Returns: Json }
+      spin_wheel: { Args: { p_key?: string }; Returns: Json }
       start_number_auction: {
         Args: {
           p_hours: number

@@ -24,24 +24,23 @@ begin
 end;
 $$;
 
--- Gives 'claimed' or 'expired_refunded'. A late claim is no exception, which would undo its refund.
-create function private.claim_red_packet(p_user_id uuid, p_transfer_id uuid) returns text
+-- Gives 'claimed' or 'expired_refunded', also to a repeat. A late claim is no exception, which would undo its refund.
+create function private.claim_red_packet(p_key text, p_user_id uuid, p_transfer_id uuid) returns text
 language plpgsql set search_path = '' as $$
 declare
   v_packet public.wallet_transfers;
 begin
+  perform private.begin_deed(p_user_id, p_key, 'red packet ' || p_transfer_id);
   select * into v_packet from public.wallet_transfers
   where id = p_transfer_id and kind = 'redpacket' and to_user_id = p_user_id
   for no key update;
 
   if not found then
     raise 'not_your_red_packet';
-  elsif v_packet.status = 'claimed' then
-    raise 'already_claimed';
-  elsif v_packet.status = 'expired_refunded' then
-    return v_packet.status;
+  elsif v_packet.status = 'pending_claim' then
+    return private.settle_red_packet(v_packet);
   end if;
-  return private.settle_red_packet(v_packet);
+  return v_packet.status;
 end;
 $$;
 

@@ -31,14 +31,21 @@ language sql immutable set search_path = '' as $$
   where p_roll < reach
 $$;
 
--- Draws the caller's prize and stores the spin. The wheel on screen then turns to `slice` of `prizes`.
-create function public.spin_wheel() returns jsonb
+-- Draws the caller's prize and stores the spin. The wheel on screen then turns to `slice` of `prizes`. A repeated key turns
+-- it there again, and uses up no other spin.
+create function public.spin_wheel(p_key text default gen_random_uuid()::text) returns jsonb
 language plpgsql security definer set search_path = '' as $$
 declare
   v_season public.arena_config := private.active_season();
   v_slice integer := private.slice_at(v_season.wheel_prizes, random());
   v_prize jsonb := v_season.wheel_prizes -> v_slice;
+  v_reply constant jsonb := jsonb_build_object('slice', v_slice, 'prizes', v_season.wheel_prizes);
+  v_deed constant record := private.begin_deed(auth.uid(), p_key, 'spin');
 begin
+  if v_deed.repeated then
+    return v_deed.reply;
+  end if;
+  update private.deeds set reply = v_reply where id = v_deed.id;
   if v_season.wheel_enabled is not true or v_prize is null then
     raise 'wheel_off';
   end if;
@@ -55,7 +62,7 @@ begin
 
   insert into public.spin_results (user_id, season_id, prize_name, prize_data)
   values (auth.uid(), v_season.id, v_prize ->> 'name', v_prize);
-  return jsonb_build_object('slice', v_slice, 'prizes', v_season.wheel_prizes);
+  return v_reply;
 end;
 $$;
 

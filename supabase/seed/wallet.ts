@@ -66,7 +66,7 @@ export async function seedWallet({ sql }: SeedContext) {
     const [{ id }] = await sql<[{ id: string }]>`
       select private.send_quon(${`demo:transfer:${serial}`}, ${kind}, ${from.id}, ${to.id}, ${amount}, ${message}) as id`;
     await sql`
-      select private.claim_red_packet(to_user_id, id) from wallet_transfers
+      select private.claim_red_packet(id::text, to_user_id, id) from wallet_transfers
       where id = ${id} and status = 'pending_claim'`;
     await backdatePostings(sql, daysAgo(15 - serial * 1.13));
   }

@@ -5,6 +5,9 @@ import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { readAllRows } from "@/core/backend/rows";
+import type { FunctionName, InputOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 import { readPeople } from "@/core/identity/people";
 import type { Permissions } from "./permissions";
 
@@ -60,8 +63,15 @@ export const standingQuery = (orgId: string, userId: string) =>
 
 export const reloadOrganization = () => reloadQueries(["organization"]);
 
+type Unkeyed<Name extends FunctionName> = Omit<InputOf<Name>, "idempotency_key">;
+
+const membership = defineDeed("org-membership", () => ({
+  act: (member: Unkeyed<"org-member-add">, idempotency_key) =>
+    unwrap(callApi("org-member-add", { ...member, idempotency_key })),
+}));
+
 export const addMember = (org_id: string, target_zumi_number: string, permissions: Permissions) =>
-  unwrap(callApi("org-member-add", { org_id, target_zumi_number, permissions }));
+  performDeed(membership(), { org_id, target_zumi_number, permissions });
 
 export const updatePermissions = (
   org_id: string,
@@ -70,14 +80,29 @@ export const updatePermissions = (
   read: Permissions,
 ) => unwrap(callApi("org-member-update-permissions", { org_id, member_user_id, permissions, read }));
 
+const dismissal = defineDeed("org-dismissal", () => ({
+  act: (member: Unkeyed<"org-member-remove">, idempotency_key) =>
+    unwrap(callApi("org-member-remove", { ...member, idempotency_key })),
+}));
+
 export const removeMember = (org_id: string, member_user_id: string) =>
-  unwrap(callApi("org-member-remove", { org_id, member_user_id }));
+  performDeed(dismissal(), { org_id, member_user_id });
+
+const handover = defineDeed("org-handover", () => ({
+  act: (order: Unkeyed<"org-transfer-owner">, idempotency_key) =>
+    unwrap(callApi("org-transfer-owner", { ...order, idempotency_key })),
+}));
 
 export const transferOwnership = (
   org_id: string,
   new_owner_zumi_number: string,
   confirmation_token: string,
-) => unwrap(callApi("org-transfer-owner", { org_id, new_owner_zumi_number, confirmation_token }));
+) => performDeed(handover(), { org_id, new_owner_zumi_number, confirmation_token });
+
+const deactivation = defineDeed("org-deactivation", () => ({
+  act: (order: Unkeyed<"org-deactivate">, idempotency_key) =>
+    unwrap(callApi("org-deactivate", { ...order, idempotency_key })),
+}));
 
 export const deactivate = (org_id: string, confirmation_text: string) =>
-  unwrap(callApi("org-deactivate", { org_id, confirmation_text }));
+  performDeed(deactivation(), { org_id, confirmation_text });

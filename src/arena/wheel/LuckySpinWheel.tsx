@@ -2,14 +2,13 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
 import { delay } from "@/core/async/delay";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useAuthReady } from "@/core/auth/session";
-import { explainFailure } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Dialog } from "@/ui/overlays/Dialog";
 import type { Season } from "../season/season";
-import { spinsTodayQuery, spinWheel } from "./api";
+import { spinsTodayQuery, wheelSpin } from "./api";
 import { spinRefusals, texts } from "./texts";
 import { rotationOnto, TURN_MS, Wheel } from "./Wheel";
 
@@ -26,17 +25,25 @@ export function LuckySpinWheel({ season, onClose }: { season: Season; onClose():
   const [wheel, setWheel] = useState({ prizes: season.wheel_prizes, rotation: 0 });
   const [won, setWon] = useState<string>();
 
-  const spin = useExclusiveMutation({
-    async mutationFn(from: number) {
-      setWon(undefined);
-      const { slice, prizes } = await spinWheel();
-      setWheel({ prizes, rotation: rotationOnto(slice, prizes.length, from) });
+  const spin = useDeed(wheelSpin(), {
+    refusals: spinRefusals,
+    async onDone({ slice, prizes }) {
+      void refetch();
+      setWheel(({ rotation }) => ({ prizes, rotation: rotationOnto(slice, prizes.length, rotation) }));
       await untilWheelRests();
       setWon(prizes[slice]?.name);
     },
-    onError: (error) => toast.error(explainFailure(error, spinRefusals)),
-    onSettled: () => refetch(),
+    onRefused({ reason }) {
+      toast.error(reason);
+      void refetch();
+    },
   });
+
+  function turn() {
+    if (!accountId) return toast.error(t(texts.logIn));
+    setWon(undefined);
+    spin.mutate(null);
+  }
 
   const cap = season.wheel_max_spins_per_day ?? 0;
   const usedUp = cap > 0 && (spinsToday ?? 0) >= cap;
@@ -57,12 +64,7 @@ export function LuckySpinWheel({ season, onClose }: { season: Season; onClose():
         {t(texts.cost(season.wheel_cost))}
         {cap > 0 && spinsToday !== undefined && t(texts.today(spinsToday, cap))}
       </p>
-      <Button
-        block
-        size="lg"
-        disabled={spin.isPending || usedUp || wheel.prizes.length === 0}
-        onClick={() => (accountId ? spin.mutate(wheel.rotation) : toast.error(t(texts.logIn)))}
-      >
+      <Button block size="lg" disabled={spin.isPending || usedUp || wheel.prizes.length === 0} onClick={turn}>
         {t(spin.isPending ? texts.spinning : idleLabel)}
       </Button>
     </Dialog>

@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { ARENA_KEY } from "../season/api";
 import { wheelPrizesSchema } from "../season/season";
 
@@ -22,4 +23,6 @@ export const spinsTodayQuery = (userId: string | null) =>
 const spinSchema = z.object({ slice: z.number(), prizes: wheelPrizesSchema });
 
 /** The prize is drawn and stored by now. `prizes` are those it was drawn from, which may be newer than ours. */
-export const spinWheel = async () => spinSchema.parse(await unwrap(supabase.rpc("spin_wheel")));
+export const wheelSpin = defineDeed("wheel-spin", () => ({
+  act: async (_order: null, p_key) => spinSchema.parse(await unwrap(supabase.rpc("spin_wheel", { p_key }))),
+}));

@@ -4,6 +4,8 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 
 const MOST_CONTACTS = 200;
 
@@ -47,13 +49,19 @@ export interface InviteOutcome {
   reasons?: ReplyOf<"send-meeting-invitation">["failed"];
 }
 
+const meetingInvitations = defineDeed("meeting-invitations", (session_id: string) => ({
+  subject: session_id,
+  act: (order: { invitee_zumi_numbers: string[]; note?: string }, idempotency_key) =>
+    unwrap(callApi("send-meeting-invitation", { session_id, ...order, idempotency_key })),
+}));
+
 export async function sendInvitations(
   session_id: string,
   numbers: string[],
   note: string,
 ): Promise<InviteOutcome> {
-  const body = { session_id, invitee_zumi_numbers: numbers, note: note || undefined };
-  const { sent, failed } = await unwrap(callApi("send-meeting-invitation", body));
+  const order = { invitee_zumi_numbers: numbers, note: note || undefined };
+  const { sent, failed } = await performDeed(meetingInvitations(session_id), order);
   return { sent: sent.length, failed: failed.length, reasons: failed };
 }
 

@@ -2,6 +2,8 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { callApi } from "@/core/backend/callApi";
 import { unwrap } from "@/core/backend/outcome";
 import type { ReplyOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 import { countRecentTransfers, NUMBERS } from "../listings/api";
 
 export const valuationQuery = (number: string) =>
@@ -27,4 +29,9 @@ export const listQuoteQuery = (zumi_number: string, price_usd: number | null) =>
 export const listForSale = (zumi_number: string, price_usd: number) =>
   unwrap(callApi("rodeve-list-for-sale", { zumi_number, price_usd }));
 
-export const unlistNumber = (listing_id: string) => unwrap(callApi("rodeve-unlist", { listing_id }));
+const unlisting = defineDeed("number-unlisting", () => ({
+  act: (listing_id: string, idempotency_key) =>
+    unwrap(callApi("rodeve-unlist", { listing_id, idempotency_key })),
+}));
+
+export const unlistNumber = (listingId: string) => performDeed(unlisting(), listingId);

@@ -4,6 +4,9 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf } from "@/core/backend/rows";
+import type { InputOf } from "@/core/backend/serverFunctions";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 import { PAGEANT_KEY } from "../events/api";
 import type { Entries } from "./entries";
 
@@ -36,17 +39,20 @@ export interface KnowledgeText {
 
 export const ingestKnowledge = (text: KnowledgeText) => unwrap(callApi("pageant-kb-ingest", text));
 
+const registration = defineDeed("pageant-registration", () => ({
+  act: (entry: Omit<InputOf<"pageant-contestant-register">, "idempotency_key">, idempotency_key) =>
+    unwrap(callApi("pageant-contestant-register", { ...entry, idempotency_key })),
+}));
+
 export const registerContestant = (slug: string, entries: Entries, knowledgeBaseId: string | undefined) =>
-  unwrap(
-    callApi("pageant-contestant-register", {
-      event_slug: slug,
-      display_name: entries.name.trim(),
-      country_code: entries.attribute,
-      contestant_number: Number(entries.number),
-      bio: entries.bio.trim() || null,
-      knowledge_base_id: knowledgeBaseId ?? null,
-    }),
-  );
+  performDeed(registration(), {
+    event_slug: slug,
+    display_name: entries.name.trim(),
+    country_code: entries.attribute,
+    contestant_number: Number(entries.number),
+    bio: entries.bio.trim() || null,
+    knowledge_base_id: knowledgeBaseId ?? null,
+  });
 
 /** The requirements that a refused registration lacks, if that is why it was refused. */
 export const missingIn = (error: unknown) => refusalWithMissing.safeParse(error).data?.details.missing;

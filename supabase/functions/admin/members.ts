@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
 const MOST_PERMISSION_KEYS = 32;
@@ -10,7 +11,7 @@ const permissions = z
 
 const member = z.object({ org_id: z.guid(), member_user_id: z.guid() });
 
-export const addMember = userFunction({
+export const addMember = deedFunction({
   name: "org-member-add",
   input: z.object({ org_id: z.guid(), target_zumi_number: z.string().trim().max(32), permissions }),
   rateLimit: { calls: 60, seconds: 3600 },
@@ -36,7 +37,7 @@ export const updatePermissions = userFunction({
   },
 });
 
-export const removeMember = userFunction({
+export const removeMember = deedFunction({
   name: "org-member-remove",
   input: member,
   async handle({ input, user, sql }) {

@@ -1,6 +1,7 @@
 import type { Sql } from "postgres";
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { Refusal, refusalOf } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -46,7 +47,7 @@ async function pointToOwned(sql: Sql, userId: string) {
   return new Refusal(OWNS_ONE, undefined, { error: OWNS_ONE, ...owned });
 }
 
-export const transferOrganization = userFunction({
+export const transferOrganization = deedFunction({
   name: "org-transfer-owner",
   input: z.object({
     org_id: z.guid(),
@@ -61,7 +62,7 @@ export const transferOrganization = userFunction({
   },
 });
 
-export const deactivateOrganization = userFunction({
+export const deactivateOrganization = deedFunction({
   name: "org-deactivate",
   input: z.object({ org_id: z.guid(), confirmation_text: confirmation }),
   async handle({ input: { org_id, confirmation_text }, user, sql }) {

@@ -1,11 +1,12 @@
 import { z } from "zod";
 import { LONGEST_MEETING } from "../_shared/catalogues/textLimits.ts";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { MESSENGER_PLATFORMS } from "../_shared/ports/messenger.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { findNotice, requireLinkedAccount, storeReply } from "../messaging/outside/records.ts";
 
-export const sendInvitation = userFunction({
+export const sendInvitation = deedFunction({
   name: "send-meeting-invitation",
   input: z.object({
     session_id: z.guid(),

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { okFalse } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
@@ -7,7 +8,7 @@ import { TRADE_LIMIT, typedNumber, usdAmount, zumiNumber } from "./inputs.ts";
 
 const LONGEST_SUBGRANT_DAYS = 3650;
 
-export const requestPurchase = userFunction({
+export const requestPurchase = deedFunction({
   name: "number-purchase-request",
   input: z.object({
     action: z.literal("create"),

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { deedKey } from "../_shared/deedKey.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 import { listPrice, numberOfListing, TRADE_LIMIT, zumiNumber } from "./inputs.ts";
@@ -19,7 +20,7 @@ export const listForSale = userFunction({
   },
 });
 
-export const unlist = userFunction({
+export const unlist = deedFunction({
   name: "rodeve-unlist",
   input: z.object({ listing_id: z.guid() }),
   rateLimit: TRADE_LIMIT,

@@ -1,4 +1,4 @@
-import type { Sql } from "postgres";
+import type { ISql } from "postgres";
 import { z } from "zod";
 import { Refusal } from "../_shared/Refusal.ts";
 
@@ -13,7 +13,7 @@ export const listPrice = usdAmount.min(1);
 
 export const TRADE_LIMIT = { calls: 60, seconds: 60 };
 
-export async function numberOfListing(sql: Sql, listingId: string) {
+export async function numberOfListing(sql: ISql, listingId: string) {
   const [row] = await sql<{ zumi_number: string }[]>`
     select zumi_number from number_marketplace where id = ${listingId}`;
   if (!row) throw new Refusal("not_for_sale");

@@ -1,11 +1,12 @@
 import { z } from "zod";
+import { deedFunction } from "../_shared/deedFunction.ts";
 import { okFalse, Refusal } from "../_shared/Refusal.ts";
-import { publicFunction, userFunction } from "../_shared/serverFunction.ts";
+import { publicFunction } from "../_shared/serverFunction.ts";
 import { readAnswers } from "./knowledge.ts";
 
 const isShortLine = (text: string) => text.length >= 1 && text.length <= 64;
 
-export const registerContestant = userFunction({
+export const registerContestant = deedFunction({
   name: "pageant-contestant-register",
   // The bounds are the handler's to check, so that the wizard can say which one was passed.
   input: z.object({

@@ -46,11 +46,11 @@ export const confirmAction = userFunction({
 
 export const claimRedPacket = userFunction({
   name: "wallet-claim-redpacket",
-  input: z.object({ transfer_id: z.guid() }),
+  input: z.object({ transfer_id: z.guid(), idempotency_key: deedKey }),
   refusalForm: okFalse,
   async handle({ input, user, sql }) {
     const [{ status }] = await sql<[{ status: "claimed" | "expired_refunded" }]>`
-      select private.claim_red_packet(${user.id}, ${input.transfer_id}) as status`;
+      select private.claim_red_packet(${input.idempotency_key}, ${user.id}, ${input.transfer_id}) as status`;
     if (status !== "claimed") throw new Refusal(status);
     return { ok: true };
   },

@@ -5,14 +5,28 @@ import { backend, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
+import { scheduleMeeting } from "../../../local-backend/testing/features/meetings.ts";
 import {
   assertBooksBalance,
   balanceOf,
   createUserWithQuon,
+  sendQuon,
   signContract,
 } from "../../../local-backend/testing/features/money.ts";
-import { createAuction, createTrader, giveNumber } from "../../../local-backend/testing/features/numbers.ts";
-import { castRow, createEvent, enterContestant } from "../../../local-backend/testing/features/pageants.ts";
+import {
+  createAuction,
+  createListing,
+  createTrader,
+  giveNumber,
+  marketRow,
+} from "../../../local-backend/testing/features/numbers.ts";
+import { createOrganization } from "../../../local-backend/testing/features/organizations.ts";
+import {
+  castRow,
+  createEvent,
+  createQualifiedUser,
+  enterContestant,
+} from "../../../local-backend/testing/features/pageants.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
@@ -101,6 +115,55 @@ const DEEDS: Record<string, () => Promise<Prepared>> = {
     const order = { action: "apply", zumi_number: await giveNumber(user), loan_amount_usd: 1 };
     const send = byFunction(user, "loan-manage", order);
     return { user, send, timesDone: () => rowsOf("number_loans", "borrower_id", user) };
+  },
+  async "red packet's opening"() {
+    const [friend, user] = await Promise.all([createUserWithQuon(1), createUser()]);
+    const transfer_id = await sendQuon("redpacket", friend, user, 1);
+    const send = byFunction(user, "wallet-claim-redpacket", { transfer_id });
+    return { user, send, timesDone: () => balanceOf(user) };
+  },
+  async "spin of the wheel"() {
+    const user = await createUser();
+    const send: Send = (key) => refusalOf(user.client.rpc("spin_wheel", { p_key: key }));
+    return { user, send, timesDone: () => rowsOf("spin_results", "user_id", user) };
+  },
+  async "request for a number"() {
+    const [user, holder] = await Promise.all([createTrader(), createTrader()]);
+    const order = { action: "create", zumi_number: await giveNumber(holder), proposed_price_usd: 9 };
+    const send = byFunction(user, "number-purchase-request", order);
+    return { user, send, timesDone: () => rowsOf("number_purchase_requests", "requester_id", user) };
+  },
+  async "number's unlisting"() {
+    const user = await createTrader();
+    const { number, listingId } = await createListing(user, 20);
+    const send = byFunction(user, "rodeve-unlist", { listing_id: listingId });
+    return { user, send, timesDone: async () => Number((await marketRow(number)).status === "OWNED") };
+  },
+  async "organisation's member"() {
+    const [user, member] = await Promise.all([createUser(), createUser()]);
+    const order = {
+      org_id: await createOrganization(user),
+      target_zumi_number: member.zumiNumber,
+      permissions: {},
+    };
+    const send = byFunction(user, "org-member-add", order);
+    return { user, send, timesDone: () => rowsOf("organization_members", "user_id", member) };
+  },
+  async "registration for a pageant"() {
+    const [user, event] = await Promise.all([createQualifiedUser(), createEvent({ status: "registration" })]);
+    const [{ id }] = await sql<[{ id: string }]>`
+      insert into act_knowledge_bases (owner_id) values (${user.id}) returning id`;
+    const entry = { display_name: "Mia", country_code: "TH", contestant_number: 7 };
+    const order = { ...entry, event_slug: event.slug, knowledge_base_id: id };
+    const send = byFunction(user, "pageant-contestant-register", order);
+    return { user, send, timesDone: () => rowsOf("pageant_contestants", "user_id", user) };
+  },
+  async "invitation to a meeting"() {
+    const [user, friend] = await Promise.all([createUser(), createUser()]);
+    const { id: session_id } = await scheduleMeeting(user);
+    const order = { session_id, invitee_zumi_numbers: [friend.zumiNumber] };
+    const send = byFunction(user, "send-meeting-invitation", order);
+    return { user, send, timesDone: () => rowsOf("chat_messages", "sender_id", user) };
   },
   async "feedback report"() {
     const user = await createUser();

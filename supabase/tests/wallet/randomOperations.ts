@@ -50,7 +50,7 @@ const redPacket: Plan = (draw) => {
     const [{ id }] = await send(db, "redpacket", draw);
     if (ending !== "claim") await db`update wallet_transfers set expires_at = now() where id = ${id}`;
     if (ending === "refund") await db`select private.refund_expired_red_packets()`;
-    else await db`select private.claim_red_packet(${draw.to}, ${id})`;
+    else await db`select private.claim_red_packet(${id}, ${draw.to}, ${id})`;
   }
   return { key: draw.key, run };
 };
@@ -80,7 +80,7 @@ const mallPurchase: Plan = async ({ from: buyerId, to: sellerId }) => {
     returning order_id, subtotal_quon as price`;
   const key = `mall-${order_id}`;
   const run = (db: Sql) => db`
-    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id })})
+    select distribute_revenue_atomic(${buyerId}, 'mall_digital', ${price}, 'CN', ${key}, ${db.json({ order_id, buys_again: true })})
     from ${signedInAs(db, buyerId)}`;
   return { key, run };
 };

@@ -11,7 +11,7 @@ const OPERATIONS = 1500;
 const CONNECTIONS = 12;
 
 const FAIR_REFUSALS = [
-  ...["insufficient_balance", "self_transfer_forbidden", "already_claimed", "own_room", "ai_wallet_killed"],
+  ...["insufficient_balance", "self_transfer_forbidden", "own_room", "ai_wallet_killed"],
   ...["insufficient_usd", "INSUFFICIENT_QUON", "not_for_sale", "own_listing", "TRANSFER_LIMIT_EXCEEDED"],
   ...[
     "not_holder",
@@ -87,9 +87,7 @@ test("concurrent operations, repeated and cut off midway, keep the books and lea
         if (operation.key) acknowledged.add(operation.key);
       } catch (error) {
         if (error instanceof Error && FAIR_REFUSALS.includes(error.message)) {
-          // A second claim is refused after the packet itself was posted.
-          if (operation.key)
-            (error.message === "already_claimed" ? acknowledged : refused).add(operation.key);
+          if (operation.key) refused.add(operation.key);
           continue;
         }
         // A deadlock, among others, ends the test here.

@@ -164,7 +164,7 @@ test("a red packet leaves its sender at once, and only its recipient claims it, 
   expect((await c.client.from("wallet_transfers").select()).data).toEqual([]);
 
   const replies = await Promise.all([claim(b, id), claim(b, id)]);
-  expect(replies.map(({ ok }) => ok).sort()).toEqual([false, true]);
+  expect(replies.map(({ ok }) => ok)).toEqual([true, true]);
   await expect.poll(() => card.events.at(-1)).toMatchObject({ new: { status: "claimed", claimed_by: b.id } });
 
   await expireRedPacket(id);

@@ -1,6 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
 import { callMoneyAction } from "@/core/backend/moneyAction";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 
 const quoteSchema = z.object({
   tier: z.number(),
@@ -21,5 +23,10 @@ export const assistantQuoteQuery = (zumi_number: string) =>
     refetchOnReconnect: false,
   });
 
+const numberRequest = defineDeed("number-request", () => ({
+  act: (order: { zumi_number: string; proposed_price_usd: number; message: string }, idempotency_key) =>
+    callMoneyAction("number-purchase-request", { action: "create", ...order, idempotency_key }),
+}));
+
 export const requestPurchase = (zumi_number: string, proposed_price_usd: number, message: string) =>
-  callMoneyAction("number-purchase-request", { action: "create", zumi_number, proposed_price_usd, message });
+  performDeed(numberRequest(), { zumi_number, proposed_price_usd, message });

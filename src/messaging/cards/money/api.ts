@@ -3,6 +3,8 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { callMoneyAction } from "@/core/backend/moneyAction";
 import { unwrap } from "@/core/backend/outcome";
+import { reloadQueries } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 
 /** Null for an id without a row, and for a reader who is neither of its two parties. */
 async function readTransfer(id: string) {
@@ -22,6 +24,10 @@ export const transferQuery = (id: string) =>
 
 export type TransferRow = NonNullable<Awaited<ReturnType<typeof readTransfer>>>;
 
-export function claimRedPacket(transferId: string) {
-  return callMoneyAction("wallet-claim-redpacket", { transfer_id: transferId });
-}
+export const packetOpening = defineDeed("packet-opening", (transfer_id: string) => ({
+  subject: transfer_id,
+  // The amount is only for the reader.
+  act: (_amount: number, idempotency_key) =>
+    callMoneyAction("wallet-claim-redpacket", { transfer_id, idempotency_key }),
+  follow: () => void reloadQueries(transferQuery(transfer_id).queryKey),
+}));

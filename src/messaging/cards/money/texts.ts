@@ -21,6 +21,5 @@ export const texts = {
 
 export const claimRefusals = {
   not_your_red_packet: { en: "This packet is not for you", zh: "这个红包不是给你的" },
-  already_claimed: { en: "Already claimed", zh: "已被领取" },
   expired_refunded: { en: "Packet expired; refunded to sender", zh: "红包已过期,金额已退回发送方" },
 };

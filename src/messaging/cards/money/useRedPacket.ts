@@ -1,18 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
 import { toast } from "sonner";
-import { useExclusive } from "@/core/async/useExclusive";
-import { explainFailure, withReason } from "@/core/backend/explainFailure";
+import { withReason } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
-import { claimRedPacket, transferQuery } from "./api";
+import { packetOpening, transferQuery } from "./api";
 import { claimRefusals, texts } from "./texts";
 
 /** One red packet, followed until it has been claimed or refunded. */
 export function useRedPacket(transferId: string, onClaimed: () => void) {
   const t = useText();
-  const [claiming, exclusively] = useExclusive();
   const { data: packet, isPending } = useQuery(transferQuery(transferId));
   const reload = () => reloadQueries(transferQuery(transferId).queryKey);
 
@@ -23,18 +22,24 @@ export function useRedPacket(transferId: string, onClaimed: () => void) {
     onSync: reload,
   });
 
-  async function claim() {
-    if (!packet) return;
-    try {
-      await claimRedPacket(transferId);
-      toast.success(t(texts.claimedAmount(packet.amount)));
+  const opening = useDeed(packetOpening(transferId), {
+    refusals: claimRefusals,
+    onDone(_reply, amount) {
+      toast.success(t(texts.claimedAmount(amount)));
       onClaimed();
-    } catch (error) {
-      toast.error(withReason(t(texts.claimFailed), explainFailure(error, claimRefusals)));
-    }
-    // A refusal is news too: the packet may have expired, or been opened on another device.
-    await reload();
-  }
+    },
+    onRefused({ reason }) {
+      toast.error(withReason(t(texts.claimFailed), reason));
+      // It is news too: the packet may have expired.
+      void reload();
+    },
+  });
 
-  return { packet, loading: isPending, reload, claiming, claim: () => exclusively(claim) };
+  return {
+    packet,
+    loading: isPending,
+    reload,
+    claiming: opening.isPending,
+    claim: () => packet && opening.mutate(packet.amount),
+  };
 }
