@@ -49,9 +49,17 @@ export async function addMessage(chatId: string, sender: Person, content: string
   return message.id;
 }
 
+type StoredMessage = {
+  id: string;
+  content_type: string;
+  content: string | null;
+  media_url: string | null;
+  deleted_at: Date | null;
+};
+
 /** Every stored row of a chat, oldest first, burned ones included. */
 export function storedMessages(chatId: string) {
-  return sql<{ id: string; content_type: string; content: string | null; deleted_at: Date | null }[]>`
-    select id, content_type, content, deleted_at from chat_messages
+  return sql<StoredMessage[]>`
+    select id, content_type, content, media_url, deleted_at from chat_messages
     where conversation_id = ${chatId} order by created_at`;
 }

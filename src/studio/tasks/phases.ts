@@ -26,8 +26,9 @@ const PHASE_LABELS = new Map<string, Text>([
 
 export const phaseOf = (task: ChatTask) => draftText(task, "status_phase") ?? "discovering";
 
-/** A picture's task is in review from when the picture is there. */
-export const isWorkDone = (task: ChatTask) => task.status === "review" || phaseOf(task) === "done";
+/** Something has been made, and stands in the chat. */
+export const isWorkDone = (task: ChatTask) =>
+  Boolean(task.result_url) || task.status === "review" || phaseOf(task) === "done";
 
 export const isBeingMade = (task: ChatTask) => ["generating", "assembling"].includes(phaseOf(task));
 

@@ -17,6 +17,9 @@ export const texts = {
   exit: { en: "Exit task", zh: "退出任务" },
   stay: { en: "Keep it", zh: "保留" },
   exitQuestion: { en: "Exit current task? Draft will be cancelled.", zh: "退出当前任务？草稿会被取消。" },
+  closeQuestion: { en: "Close this task?", zh: "关闭这个任务？" },
+  closeHint: { en: "What was made stays in this chat.", zh: "做好的作品会留在这个聊天里。" },
+  close: { en: "Close", zh: "关闭" },
   stopHint: {
     en: "If you only leave the chat, it goes on and will be here when you come back.",
     zh: "如果只是离开聊天，作品会继续制作，回来就能看到。",

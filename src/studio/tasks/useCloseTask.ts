@@ -1,6 +1,6 @@
 import { useText } from "@/core/language/useText";
 import { confirm } from "@/ui/overlays/confirm";
-import { isBeingMade } from "./phases";
+import { isBeingMade, isWorkDone } from "./phases";
 import { useTaskMode } from "./TaskModeProvider";
 import { texts } from "./texts";
 
@@ -11,12 +11,13 @@ export function useCloseTask({ alwaysAsks = false } = {}) {
   return async () => {
     const task = getCurrentTask();
     const stopsWork = task !== null && isBeingMade(task);
+    const isDone = task !== null && isWorkDone(task);
     const question = {
-      title: t(texts.exitQuestion),
-      description: stopsWork && t(texts.stopHint),
-      confirmLabel: t(texts.exit),
+      title: t(isDone ? texts.closeQuestion : texts.exitQuestion),
+      description: (stopsWork && t(texts.stopHint)) || (isDone && t(texts.closeHint)),
+      confirmLabel: t(isDone ? texts.close : texts.exit),
       cancelLabel: t(texts.stay),
-      danger: true,
+      danger: !isDone,
     };
     if ((!stopsWork && !alwaysAsks) || (await confirm(question))) await exitTask();
   };

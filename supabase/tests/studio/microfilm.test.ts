@@ -44,8 +44,9 @@ test("a story is broken into shots that add up, each made once, and the film hol
     music_selection: { key: "cinematic-hope" },
   });
   expect((await clipsOrdered(story)).map(({ seconds }) => seconds)).toEqual([10, 5]);
-  expect((await storedMessages(chatId)).map(({ content }) => content)).toEqual([
-    `🎬 Your microfilm "${story}" is ready.`,
+  expect(await storedMessages(chatId)).toMatchObject([
+    { content_type: "video", content: `🎬 ${story}`, media_url: film.final_video_url },
+    { content: `🎬 Your microfilm "${story}" is ready.` },
   ]);
 
   const { seconds, loudness } = await inspectVideo(await download(film.final_video_url ?? ""));

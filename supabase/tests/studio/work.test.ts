@@ -63,8 +63,8 @@ test("a video, a film and a deck that nobody watches are made all the same, and 
     order by task_type`;
   expect(phases.map(({ phase }) => phase)).toEqual(["done", "assembling", "reviewing"]);
   expect(await Promise.all(tasks.map(({ chatId }) => linesOf(chatId)))).toEqual([
-    [READY],
-    ['🎬 Your microfilm "A puppy" is ready.'],
+    ["🎬 waves", READY],
+    ["🎬 A puppy", '🎬 Your microfilm "A puppy" is ready.'],
     ['📊 The slides on "Tea" are ready. Opening this chat downloads them.'],
   ]);
   for (const { client } of users) {
@@ -93,7 +93,7 @@ test("however many screens hurry a video on, one clip is made of what its draft 
 
   const clip = { model: "kwaivgi/kling-v1.6-pro", ratio: "16:9", seconds: 5, startImage: own };
   expect(await clipsOrdered(topic)).toEqual([expect.objectContaining(clip)]);
-  expect(await linesOf(chatId)).toEqual([READY]);
+  expect(await linesOf(chatId)).toEqual([`🎬 ${topic}`, READY]);
   const first = await task();
   expect(first).toMatchObject({
     current_step: 4,
@@ -103,7 +103,11 @@ test("however many screens hurry a video on, one clip is made of what its draft 
   await moveTo("generating");
   for (let poll = 0; poll < 3; poll++) await hurry();
   expect(await clipsOrdered(topic)).toHaveLength(2);
-  expect((await task()).result_url).not.toBe(first.result_url);
+  const second = await task();
+  expect((await storedMessages(chatId)).flatMap(({ media_url }) => media_url ?? [])).toEqual([
+    first.result_url,
+    second.result_url,
+  ]);
 });
 
 test("a video that is paused or left is cancelled at the service, and goes on from there when it is wanted again", async () => {
@@ -120,6 +124,22 @@ test("a video that is paused or left is cancelled at the service, and goes on fr
   await leaveAlone(taskId);
   expect(await predictions()).toEqual([{ status: "canceled" }, { status: "canceled" }]);
   expect(await linesOf(chatId)).toEqual([]);
+});
+
+test("a clip that is finished by the time it is paused or left is its owner's, and none is made again", async () => {
+  const finish = async (phase: string, columns = {}) => {
+    const video = await startVideo(await createUser(), { topic: "waves" });
+    for (let poll = 0; poll < 2; poll++) await video.hurry();
+    await video.moveTo(phase, columns);
+    await video.hurry();
+    return { lines: await linesOf(video.chatId), task: await video.task() };
+  };
+  const paused = await finish("paused");
+  expect(paused.lines).toEqual(["🎬 waves", READY]);
+  expect(paused.task.draft_data).toMatchObject({ status_phase: "reviewing" });
+  const left = await finish("generating", { status: "cancelled" });
+  expect(left.lines).toEqual(["🎬 waves"]);
+  expect(left.task.status).toBe("cancelled");
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { clsx } from "clsx";
+import { lazy, Suspense } from "react";
 import { isBurnMessage, readTextForm, withoutBurnMark } from "@/core/chat/conventions";
 import { type ChatMessage, isAssistantMessage } from "@/core/chat/messages";
 import type { MemberProfile } from "@/core/chat/people";
@@ -30,6 +31,10 @@ export interface RowProps extends RowActions {
   /** For the card of a notice from an outside platform. */
   replies: ReplyGroup | undefined;
 }
+
+const MadeClipActions = lazy(() => import("@/studio/review/MadeClipActions"));
+const isMadeClip = ({ content_type, metadata }: ChatMessage) =>
+  content_type === "video" && ["video_task", "microfilm_task"].includes(String(metadata?.source));
 
 /** Takes back most of the list's gap. */
 const CLOSE = "-mt-2";
@@ -111,6 +116,17 @@ export function OrdinaryRow({
       >
         {isCard ? <LinkCard form={form} mine={mine} /> : longText}
       </MessageBubble>
+      {mine && isMadeClip(message) && mediaUrl && (
+        <div className="mt-1.5 flex min-h-9 justify-end">
+          <Suspense>
+            <MadeClipActions
+              videoUrl={mediaUrl}
+              title={text.replace(/^🎬 /u, "")}
+              taskId={String(message.metadata?.task_id)}
+            />
+          </Suspense>
+        </div>
+      )}
       {mine && isPicture && mediaUrl && message.metadata?.source === "image_task" && (
         <div className="mt-1.5 flex justify-end">
           <ListOnMallChip message={message} pictureUrl={mediaUrl} />

@@ -2,7 +2,7 @@ import type { ImageRatio } from "../../_shared/ports/image.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { failProject, projectOf } from "../projects.ts";
-import { endGeneration } from "../work/endGeneration.ts";
+import { endGeneration, postMade } from "../work/endGeneration.ts";
 import type { StudioTask, Work } from "../work/studioTask.ts";
 import { attachmentsOf, generateImage } from "./generatedImages.ts";
 import { mentionOthers } from "./otherReferences.ts";
@@ -47,35 +47,36 @@ async function paint(context: Context, task: StudioTask, project: Project) {
     update image_projects set status = 'done', progress_percent = 100, image_url = ${url} where id = ${project.id}`;
 }
 
+const readProject = ({ sql }: Context, task: StudioTask) => projectOf<Project>(sql, "image_projects", task);
+
 /** The picture stands in the chat under its project's id. */
-const deliver = (
-  context: Context,
-  task: StudioTask,
-  { id, image_url, prompt, aspect_ratio, style }: Project,
-) =>
-  endGeneration(context, task, {
-    phase: "reviewing",
-    columns: { status: "review", current_step: 3, result_url: image_url },
-    fields: { result_url: image_url },
-    tells: {
-      id,
-      content_type: "image",
-      content: image_url ?? "",
-      media_url: image_url ?? "",
-      metadata: { source: "image_task", task_id: task.id, project_id: id, prompt, aspect_ratio, style },
-    },
-  });
+const messageOf = ({ id, image_url, prompt, aspect_ratio, style }: Project, task: StudioTask) => ({
+  id,
+  content_type: "image" as const,
+  content: image_url ?? "",
+  media_url: image_url ?? "",
+  metadata: { source: "image_task", task_id: task.id, project_id: id, prompt, aspect_ratio, style },
+});
 
 export const imageWork: Work = {
   async step(context, task) {
-    const project = await projectOf<Project>(context.sql, "image_projects", task);
+    const project = await readProject(context, task);
     if (!project || project.status === "failed") throw new Refusal("abandoned");
     if (project.status !== "done") {
       await paint(context, task, project);
       return true;
     }
-    await deliver(context, task, project);
+    await endGeneration(context, task, {
+      phase: "reviewing",
+      columns: { status: "review", current_step: 3, result_url: project.image_url },
+      fields: { result_url: project.image_url },
+      made: messageOf(project, task),
+    });
     return false;
   },
   fail: failProject("image_projects", { en: "⚠️ The picture could not be made.", zh: "⚠️ 图片没有画成。" }),
+  async stop(context, task) {
+    const project = await readProject(context, task);
+    if (project?.status === "done") await postMade(context, task, messageOf(project, task));
+  },
 };

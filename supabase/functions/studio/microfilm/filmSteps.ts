@@ -21,6 +21,7 @@ export type Film = StoryBrief & {
   status: "planning" | "generating" | "assembling" | "done" | "failed";
   aspect_ratio: string;
   story_data: Story | null;
+  final_video_url: string | null;
 };
 
 type ShotRow = {

@@ -1,7 +1,7 @@
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
 import { failProject, projectOf } from "../projects.ts";
-import { endGeneration } from "../work/endGeneration.ts";
+import { endGeneration, postMade, videoMessage } from "../work/endGeneration.ts";
 import type { StudioTask, Work } from "../work/studioTask.ts";
 import { cancelShots, FILM_STEPS, type Film, isOutOfBudget } from "./filmSteps.ts";
 import { texts } from "./texts.ts";
@@ -9,12 +9,25 @@ import { texts } from "./texts.ts";
 const filmOf = (context: Context, task: StudioTask) =>
   projectOf<Film>(context.sql, "microfilm_projects", task);
 
+/** The finished film stands in the chat under its project's id. */
+const messageOf = (film: Film, task: StudioTask) =>
+  videoMessage(film.story_data?.title ?? "", {
+    id: film.id,
+    media_url: film.final_video_url ?? "",
+    metadata: { source: "microfilm_task", task_id: task.id, project_id: film.id },
+  });
+
 async function step(context: Context, task: StudioTask): Promise<boolean> {
   const { sql } = context;
   const film = await filmOf(context, task);
   if (!film || film.status === "failed") throw new Refusal("abandoned");
   if (film.status === "done") {
-    await endGeneration(context, task, { phase: "done", tells: texts.ready(film.story_data?.title ?? "") });
+    await endGeneration(context, task, {
+      phase: "done",
+      columns: { result_url: film.final_video_url },
+      made: messageOf(film, task),
+      tells: texts.ready(film.story_data?.title ?? ""),
+    });
     return false;
   }
 
@@ -36,6 +49,7 @@ export const filmWork: Work = {
   fail: failProject("microfilm_projects", texts.failed),
   async stop(context, task) {
     const film = await filmOf(context, task);
-    if (film) await cancelShots(context, film);
+    if (film?.status === "done") await postMade(context, task, messageOf(film, task));
+    else if (film) await cancelShots(context, film);
   },
 };

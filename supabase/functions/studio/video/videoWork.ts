@@ -3,7 +3,7 @@ import { isImageMaterial } from "../../_shared/catalogues/videoVendors.ts";
 import { isOwnPublicFile } from "../../_shared/files/publicFiles.ts";
 import { Refusal } from "../../_shared/Refusal.ts";
 import type { Context } from "../../_shared/serverFunction.ts";
-import { endGeneration, reasonOf } from "../work/endGeneration.ts";
+import { endGeneration, postMade, reasonOf, videoMessage } from "../work/endGeneration.ts";
 import type { StudioTask, Work } from "../work/studioTask.ts";
 import { enhancePrompt } from "./enhancePrompt.ts";
 import { fitClip } from "./fitClip.ts";
@@ -12,6 +12,7 @@ import {
   dropPrediction,
   findPrediction,
   followPrediction,
+  type Prediction,
   startPrediction,
 } from "./predictions.ts";
 import { texts } from "./texts.ts";
@@ -49,8 +50,32 @@ async function startClip(context: Context, task: StudioTask) {
   if (count > 0) await startPrediction(context, task.user_id, keyOf(task), clip);
 }
 
+const readClip = (context: Context, task: StudioTask) =>
+  findPrediction(context, task.user_id, { key: keyOf(task) });
+
+const messageOf = (task: StudioTask, id: string, media_url: string) =>
+  videoMessage(readVideoBrief(task.draft_data).topic, {
+    id,
+    media_url,
+    metadata: { source: "video_task", task_id: task.id },
+  });
+
+const review = (context: Context, task: StudioTask, { id }: Prediction, url: string, from?: "paused") =>
+  endGeneration(
+    context,
+    task,
+    {
+      phase: "reviewing",
+      columns: { current_step: 4, result_url: url },
+      fields: { result_url: url },
+      made: messageOf(task, id, url),
+      tells: texts.ready,
+    },
+    from,
+  );
+
 async function step(context: Context, task: StudioTask): Promise<boolean> {
-  const started = await findPrediction(context, task.user_id, { key: keyOf(task) });
+  const started = await readClip(context, task);
   if (!started) {
     await startClip(context, task);
     return false;
@@ -58,12 +83,7 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
   const prediction = await followPrediction(context, started);
   const { status, video_url, failure_code, created_at } = prediction;
   if (video_url) {
-    await endGeneration(context, task, {
-      phase: "reviewing",
-      columns: { current_step: 4, result_url: video_url },
-      fields: { result_url: video_url },
-      tells: texts.ready,
-    });
+    await review(context, task, prediction, video_url);
   } else if (status !== "processing") {
     throw new Refusal(failure_code ?? "GENERATION_FAILED");
   } else if (Date.now() - created_at.getTime() > PATIENCE_MS) {
@@ -71,6 +91,17 @@ async function step(context: Context, task: StudioTask): Promise<boolean> {
     throw new Refusal("timed_out");
   }
   return false;
+}
+
+/** A clip that is finished by now is not made a second time after a pause. */
+async function stop(context: Context, task: StudioTask) {
+  const started = await readClip(context, task);
+  const clip = started && (await followPrediction(context, started));
+  if (clip?.video_url) {
+    await review(context, task, clip, clip.video_url, "paused");
+    await postMade(context, task, messageOf(task, clip.id, clip.video_url));
+  }
+  await dropPrediction(context, task.user_id, keyOf(task));
 }
 
 function lineFor(code: string) {
@@ -83,5 +114,5 @@ export const videoWork: Work = {
   step,
   fail: (context, task, code) =>
     endGeneration(context, task, { phase: "failed", columns: { current_step: 2 }, tells: lineFor(code) }),
-  stop: (context, task) => dropPrediction(context, task.user_id, keyOf(task)),
+  stop,
 };

@@ -40,7 +40,7 @@ export const imageOrchestrator = orchestrator("image-orchestrator", "image_proje
 export const deckOrchestrator = orchestrator("ppt-orchestrator", "ppt_projects", "start");
 export const microfilmOrchestrator = orchestrator("microfilm-orchestrator", "microfilm_projects", "advance");
 
-/** A video has no project: its task says all. */
+/** A video has no project: its task says all. For a task of any kind that its owner has left, this stops the work. */
 export const videoTaskAdvance = userFunction({
   name: "video-task-advance",
   input: z.object({ task_id: z.uuid() }),

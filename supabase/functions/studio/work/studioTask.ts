@@ -14,6 +14,9 @@ export type Work = {
   step(context: Context, task: StudioTask): Promise<boolean>;
   /** Ends the generation after a step that failed. */
   fail(context: Context, task: StudioTask, code: string): Promise<unknown>;
-  /** Gives up what is still under way at a service. */
+  /**
+   * Gives up what is still under way at a service. What had been finished by then is paid for, so its owner gets it
+   * all the same.
+   */
   stop?(context: Context, task: StudioTask): Promise<unknown>;
 };

@@ -1,0 +1,39 @@
+import { queryOptions, useQuery } from "@tanstack/react-query";
+import { unwrap } from "@/core/backend/outcome";
+import { useLanguage } from "@/core/language/LanguageProvider";
+import { readsChinese } from "@/core/language/text";
+import { VideoActionBar } from "@/publishing/delivery/VideoActionBar";
+import { readTask } from "../tasks/api";
+import { phaseOf } from "../tasks/phases";
+import { useOptionalTaskMode } from "../tasks/TaskModeProvider";
+import { videoDraftOf } from "../video/videoDraft";
+
+const taskQuery = (id: string) =>
+  queryOptions({ queryKey: ["made-clip-task", id], queryFn: () => unwrap(readTask(id)) });
+
+interface MadeClipActionsProps {
+  videoUrl: string;
+  title: string;
+  taskId: string;
+}
+
+/** Publishes, sends or saves a clip that stands in the chat, also long after its task was closed. */
+export default function MadeClipActions({ videoUrl, title, taskId }: MadeClipActionsProps) {
+  const { lang } = useLanguage();
+  const current = useOptionalTaskMode()?.currentTask;
+  const { data: task } = useQuery(taskQuery(taskId));
+  // The review above has the same buttons.
+  if (current?.id === taskId && ["reviewing", "publishing"].includes(phaseOf(current))) return null;
+
+  // The music and the voice were chosen for the latest version.
+  const sound = task && videoDraftOf(task).result_url === videoUrl ? task.draft_data : undefined;
+  return (
+    <VideoActionBar
+      mode="oneclick"
+      videoUrl={videoUrl}
+      isCn={readsChinese("zhOnly", lang)}
+      draftData={sound}
+      title={title || undefined}
+    />
+  );
+}
