@@ -39,6 +39,7 @@ const videoTaskDispatchReply = z.object({
   next_phase: z.nullish(z.string()),
   task_mismatch: z.nullish(z.boolean()),
   other_request: z.nullish(z.boolean()),
+  leaves_task: z.nullish(z.boolean()),
   inline_actions: z.nullish(z.array(z.json())),
 });
 

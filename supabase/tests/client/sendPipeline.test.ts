@@ -45,7 +45,8 @@ async function openChat() {
 
   const upload = (kind: string, url: string) =>
     addMessage(chatId, user, "", { content_type: kind, media_url: url });
-  const launch = (type: TaskType, text: string) => launchTask(tasks, { chatId, userId: user.id }, type, text);
+  const launch = (type: TaskType, text: string, said = {}) =>
+    launchTask(tasks, { chatId, userId: user.id }, { type, text, said });
   return { chatId, user, tasks, say, upload, launch, onLeaveTask };
 }
 
@@ -79,6 +80,8 @@ test("a running task takes the texts that ask for nothing else: hints, the word 
   expect(onLeaveTask).toHaveBeenCalledOnce();
 
   await tasks.switchTask({ task_type: "video", source: "nl_switch", draft_data: { duration: 10 } });
+  expect((await say("好")).answers).toEqual([expect.stringContaining("视频里想拍些什么")]);
+  await say("a cat");
   // In English and upright, the vendor that fits best makes five seconds at most.
   expect((await say("开始！")).answers).toEqual([
     expect.stringContaining("a video of 5 seconds, the closest"),
@@ -127,6 +130,35 @@ test("the express flow follows up once, and regenerating repeats only a flow tha
   expect((await say("我不想活了")).answers).toContainEqual(expect.stringContaining("400-161-9995"));
   await say("Redo!");
   expect(await queuedRequests(chatId)).toEqual([memory, memory]);
+});
+
+test("a feeling that is called off asks no more, and ends in no video", async () => {
+  const { chatId, say } = await openChat();
+  await say("我想表达感谢");
+  await say("妈妈");
+  expect((await say("cancel")).answers[0]).toContain("先不说了");
+  await say("谢谢你一直都在");
+  await say("redo");
+  expect(await queuedRequests(chatId)).toEqual([]);
+});
+
+test("'redo' is said of what the chat turned to last, and never remakes an older gift", async () => {
+  const { chatId, user, tasks, say } = await openChat();
+  const done = { flow: "express_to_loved_one", step: "done", started_at: "", crisis_triggered: false };
+  const gift = { ...done, intent: "blessing", answers: { q1: "a", q2: "b", q3: "c" } };
+  await addMessage(chatId, user, JSON.stringify(gift), { content_type: "flow_state" });
+  await tasks.enterTask({
+    task_type: "video",
+    source: "nl",
+    draft_data: { topic: "a cat", status_phase: "reviewing" },
+  });
+  await say("redo");
+  expect(tasks.getCurrentTask()?.draft_data).toMatchObject({ status_phase: "generating" });
+
+  await tasks.exitTask();
+  await addMessage(chatId, user, "🎬 a cat", { content_type: "video", metadata: { source: "video_task" } });
+  await say("redo");
+  expect(await queuedRequests(chatId)).toEqual([]);
 });
 
 test("a video that arrives late is regenerated from its own answers, not from a newer flow's", async () => {

@@ -6,6 +6,7 @@ import {
   type ExpressIntent,
   expressIntent,
 } from "@/publishing/express/expressIntents";
+import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
 import { newestMessages } from "../api";
 import { EXPRESS_TRIGGER_PATTERN } from "../patterns";
 import { reply, type Send } from "../sendContext";
@@ -13,9 +14,10 @@ import { texts } from "../texts";
 import { containsCrisisKeyword, crisisReplyTo } from "./crisis";
 import { type ExpressFlowState, parseFlowState, writeFlowState } from "./flowState";
 import { promiseGiftVideo } from "./promiseGiftVideo";
-import { EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
+import { CALLED_OFF, EXPRESS_FLOW_SCRIPTS, EXPRESS_FOLLOWUP_PROMPTS, STARTING_WORK } from "./scripts";
 
 const SHORTEST_STORY = 5;
+const DECLINES = /^(不用了?|不了|no,? thank(s| you))[吧 !.！。~]*$/i;
 
 function triggeredIntent(text: string): ExpressIntent | undefined {
   const word = EXPRESS_TRIGGER_PATTERN.exec(text)?.[1];
@@ -65,6 +67,8 @@ async function takeAnswer(send: Send, flow: ExpressFlowState) {
       { step: "done", crisis_triggered: true },
       { crisis_triggered: true },
     );
+  } else if (callsOff(answer) || DECLINES.test(answer)) {
+    await advance(CALLED_OFF, { step: "done", cancelled: true });
   } else if (step === 1) {
     await advance(script.q2, { step: 2, answers: { q1: answer } });
   } else if (step === 2 && answer.length < SHORTEST_STORY && !flow.followup_used) {

@@ -10,6 +10,8 @@ const expressFlowState = z.extend(expressRequest, {
   started_at: z.string(),
   crisis_triggered: z.boolean(),
   followup_used: z.optional(z.boolean()),
+  /** Called off by its user, before the last answer. */
+  cancelled: z.optional(z.boolean()),
   superseded: z.optional(z.boolean()),
   superseded_at: z.optional(z.string()),
 });

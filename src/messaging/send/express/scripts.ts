@@ -55,5 +55,6 @@ export const EXPRESS_FOLLOWUP_PROMPTS: Record<ExpressIntent, string> = {
   self_encourage: "能多告诉我一点吗？什么事让你觉得需要鼓励？",
 };
 
+export const CALLED_OFF = "好的，先不说了。什么时候想说，再告诉我。";
 export const STARTING_WORK = "好的我开工了，你先去忙。做好了我叫你～";
 export const STARTING_AGAIN = "好，再来一遍。";

@@ -1,49 +1,62 @@
 import { unwrap } from "@/core/backend/outcome";
-import { draftOf } from "@/studio/tasks/chatTask";
-import { phaseOf, VIDEO_PHASE_STEPS } from "@/studio/tasks/phases";
+import type { Text } from "@/core/language/text";
+import { type ChatTask, draftOf, draftText } from "@/studio/tasks/chatTask";
+import { phaseOf } from "@/studio/tasks/phases";
 import { plannedClip } from "@/studio/video/plannedClip";
 import { toPhase } from "@/studio/video/videoDraft";
 import { dispatchVideoTask } from "../api";
-import { startsVideo } from "../patterns";
 import { draftingTask, reply, type Send } from "../sendContext";
 import { texts } from "../texts";
 
-/** During a video task a text starts it or adds to its brief, unless it clearly asks for something else. */
+const PLANNED = ["discovering", "planning", "failed"];
+
+/** Has the planned video made, and gives what My AI says to that; null if another screen came first. */
+async function startVideo(send: Send, task: ChatTask): Promise<Text | null> {
+  const { language, seconds, requested } = plannedClip(task, send.language);
+  const started = await send.tasks.updateTaskState((latest) => {
+    const fields = { language, result_url: null, last_text: send.id };
+    return phaseOf(latest) === phaseOf(task)
+      ? { ...toPhase("generating", fields)(latest), result_url: null }
+      : null;
+  }, task.id);
+  return started ? texts.generatingVideo(seconds, seconds === requested) : null;
+}
+
+/** During a video task a text is about that video, unless it clearly asks for something else. */
 export async function draftVideo(send: Send): Promise<boolean> {
   const task = draftingTask(send, "video");
   if (!task) return false;
-  const draft = draftOf(task);
-  const phase = phaseOf(task);
+  // A closing page may cut off the line that answers a text, but not order a second clip with it.
+  if (draftText(task, "last_text") === send.id) return true;
 
-  if (["discovering", "planning", "failed"].includes(phase) && startsVideo(send.text)) {
-    const { language, seconds, requested } = plannedClip(task, send.language);
-    const started = await send.tasks.updateTaskState((latest) => ({
-      ...toPhase("generating", { language, result_url: null })(latest),
-      result_url: null,
-    }));
-    if (started) await reply(send, texts.generatingVideo(seconds, seconds === requested));
+  const phase = phaseOf(task);
+  send.setThinking(true);
+  const answer = await unwrap(dispatchVideoTask(send, phase, draftOf(task)));
+  if (answer.other_request) return false;
+  if (answer.leaves_task) {
+    send.onLeaveTask();
     return true;
   }
+  const { inline_actions, draft_data_updates: updates } = answer;
+  const next_phase = answer.next_phase || phase;
 
-  send.setThinking(true);
-  const answer = await unwrap(dispatchVideoTask(send, phase, draft));
-  if (answer.other_request) return false;
-  const { inline_actions } = answer;
+  if (next_phase === "generating" && PLANNED.includes(phase)) {
+    const line = await startVideo(send, task);
+    if (line) await reply(send, line);
+    return true;
+  }
+  if (next_phase !== phase || Object.keys(updates ?? {}).length > 0) {
+    // Merged into the latest draft: a material or the clip itself may have arrived while the assistant was thinking.
+    const changed = await send.tasks.updateTaskState((latest) => {
+      const fields = { ...updates, last_text: send.id };
+      return toPhase(next_phase === phase ? phaseOf(latest) : next_phase, fields)(latest);
+    }, task.id);
+    if (!changed) return true;
+  }
   await reply(
     send,
     answer.reply_to_user || texts.tellMeMore,
     inline_actions?.length ? { inline_actions } : null,
   );
-  if (answer.task_mismatch || send.tasks.getCurrentTask()?.id !== task.id) return true;
-
-  // Merged into the latest draft: a material or the clip itself may have arrived while the assistant was thinking.
-  await send.tasks.updateTaskState((latest) => {
-    const status_phase =
-      answer.next_phase && answer.next_phase !== phase ? answer.next_phase : phaseOf(latest);
-    return {
-      draft_data: { ...draftOf(latest), ...answer.draft_data_updates, status_phase },
-      current_step: VIDEO_PHASE_STEPS[status_phase] ?? latest.current_step,
-    };
-  });
   return true;
 }

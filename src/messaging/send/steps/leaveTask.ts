@@ -1,10 +1,9 @@
-import { normalizeFullWidth } from "@/core/language/fullWidth";
-import { TASK_EXIT_PATTERN } from "../patterns";
+import { callsOff } from "../../../../supabase/functions/_shared/catalogues/callingOff";
 import { activeTask, type Send } from "../sendContext";
 
 /** During a task, a text that asks to leave it is put to the user to confirm. */
 export function leaveTask(send: Send): boolean {
-  const leaves = activeTask(send) !== null && TASK_EXIT_PATTERN.test(normalizeFullWidth(send.text.trim()));
+  const leaves = activeTask(send) !== null && callsOff(send.text);
   if (leaves) send.onLeaveTask();
   return leaves;
 }

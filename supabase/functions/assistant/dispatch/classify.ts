@@ -1,13 +1,11 @@
 import { z } from "zod";
 import type { LanguageModelPort } from "../../_shared/ports/languageModel.ts";
+import { askInPassing } from "./askInPassing.ts";
 import { touches } from "./cue.ts";
 import { answerWith, type Description } from "./description.ts";
 import type { Intent } from "./intents.ts";
 import { DESCRIPTIONS } from "./recognise.ts";
 import type { Utterance } from "./utterance.ts";
-
-/** The conversation waits for the verdict, and must go on within two seconds. */
-const PATIENCE_MS = 1800;
 
 const OFFERED = DESCRIPTIONS.filter(({ byRulesOnly }) => !byRulesOnly);
 
@@ -35,34 +33,14 @@ function mayBeRequest(utterance: Utterance): boolean {
   );
 }
 
-async function askModel(model: LanguageModelPort, utterance: Utterance): Promise<Intent | null> {
-  const reply = await model.complete({
-    turns: [
-      { role: "system", content: INSTRUCTION },
-      { role: "user", content: utterance.said },
-    ],
-    json: true,
-    replyTokens: 200,
-  });
-  const verdict = verdictSchema.parse(JSON.parse(reply));
-  const description = OFFERED.find(({ name }) => name === verdict.intent);
-  if (!description) return null;
+/** Asks the language model about a text that the rules left open. A missing, slow or failing model means talk. */
+export async function classify(model: () => LanguageModelPort, utterance: Utterance): Promise<Intent | null> {
+  if (!mayBeRequest(utterance)) return null;
+  const verdict = await askInPassing(model, INSTRUCTION, utterance.said, verdictSchema);
+  const description = OFFERED.find(({ name }) => name === verdict?.intent);
+  if (!verdict || !description) return null;
   return answerWith(description, utterance, (slot, name) => {
     const proposal = verdict.slots[name];
     return proposal === undefined ? undefined : slot.verify(proposal, utterance);
   });
-}
-
-/** Asks the language model about a text that the rules left open. A missing, slow or failing model means talk. */
-export async function classify(model: () => LanguageModelPort, utterance: Utterance): Promise<Intent | null> {
-  if (!mayBeRequest(utterance)) return null;
-  const patience = Promise.withResolvers<null>();
-  const timer = setTimeout(patience.resolve, PATIENCE_MS, null);
-  try {
-    return await Promise.race([askModel(model(), utterance), patience.promise]);
-  } catch {
-    return null;
-  } finally {
-    clearTimeout(timer);
-  }
 }

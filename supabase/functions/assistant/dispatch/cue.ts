@@ -75,7 +75,7 @@ export const named = (thing: string): Cue => ({
 });
 
 /** What is left of some words without those that the cue knows. They may overlap, so all are found first. */
-function unknownIn(words: string, known: RegExp[]): string {
+export function unknownIn(words: string, known: RegExp[]): string {
   const signs = words.split("");
   for (const pattern of known)
     for (const { 0: found, index } of words.matchAll(pattern)) signs.fill(" ", index, index + found.length);

@@ -28,7 +28,9 @@ export const myaiDispatch = publicFunction({
   async handle({ sql, port, user, input: { message, sessionId, messageId, mode, taskContext } }) {
     if (!user) return { ...FALLBACK, user_text: message };
     if (mode === "video_task")
-      return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data);
+      return answerVideoTask(message, taskContext?.status_phase, taskContext?.draft_data, () =>
+        port("languageModel"),
+      );
 
     const intent = await understand({ sql, port }, user.id, message, { chatId: sessionId, messageId });
     return { ...(intent ?? FALLBACK), dispatch_id: crypto.randomUUID(), user_text: message };

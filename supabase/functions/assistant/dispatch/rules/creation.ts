@@ -1,9 +1,11 @@
 import { type Cue, exactly, likely, named, surely } from "../cue.ts";
-import type { Description } from "../description.ts";
+import type { Description, Slots } from "../description.ts";
 import { operation } from "../intents.ts";
-import { text } from "../slots.ts";
+import { type Slot, text } from "../slots.ts";
 import { IMAGE, LIVESTREAM, MICROFILM, SLIDE_DECK, TASK_KINDS, type TaskKind, VIDEO } from "../taskKinds.ts";
+import type { Utterance } from "../utterance.ts";
 import { framingOf } from "../video/videoBrief.ts";
+import { wishedTopic } from "../wishedTopic.ts";
 import { anyOf } from "../words.ts";
 
 const MAKE = {
@@ -138,6 +140,16 @@ const DRAWING = surely(
   { unless: NOT_MAKING },
 );
 
+/** What a wish says of the thing, for the form or the conversation in which it is made. */
+const topicOf = (kind: TaskKind): Record<string, Slot> => ({
+  topic: { ...text("$^"), find: (request) => wishedTopic(kind, request) },
+});
+
+function draftOf({ type }: TaskKind, { topic }: Slots, { words }: Utterance) {
+  const slide_count = Number(/(\d+)[- ]?(?:slides?|pages?|页)/i.exec(words)?.[1]) || undefined;
+  return { topic, ...(type === "ppt" ? { slide_count } : framingOf(words)) };
+}
+
 /** A task that is put back to the user as a question, because they only think of it or it has no panel of its own. */
 function confirmation(kind: TaskKind): Description {
   const { type, en, zh } = kind;
@@ -150,10 +162,12 @@ function confirmation(kind: TaskKind): Description {
       ...(["moments", "product"].includes(type) ? making(kind) : []),
       ...(["blog", "news"].includes(type) ? makingAny(kind) : []),
     ],
-    answer: () => ({
+    slots: topicOf(kind),
+    answer: (slots, utterance) => ({
       intent: "task.confirmation",
       result_type: "task_confirmation",
       result: {
+        params: draftOf(kind, slots, utterance),
         task_type: type,
         handler: `task.${type}.start`,
         name_cn: `${zh}任务`,
@@ -165,14 +179,16 @@ function confirmation(kind: TaskKind): Description {
 }
 
 /** A task that a plain wish starts. */
-function start({ type, en, zh }: TaskKind, cues: Cue[], name_cn = `制作${zh}`): Description {
+function start(kind: TaskKind, cues: Cue[], name_cn = `制作${kind.zh}`): Description {
+  const { type, en, zh } = kind;
   const name = `task.${type}.start`;
   return {
     name,
     about: `make a ${en}`,
     examples: [`Make a ${en}`, `做一个${zh}`],
     cues,
-    answer: () => operation("task_action", name, name_cn),
+    slots: topicOf(kind),
+    answer: (slots, utterance) => operation("task_action", name, name_cn, draftOf(kind, slots, utterance)),
   };
 }
 

@@ -1,11 +1,97 @@
 import { expect, test } from "vitest";
 import { answerVideoTask } from "./answerVideoTask.ts";
 
-const DRAFT = { topic: "a cat", creative_brief: "a cat" };
+const CAT = { topic: "a cat", creative_brief: "a cat" };
 
-test("a description becomes the topic, and settings never do", () => {
-  expect(answerVideoTask("横屏，8 秒，不要配音")).toMatchObject({ next_phase: "discovering" });
-  expect(answerVideoTask("一只猫在海边散步，横屏，8 秒，不要配音").draft_data_updates).toEqual({
+/** What becomes of a video after a text. "asks" and "chats" change nothing. */
+async function outcomeOf(text: string, phase: string, draft: object) {
+  const answer = await answerVideoTask(text, phase, { ...draft });
+  if ("leaves_task" in answer) return "is left";
+  if ("other_request" in answer) return "chats";
+  if (answer.next_phase === "generating" && phase !== "generating") return "is made";
+  if (Object.keys(answer.draft_data_updates).length > 0) return "is changed";
+  return answer.next_phase === phase ? "asks" : answer.next_phase;
+}
+
+test.each([
+  [
+    "done",
+    "yes · ok · so cute · 👍 · ❤️❤️ · love it · Thanks! · great, thank you · not bad · no changes · keep it",
+  ],
+  [
+    "done",
+    "I'm happy with this version · so cute, my mum will love it · can't be better · exactly what I wanted",
+  ],
+  [
+    "done",
+    "好的 · 可以 · 嗯嗯 · 太可爱了 · 谢谢你 · 不错 · 就这样吧 · 不用改了 · 哈哈太好笑了 · 太謝謝你了 · 辛苦了",
+  ],
+  [
+    "publishing",
+    "Publish it! · post it to moments · yes, share it with my friends · can you post this on TikTok?",
+  ],
+  [
+    "publishing",
+    "save it to my phone · 发布吧 · 发朋友圈 · 发到时光 · 分享给朋友 · 下载 · 发给我妈 · 可以，发吧",
+  ],
+  ["is made", "redo · try again · another one · I don't like it, try again · 重做 · 再来一个 · 不满意，重做"],
+  [
+    "is changed",
+    "make the cat bigger · it's too dark · add music · Could the cat be bigger? · 16:9 please · slower",
+  ],
+  [
+    "is changed",
+    "love it, but the dog should be white · Don't publish, the cat is too small · without the hat",
+  ],
+  [
+    "is changed",
+    "太暗了 · 换个背景怎么样？ · 好是好，就是猫太小了 · 能不能亮一点？ · 不要帽子 · 改成横屏 · 慢一点",
+  ],
+  [
+    "asks",
+    "no · I don't like it · hmm · change it · make it better · 👎 · don't publish it · Mum's coming · ???",
+  ],
+  ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行"],
+  ["is left", "cancel · never mind · actually no · I changed my mind · 算了 · 取消 · 不要了 · 还是算了吧"],
+  ["chats", "What's the weather like tomorrow? · cute! how much was it? · Good morning · make another video"],
+  ["chats", "明天天气怎么样 · 打开钱包 · 我的余额是多少"],
+])("a finished video %s: %s", async (outcome, texts) => {
+  for (const text of texts.split(" · ")) expect(await outcomeOf(text, "reviewing", CAT), text).toBe(outcome);
+});
+
+test.each([
+  ["is made", CAT, "Start! · let's go · Great, let's do it · ready · 开始 · 可以，开始吧！ · 好了 · 好"],
+  ["asks", {}, "start · go · 好 · 开始 · ok · thanks · haha · 👍 · 谢谢 · make a video · 做个视频"],
+  ["asks", CAT, "thanks · ok · no · 嗯嗯 · 没有了 · 对，就这样 · 不用了 · publish"],
+  ["is left", CAT, "cancel · stop · Actually, no. · never mind · 算了 · 取消 · 不做了"],
+  ["chats", {}, "What do you suggest? · hello · What's my balance? · 你能做什么？ · 打开钱包"],
+  ["is changed", {}, "a cat walks on the beach · My wallet · what a cat dreams of · 一只猫在海边散步"],
+  [
+    "is changed",
+    CAT,
+    "How about my balance as a tightrope walker? · make it sunset · 好的，再加一只狗 · no hat",
+  ],
+])("a planned video %s: %j %s", async (outcome, draft, texts) => {
+  const phase = "topic" in draft ? "planning" : "discovering";
+  for (const text of texts.split(" · ")) expect(await outcomeOf(text, phase, draft), text).toBe(outcome);
+});
+
+test.each([
+  ["generating", "a dog instead", "asks"],
+  ["generating", "取消", "is left"],
+  ["generating", "What's my balance?", "chats"],
+  ["paused", "continue", "is made"],
+  ["paused", "继续吧", "is made"],
+  ["failed", "try again", "is made"],
+])("a video that is %s, '%s': %s", async (phase, text, outcome) => {
+  expect(await outcomeOf(text, phase, CAT)).toBe(outcome);
+});
+
+test("a description becomes the topic, and settings never do", async () => {
+  const updates = async (text: string, draft = {}) =>
+    (await answerVideoTask(text, "planning", draft)).draft_data_updates;
+  expect(await updates("横屏，8 秒，不要配音")).not.toHaveProperty("topic");
+  expect(await updates("一只猫在海边散步，横屏，8 秒，不要配音")).toEqual({
     topic: "一只猫在海边散步",
     creative_brief: "一只猫在海边散步",
     subject: "一只猫",
@@ -17,51 +103,55 @@ test("a description becomes the topic, and settings never do", () => {
     requested_duration: 8,
     voiceover_needed: false,
   });
-  expect(answerVideoTask("It wears a hat, anime style", "planning", DRAFT).draft_data_updates).toEqual({
+  expect(await updates("It wears a hat, anime style", CAT)).toEqual({
     creative_brief: "a cat\nIt wears a hat",
     style_keywords: ["anime"],
   });
-  expect(answerVideoTask("对，就这样", "planning", DRAFT).draft_data_updates).toEqual({});
 });
 
-test.each([
-  ["reviewing", "Publish it!", "publishing"],
-  ["reviewing", "好的，发布吧", "publishing"],
-  ["reviewing", "redo", "generating"],
-  ["reviewing", "重做", "generating"],
-  ["reviewing", "Don't publish, the cat is too small", "planning"],
-  ["publishing", "完成", "done"],
-  ["reviewing", "Thanks!", "done"],
-  ["reviewing", "谢谢你", "done"],
-  ["done", "great, thank you", "done"],
-  ["planning", "publish", "planning"],
-  ["generating", "a dog instead", "generating"],
-])("in %s, %s leads to %s", (phase, text, next_phase) => {
-  expect(answerVideoTask(text, phase, DRAFT)).toMatchObject({ next_phase, task_mismatch: false });
-});
-
-test.each([
-  ["generating", "What's my balance?", true],
-  ["reviewing", "打开钱包", true],
-  ["reviewing", "What's the weather like tomorrow?", true],
-  ["reviewing", "明天天气怎么样", true],
-  ["reviewing", "It's too bright, go dark", false],
-  ["reviewing", "Could the cat be bigger?", false],
-  ["reviewing", "换个背景怎么样？", false],
-  ["done", "Good morning", true],
-  ["planning", "打开钱包", true],
-  ["discovering", "What's my balance?", true],
-  ["discovering", "My wallet", false],
-  ["planning", "How about my balance as a tightrope walker?", false],
-])("in %s, '%s' asks for something else: %s", (phase, text, expected) => {
-  expect("other_request" in answerVideoTask(text, phase, DRAFT)).toBe(expected);
-});
-
-test("a request for another task offers the switch and leaves the draft alone", () => {
-  const answer = answerVideoTask("帮我写一篇博客", "planning", DRAFT);
+test("a request for another task offers the switch with what it was about, and leaves the draft alone", async () => {
+  const answer = await answerVideoTask("帮我写一篇博客", "planning", CAT);
   expect(answer).toMatchObject({
     task_mismatch: true,
     inline_actions: [{ action: "switch_task", task_type: "blog" }, { action: "dismiss" }],
+    draft_data_updates: {},
   });
-  expect(answer.draft_data_updates).toEqual({});
+});
+
+/** A language model that answers the same whatever it is asked. */
+const answering = (reply: object | Error) => () => ({
+  complete: async () => (reply instanceof Error ? Promise.reject(reply) : JSON.stringify(reply)),
+  stream: async function* () {},
+});
+
+test.each([
+  ["reviewing", { answer: "keep" }, { next_phase: "done" }],
+  ["reviewing", { answer: "leave" }, { leaves_task: true }],
+  // What is paid for is put to the user.
+  ["reviewing", { answer: "redo" }, { next_phase: "reviewing", draft_data_updates: {} }],
+  ["planning", { answer: "start" }, { next_phase: "planning", draft_data_updates: {} }],
+  ["reviewing", { answer: "hack" }, { next_phase: "reviewing", draft_data_updates: {} }],
+  ["reviewing", new Error("down"), { next_phase: "reviewing", draft_data_updates: {} }],
+])("in %s, a model that says %j", async (phase, reply, expected) => {
+  expect(await answerVideoTask("My gran is over the moon", phase, CAT, answering(reply))).toMatchObject(
+    expected,
+  );
+});
+
+test("the model adds to a brief only what it can quote the user for", async () => {
+  const brief = {
+    answer: "change",
+    story: "the smell of bread",
+    settings: {
+      aspect_ratio: ["9:16", "for my TikTok"],
+      seconds: [60, "a minute"],
+      music_type: ["piano", "piano"],
+    },
+  };
+  const said = "So I was thinking the smell of bread, you know, for my TikTok";
+  expect((await answerVideoTask(said, "planning", {}, answering(brief))).draft_data_updates).toEqual({
+    topic: "the smell of bread",
+    creative_brief: "the smell of bread",
+    aspect_ratio: "9:16",
+  });
 });

@@ -1,25 +1,17 @@
+import type { LanguageModelPort } from "../../../_shared/ports/languageModel.ts";
 import { bestMatch } from "../cue.ts";
-import { recognise } from "../recognise.ts";
 import { making } from "../rules/creation.ts";
 import { TASK_KINDS, VIDEO } from "../taskKinds.ts";
 import { readUtterance, type Utterance } from "../utterance.ts";
+import { wishedTopic } from "../wishedTopic.ts";
+import { readPlan, readReview } from "./answers.ts";
+import { askAboutVideo } from "./askAboutVideo.ts";
+import { briefUpdates } from "./briefUpdates.ts";
 import { texts } from "./texts.ts";
-import { briefUpdates, type Draft } from "./videoBrief.ts";
+import type { Draft } from "./videoBrief.ts";
+import { CONTINUE } from "./vocabulary.ts";
 
-const PUBLISH =
-  /^((好的?|可以|满意),?)?(发布|发出去|分享)(它|视频)?$|^((yes|great|good),? )?(publish|post|share)( it| this| the video)?$/i;
-const REDO =
-  /^(不满意,?)?(重做|重来|重新(生成|做|制作)|再(做|来)一[版次个遍])$|^(redo|regenerate|try again|do it again)( it)?$/i;
-const FINISHED =
-  /^(完成|很?满意|就这样|很好|不错|太?棒|(多|非常)?[谢感]谢你?|多谢)[了啦]?$|^(done|finished|perfect|great|nice|awesome|looks good|i (like|love) it|(many )?thanks( a lot| so much)?|thank you( (so|very) much)?)$/i;
-const SMALL_TALK =
-  /^(你好|[早晚]安|早上好|晚上好|哈+)$|^(hi|hello|hey|good (morning|evening|night)|(ha)+|lol)$/i;
-
-const DRAFTING = ["discovering", "planning"];
-/** What no change of a video can be taken for, as "make it dark" can be for the theme. */
-const OTHER_REQUEST = /^(wallet|page|vip|document|assets|platform|enterprise|admin)\./;
-/** How a question begins that proposes a change: "Could the cat wear a hat?" */
-const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
+const FINISHED = ["reviewing", "publishing", "done"];
 const untold = { en: "", zh: "" };
 
 /** Only the bare request counts: "make a cake for a film" may well describe the video. */
@@ -28,54 +20,99 @@ const OTHER_TASKS = TASK_KINDS.filter((kind) => kind !== VIDEO).map((kind) => ({
   asked: making(kind),
 }));
 
-const switchActions = (task_type: string) => [
-  { id: "switch_task", label_cn: "切换任务", label_en: "Switch task", action: "switch_task", task_type },
+const switchActions = (task_type: string, topic?: string) => [
+  {
+    id: "switch_task",
+    label_cn: "切换任务",
+    label_en: "Switch task",
+    action: "switch_task",
+    task_type,
+    draft_data: { topic },
+  },
   { id: "keep_video", label_cn: "继续做视频", label_en: "Keep the video", action: "dismiss" },
 ];
 
-function isAboutOtherThings(utterance: Utterance, phase: string) {
-  const { said, words, clauses } = utterance;
-  const asks = ({ manner }: (typeof clauses)[number]) => manner === "question" || manner === "howTo";
-  const isRequest = OTHER_REQUEST.test(recognise(utterance)?.intent ?? "");
-  const proposes = PROPOSAL.test(said);
-  // "My wallet" may be what the video is to show, but "open my wallet" is not.
-  if (DRAFTING.includes(phase))
-    return isRequest && !proposes && clauses.some((clause) => asks(clause) || clause.manner === "wish");
-  // A finished video may stand in the chat for days, and its owner speaks of other things meanwhile.
-  return isRequest || SMALL_TALK.test(words) || (clauses.length > 0 && clauses.every(asks) && !proposes);
+const hasSubject = ({ topic, prompt, purpose, creative_brief, user_materials }: Draft) =>
+  [topic, prompt, purpose, creative_brief].some(Boolean) ||
+  (Array.isArray(user_materials) && user_materials.length > 0);
+
+/** What the text wants. The language model reads what the rules leave open, if there is one. */
+async function read(
+  utterance: Utterance,
+  isFinished: boolean,
+  { result_url }: Draft,
+  model?: () => LanguageModelPort,
+) {
+  const byRules = isFinished ? readReview(utterance) : readPlan(utterance, Boolean(result_url));
+  const isOpen = isFinished ? byRules === undefined : byRules === "change";
+  const guess = isOpen && model && (await askAboutVideo(model, utterance, isFinished));
+  return guess || { answer: byRules ?? "doubt", isGuess: false };
 }
 
-/** One turn of the conversation in which a video is drafted and reviewed. The client stores what changes. */
-export function answerVideoTask(message: string, phase = "discovering", draft: Draft = {}) {
+/**
+ * One turn of the conversation in which a video is planned and reviewed. The client stores what changes. A text that
+ * is not understood changes nothing.
+ */
+export async function answerVideoTask(
+  message: string,
+  phase = "discovering",
+  draft: Draft = {},
+  model?: () => LanguageModelPort,
+) {
   const utterance = readUtterance(message);
-  const { words, chinese } = utterance;
-  const answer = (reply: { en: string; zh: string }, next_phase = phase, draft_data_updates: Draft = {}) => ({
-    reply_to_user: chinese ? reply.zh : reply.en,
+  const isFinished = FINISHED.includes(phase);
+  const say = (reply: { en: string; zh: string }, next_phase = phase, draft_data_updates: Draft = {}) => ({
+    reply_to_user: utterance.chinese ? reply.zh : reply.en,
     next_phase,
     draft_data_updates,
     task_mismatch: false,
   });
 
-  const otherTask = OTHER_TASKS.find(({ asked }) => bestMatch(asked, utterance));
+  const otherTask = OTHER_TASKS.find(
+    // "发朋友圈" is said of the video, once there is one.
+    ({ type, asked }) => !(isFinished && type === "moments") && bestMatch(asked, utterance),
+  );
   if (otherTask) {
     return {
-      ...answer(texts.otherTask(otherTask)),
+      ...say(texts.otherTask(otherTask)),
       task_mismatch: true,
-      inline_actions: switchActions(otherTask.type),
+      inline_actions: switchActions(otherTask.type, wishedTopic(otherTask, utterance)),
     };
   }
-  if (["reviewing", "publishing", "done"].includes(phase)) {
-    if (PUBLISH.test(words)) return answer(texts.publishing, "publishing");
-    if (FINISHED.test(words)) return answer(texts.done, "done");
-    if (REDO.test(words)) return answer(texts.redoing, "generating", { result_url: null });
-  }
-  if (isAboutOtherThings(utterance, phase)) return { ...answer(untold), other_request: true };
-  if (phase === "generating") return answer(texts.stillGenerating);
-  if (phase === "paused") return answer(texts.paused);
 
-  const updates = briefUpdates(message, draft);
-  if (updates.topic) return answer(texts.planned(String(updates.topic)), "planning", updates);
-  return draft.topic
-    ? answer(texts.revised, "planning", updates)
-    : answer(texts.askTopic, "discovering", updates);
+  const isAtWork = phase === "generating" || phase === "paused";
+  const { answer, isGuess, story, settings } = await read(
+    utterance,
+    isFinished,
+    draft,
+    isAtWork ? undefined : model,
+  );
+  if (answer === "leave") return { ...say(untold), leaves_task: true };
+  if (answer === "talk") return { ...say(untold), other_request: true };
+  if (phase === "generating") return say(texts.stillGenerating);
+  if (phase === "paused")
+    return CONTINUE.test(utterance.said) ? say(texts.goingOn, "generating") : say(texts.paused);
+
+  const ask = hasSubject(draft) ? texts.ready : texts.askTopic;
+  switch (answer) {
+    case "publish":
+      return say(texts.publishing, "publishing");
+    case "show":
+      return say(texts.shown, "reviewing");
+    case "redo":
+      return isGuess ? say(texts.askRedo) : say(texts.redoing, "generating", { result_url: null });
+    case "start":
+      return hasSubject(draft) && !isGuess ? say(untold, "generating") : say(ask);
+    case "keep":
+      return isFinished ? say(texts.done, "done") : say(ask);
+    case "doubt":
+      return say(texts.whatToChange);
+  }
+
+  const updates = { ...briefUpdates(utterance, draft, story), ...settings };
+  const { topic } = updates;
+  if (Object.keys(updates).length === 0) return say(isFinished ? texts.whatToChange : ask);
+  if (isFinished) return say(texts.changed, "planning", updates);
+  if (topic) return say(texts.planned(String(topic)), "planning", updates);
+  return draft.topic ? say(texts.revised, "planning", updates) : say(texts.notedAskTopic, phase, updates);
 }

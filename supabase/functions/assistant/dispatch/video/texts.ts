@@ -1,5 +1,6 @@
 export const texts = {
-  askTopic: { en: "Noted. What should the video show?", zh: "记下了。视频里想拍些什么呢？" },
+  askTopic: { en: "What should the video show?", zh: "视频里想拍些什么呢？" },
+  notedAskTopic: { en: "Noted. What should the video show?", zh: "记下了。视频里想拍些什么呢？" },
   planned: (topic: string) => ({
     en: `Got it: "${topic}". Add a style, a length or music if you like, or say "start".`,
     zh: `明白了：「${topic}」。还可以补充风格、时长或配乐，准备好了就说「开始」。`,
@@ -8,17 +9,41 @@ export const texts = {
     en: 'Noted. Anything else? Say "start" when you are ready.',
     zh: "记下了。还有要补充的吗？准备好了就说「开始」。",
   },
-  stillGenerating: { en: "The video is still being made. One moment.", zh: "视频还在生成中，请稍等。" },
+  changed: {
+    en: 'Noted. Say "start" for a new version. This one stays in our chat.',
+    zh: "记下了。说「开始」我就做新的一版，现在这一版会留在聊天里。",
+  },
+  ready: { en: 'Say "start" and I will make it.', zh: "对我说「开始」，我就来做。" },
+  stillGenerating: {
+    en: 'The video is still being made. One moment, or say "cancel".',
+    zh: "视频还在生成中，请稍等。不想要了就说「取消」。",
+  },
   paused: {
-    en: "The video is paused. Continue or cancel it above.",
-    zh: "视频已暂停，可以在上方继续或取消。",
+    en: 'The video is paused. Say "continue" or "cancel".',
+    zh: "视频已暂停，可以说「继续」或「取消」。",
   },
+  goingOn: { en: "All right, it goes on.", zh: "好的，继续制作。" },
   publishing: {
-    en: 'Great, let\'s publish it. Say "done" when you have finished.',
-    zh: "好的，我们来发布吧。结束后对我说「完成」。",
+    en: 'Great! Publish, send or save it above. Say "done" when you have finished.',
+    zh: "好的！在上方就能发布、发送或保存。结束后对我说「完成」。",
   },
-  redoing: { en: "All right, I'll make another version.", zh: "好的，我再做一版。" },
-  done: { en: "Glad you like it! 🎉", zh: "你喜欢就好！🎉" },
+  redoing: {
+    en: "All right, I'll make another version. This one stays in our chat.",
+    zh: "好的，我再做一版。这一版会留在聊天里。",
+  },
+  askRedo: {
+    en: 'Shall I make another version? Then say "redo".',
+    zh: "要我再做一版吗？要的话就说「重做」。",
+  },
+  done: {
+    en: "Glad you like it! 🎉 It stays in our chat.",
+    zh: "你喜欢就好！🎉 视频会一直留在聊天里。",
+  },
+  shown: { en: "Here it is, above.", zh: "就在上方，请看。" },
+  whatToChange: {
+    en: 'What should I change? Your video stays as it is until you say "start" or "redo".',
+    zh: "想改哪里呢？在你说「开始」或「重做」之前，视频会保持原样。",
+  },
   otherTask: (name: { en: string; zh: string }) => ({
     en: `We are in the middle of a video. Switch to the ${name.en} task?`,
     zh: `我们正在做视频，要切换到「${name.zh}」任务吗？`,

@@ -1,5 +1,5 @@
 import { figuresIn } from "../../../_shared/catalogues/figures/figures.ts";
-import { isChinese, readUtterance } from "../utterance.ts";
+import { isChinese } from "../utterance.ts";
 
 export type Draft = Record<string, unknown>;
 
@@ -34,34 +34,23 @@ const STYLE =
   /cinematic|anime|cartoon|realistic|vintage|cyberpunk|电影感|动漫|卡通|写实|复古|赛博朋克|温馨/gi;
 /** A longer time is a part of the story. */
 const LONGEST_SECONDS = 600;
-/** These only agree. In the brief they would be published with the video. */
-const ASSENT =
-  /^(对|是的?|嗯|行|好[的啊吧]?|可以|没问题|就这样吧?|没(有)?了|开始吧?|ok|okay|yes|sure|great|that's (it|all)|start)$/i;
-const SUBJECT_AND_SCENE = [
-  /^(.+?) (?:in|on|at) ((?:the|a|an|my) [^,.]+)/i,
-  /^([^，]{1,20}?)在([^，]{1,20}?(?:上|里|边|中|下))/,
-];
-
 /** A clip is 5 or 10 seconds long. */
-const clipLength = (seconds: number) => (seconds > 7 ? 10 : 5);
+export const lengthOf = (seconds?: number) =>
+  seconds ? { duration: seconds > 7 ? 10 : 5, requested_duration: seconds } : {};
 
 const choose = <Value>(choices: Choices<Value>, text: string) =>
   choices.find(([, words]) => words.test(text))?.[0];
 
-const withoutGaps = (fields: Draft): Draft =>
+export const withoutGaps = (fields: Draft): Draft =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
 
 export function framingOf(text: string): Draft {
   const spans = figuresIn(text).filter(({ kind }) => kind === "seconds");
   const seconds = spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
-  return withoutGaps({
-    aspect_ratio: choose(RATIOS, text),
-    duration: seconds && clipLength(seconds),
-    requested_duration: seconds,
-  });
+  return withoutGaps({ aspect_ratio: choose(RATIOS, text), ...lengthOf(seconds) });
 }
 
-function settingsIn(text: string, draft: Draft): Draft {
+export function settingsIn(text: string, draft: Draft): Draft {
   const styles = text.toLowerCase().match(STYLE);
   const earlierStyles = Array.isArray(draft.style_keywords) ? draft.style_keywords : [];
   return withoutGaps({
@@ -75,29 +64,7 @@ function settingsIn(text: string, draft: Draft): Draft {
 }
 
 /** A clause that sets something and says little else, such as "make it 10 seconds", tells no story. */
-function isOnlySetting(clause: string): boolean {
+export function isOnlySetting(clause: string): boolean {
   const isShort = isChinese(clause) ? clause.length <= 8 : clause.split(" ").length <= 4;
   return isShort && Object.keys(settingsIn(clause, {})).length > 0;
-}
-
-function topicFields(topic: string): Draft {
-  const [, subject, scene] = SUBJECT_AND_SCENE.map((pattern) => pattern.exec(topic)).find(Boolean) ?? [];
-  return subject && scene
-    ? { topic, subject, subjects: [subject], scene, scene_keywords: [scene] }
-    : { topic };
-}
-
-/** What one message adds to a draft. The first description is the topic, and every one joins the brief. */
-export function briefUpdates(message: string, draft: Draft): Draft {
-  const { words } = readUtterance(message);
-  const story = words
-    .split(/[,;。] ?|\. /)
-    .filter((clause) => clause && !ASSENT.test(clause) && !isOnlySetting(clause))
-    .join(isChinese(words) ? "，" : ", ");
-  const brief = typeof draft.creative_brief === "string" ? draft.creative_brief : "";
-  return {
-    ...(story && !draft.topic && topicFields(story)),
-    ...(story && { creative_brief: brief ? `${brief}\n${story}` : story }),
-    ...settingsIn(words, draft),
-  };
 }

@@ -1,0 +1,21 @@
+const LEADS_IN =
+  "((ok(ay)?|oh|ah|hm+|um+|wait|no|sorry|please|actually|just|嗯|哦|唉|哎|等等|不好意思|其实|那就?|还是|先)[ ,.…]*)*";
+const CALLS_OFF = [
+  "(cancel|stop|quit|exit|abort)( it| this| that| everything)?( (the |this |my )?(video|task))?",
+  "never ?mind|nvm|forget (it|this|that|about it)|drop it|call it off|actually,? no|(i|i've|i have) changed my mind",
+  "(i )?(do not|don'?t) (want|need) (it|this|that|a video)( any ?more)?|let'?s not",
+  "算了|作罢|取消(掉|它|任务|视频)?|(退出|结束|放弃)(任务)?|停|停[止下掉]来?|我?(改主意|反悔)了|当我没说",
+  "(别|不|不想|不用)再?(做|弄|拍|搞|要|画)(视频|这个|它)?了",
+].join("|");
+
+const TASK_EXIT_PATTERN = new RegExp(
+  `^${LEADS_IN}(${CALLS_OFF})吧?[ ,]*(please|thanks|thank you|谢谢)?[ !.~。…]*$`,
+  "i",
+);
+const LONGEST = 60;
+
+/** Whether a text only says that what is going on should end: "cancel", "算了". */
+export function callsOff(text: string): boolean {
+  const plain = text.normalize("NFKC").replaceAll("’", "'").trim();
+  return plain.length <= LONGEST && TASK_EXIT_PATTERN.test(plain);
+}

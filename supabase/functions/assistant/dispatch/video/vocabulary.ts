@@ -1,0 +1,96 @@
+import { COURTESY } from "../vocabulary.ts";
+import { anyOf, compile } from "../words.ts";
+
+// The few words with which people answer while a video is planned, and once it has been shown to them.
+
+const PRAISES = anyOf(
+  "love|like|lovely|cute|adorable|beautiful|gorgeous|perfect|great|good|nice|neat|awesome|amazing|cool|fantastic",
+  "wonderful|excellent|brilliant|sweet|funny|hilarious|happy|satisfied|pleased|stunning|impressive|best|exactly|nailed it|works|will do|what i (want(ed)?|had in mind)|spot on|well done",
+  "喜欢|可爱|好看|漂亮|美|棒|赞|完美|厉害|牛|绝|萌|搞笑|好笑|好玩|有意思|有趣|感动|开心|满意|高级|惊艳|温馨|酷|帅|爱",
+);
+export const PRAISE = compile(PRAISES);
+
+export const ASSENT = compile(
+  anyOf(
+    "yes+|yep|yeah|yup|yay|aw+|sure|ok|okay|fine|right|correct|deal|wow|(ha)+|lol|omg|enough|thank(s| you)?|thx|ty|cheers",
+    "keep|done|finished|all set|take it|that is (it|all)",
+    "好|行|可以|可|对|嗯|哇塞?|哈|谢谢?|多谢|感谢|辛苦|收下|收到|就[这那][样个]?|留[着下]|保留|完成|没有?了|成",
+  ),
+);
+
+export const DOUBT = compile(
+  anyOf(
+    "no|nope|nah|not|never|so[- ]so|bad|ugly|awful|terrible|weird|wrong|off|hate|meh|boring|strange|disappointed|worse|better",
+    "different(ly)?|change|edit|fix|adjust|modify|improve|wait|maybe",
+    "不|别|没|难看|丑|差|烂|怪|一般|无聊|失望|讨厌|改|调整?|优化|换|等",
+  ),
+);
+
+/** Says the opposite of what is in it. */
+export const LITOTES = new RegExp(
+  anyOf(
+    "\\bnot (too |so |half )?bad\\b|\\bcan not be better\\b|\\bno (more |other )?(changes?|problem|thanks|thank you)\\b|\\bnothing( else)?\\b",
+    "不错|不赖|没(话说|得说|得挑|问题|毛病)|[没不](用|要|需要?)再?[改变换]了?|不用了?$",
+  ),
+  "g",
+);
+
+/** What is paid for is asked for in so many words. */
+export const START = new RegExp(
+  `^((好的?|可以|行|对|嗯|ok|okay|yes|yeah|sure|great|perfect|looks good)[ ,!]+)*(${anyOf(
+    "start|begin|go( ahead)?|let's (go|do it|start|begin|roll|make it)|(i'm )?ready( to go)?|(make|do|create|generate|shoot|start) (it|that|the video)",
+    "可?以?开始(制作|生成|做|拍)?了?|做|拍|行了|够了|准备好了?|好了?|可以了?|开拍|开工|动手|走起|生成(视频)?",
+  )})吧?( now| please)?[ !.~。]*$`,
+  "i",
+);
+export const CONTINUE =
+  /^(continue|resume|go on|carry on|继续(做|生成)?|接着(做|来)?|恢复)吧?( please)?[ !.~。]*$/i;
+
+export const REDO = compile(
+  anyOf(
+    "redo|regenerate|retry|remake|(try|do|make|generate|render)( it| that| this)? (again|over)|start (over|again)|from scratch|^again$|(do|make|try) another$",
+    "((do|make|try|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
+    "重新(生成|做|制作|来|拍)|重[做来拍试]|[再另](做|来|拍|生成|试|出|弄)一?[版次个遍条]|换一?[版个条]$",
+  ),
+);
+
+export const PUBLISH = compile(
+  anyOf(
+    "publish|post|share|upload|download|export|save|send|release|forward|(put|get) (it|this|that) (up|out|on(line)?)",
+    "发布|发出去|分享|上传|传上?[去到]|下载|保存|存[到下]|转发|转给|上架|发(?=[到给个朋抖微小时圈]|[吧了]*$)",
+  ),
+);
+
+export const SHOW = compile(
+  "(show|see|watch|play|view|replay)( me)?( it| that| this| the video)?( once more| one more time)?|where (is|did)|go$|(给我|让我|我想|再)+看|再?放|播放|在哪里?|打开",
+);
+
+/** Names by itself what is wrong with the video, or how it is to be. */
+export const COMPARISON = compile(
+  anyOf(
+    `too (?!(much )?(${PRAISES}|$))[a-z]+|(more|less|fewer|extra) (?!(${PRAISES}))[a-z]+`,
+    `(a (little )?bit|a little|slightly|kind of|not (so|as|that)) (?!(${PRAISES}|weird|off|strange|boring|better|more)\\b)[a-z]+`,
+    "(bigg|small|larg|bright|dark|light|slow|fast|quick|long|short|loud|quiet|clos|wid|tall|warm|cool|soft|sharp|high|low|old|young|clear|thick|thin|fatt|happi|funni|cut|calm|bold|simpl)er",
+    `((?<!不)太|有点|不够)(?!(${PRAISES}|好|对|多?谢|感))[一-鿿]`,
+    "[^有好看等来改换说给早晚](一点|一些|点儿|点|些)(?=$|[吧吗呢啊的])",
+  ),
+);
+
+/** What is done to the things in a video. */
+export const DEED = compile(
+  anyOf(
+    "make|turn|change|swap|replace|remove|delete|add|put|include|use|give|lose|drop|cut|crop|zoom|adjust|fix|switch|get rid of",
+    "take (out|away|off)|move|set|should|needs|instead|without|with|want (it|the|this|that)|(rather|prefer to) (have|see)|prefer",
+    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|不要|别|需要|应该|最好|希望|少|多",
+  ),
+);
+
+/** Words that may stand beside all of these and ask for nothing themselves. */
+export const SMALL_WORDS = compile(
+  anyOf(
+    COURTESY,
+    "is|was|are|am|be|i|you|we|they|so|very|much|really|quite|pretty|super|truly|absolutely|totally|a bit|a lot|with|of|for|all|as|at|in|on",
+    "have|has|do|did|been|job|work|video|clip|film|version|result|looks?|looking|turned out|came out|what|how|there|something|everything|than|any|too|even|if|think|guess|about",
+    "视频|短片|片子?|版本?|效果|拍|看|来|做|很|太|真|超|挺|非常|特别|蛮|还|最|多|我|你|是|有|得|也|都|极|死|爆|嘞|想|要|样|一?点|几|觉得|感觉|的|起来|出来|到|为|帮|一?[遍次]",
+  ),
+);
