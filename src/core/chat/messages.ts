@@ -42,16 +42,23 @@ const inlineActionSchema = z.object({
   task_type: z.optional(z.nullable(z.string())),
   /** Names a kind of task that does not exist yet, for "switch_task" without a `task_type`. */
   detected_task: z.optional(z.nullable(z.string())),
+  /** What the user has said of the task already. */
+  draft_data: z.optional(z.record(z.string(), z.json())),
 });
 
 /** A button under one of the assistant's texts. */
 export type InlineAction = z.infer<typeof inlineActionSchema>;
+
+const offerAnswer = z.enum(["taken", "declined"]);
+export type OfferAnswer = z.infer<typeof offerAnswer>;
 
 /** Senders write their own metadata, so a malformed field is dropped and never costs the message. */
 const metadataSchema = z.catchall(
   z.object({
     inline_actions: z.catch(z.optional(z.array(inlineActionSchema)), undefined),
     inline_actions_consumed: z.catch(z.optional(z.boolean()), undefined),
+    /** How the offer on an intent's card was answered. */
+    offer: z.catch(z.optional(offerAnswer), undefined),
     /** A picture's width divided by its height. A generated one gives it as "16:9". */
     aspect_ratio: z.catch(
       z.optional(z.union([z.number(), z.pipe(z.string(), z.transform(quotientOf))])),

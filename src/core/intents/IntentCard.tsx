@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { bubbleStyle } from "../chat/bubbleStyle";
+import type { OfferAnswer } from "../chat/messages";
 import type { IntentResult } from "./intentResult";
 
 /** What every card of a result is given. */
@@ -9,6 +10,9 @@ export interface IntentCardProps {
   /** Reports an outcome in one line: a text beginning with ✅, or "已取消". */
   onResult: (text: string) => void;
   conversationId?: string;
+  /** What has become of an offer. It is kept with the message, so that no other device makes the offer again. */
+  answer?: OfferAnswer;
+  onAnswer?: (answer: OfferAnswer) => void;
   /** Sends a text as if the user had typed it. */
   onUserText?: (text: string) => unknown;
 }

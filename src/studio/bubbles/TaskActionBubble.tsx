@@ -8,12 +8,10 @@ import { firstText } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { IconTile } from "@/ui/content/IconTile";
-import { launchTask } from "../launch/launchTask";
 import { TaskSwitchDialog } from "../tasks/TaskSwitchDialog";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { taskTypeLabel, taskTypeName } from "../tasks/taskTypeLabel";
-import { requireUserId } from "./api";
-import { fieldOf, UnsupportedTask, useDraftingTask } from "./taskOffer";
+import { fieldOf, saidIn, UnsupportedTask, useTaskOffer } from "./taskOffer";
 import { TASK_GUIDANCE_TEXTS, texts } from "./texts";
 
 const TASK_ACTION_HANDLERS = [
@@ -24,10 +22,11 @@ const TASK_ACTION_HANDLERS = [
   { handler: "task.ppt.start", type: "ppt", label: texts.offerSlides },
 ] as const;
 
-/** Starts the task that was asked for when the request arrives, and offers it at every later showing. */
-export default function TaskActionBubble({ result, onResult, conversationId }: IntentCardProps) {
+/** Starts the task that was asked for when the request arrives. What could not be started then is offered. */
+export default function TaskActionBubble(props: IntentCardProps) {
+  const { result, onResult } = props;
   const t = useText();
-  const { tasks, draftingType } = useDraftingTask();
+  const { tasks, answer, openType, settle, launch } = useTaskOffer(props);
   const [busy, run] = useExclusive();
   const [switchFrom, setSwitchFrom] = useState<string | null>(null);
 
@@ -35,11 +34,9 @@ export default function TaskActionBubble({ result, onResult, conversationId }: I
 
   /** Tells whether the task is open now. */
   async function start(): Promise<boolean> {
-    if (!offer || !conversationId) return false;
-    const wish = firstText(result, "user_text") ?? t(offer.label);
+    if (!offer) return false;
     try {
-      const scope = { chatId: conversationId, userId: await requireUserId() };
-      const entered = draftingType ?? (await launchTask(tasks, scope, offer.type, wish))?.task_type;
+      const entered = await launch(offer.type, firstText(result, "user_text") ?? t(offer.label));
       if (entered && entered !== offer.type) setSwitchFrom(entered);
       return entered === offer.type;
     } catch (error) {
@@ -61,7 +58,7 @@ export default function TaskActionBubble({ result, onResult, conversationId }: I
   if (!offer) return <UnsupportedTask />;
   const { type, label } = offer;
   const word = taskTypeLabel(type).zh;
-  const isOpen = draftingType === type;
+  const isOpen = openType === type;
 
   async function startOnPress() {
     if (await start()) onResult(t(texts.started(type, word)));
@@ -69,30 +66,35 @@ export default function TaskActionBubble({ result, onResult, conversationId }: I
 
   async function switchOver() {
     setSwitchFrom(null);
-    if (await tasks.switchTask({ task_type: type, source: "nl" })) onResult(t(texts.switched(type, word)));
+    if (!(await tasks.switchTask({ task_type: type, source: "nl", draft_data: saidIn(result) }))) return;
+    settle("taken");
+    onResult(t(texts.switched(type, word)));
   }
 
+  function decline() {
+    settle("declined");
+    onResult(t(texts.notNow));
+  }
+
+  const settled = isOpen ? texts.inProgress : answer && texts[answer];
   return (
     <IntentCard>
       <div className="flex items-center gap-3">
         <IconTile icon={appearanceOf(type).icon} />
         <div className="min-w-0">
-          <p className="font-medium">{t(isOpen ? taskTypeName(type) : label)}</p>
-          <p className="text-muted text-sm">{t(isOpen ? texts.inProgress : texts.stepByStep)}</p>
+          <p className="font-medium">{t(settled ? taskTypeName(type) : label)}</p>
+          <p className="text-muted text-sm">{t(settled || texts.stepByStep)}</p>
         </div>
       </div>
-      {isOpen && type !== "video" && <p className="text-sm">{t(TASK_GUIDANCE_TEXTS[type])}</p>}
-      {!isOpen && (
+      {isOpen && type !== "video" && tasks.currentTask?.status === "drafting" && (
+        <p className="text-sm">{t(TASK_GUIDANCE_TEXTS[type])}</p>
+      )}
+      {!settled && (
         <div className="grid grid-cols-2 gap-2">
           <Button size="sm" disabled={busy || waiting} onClick={() => run(startOnPress)}>
             {t(texts.start)}
           </Button>
-          <Button
-            size="sm"
-            variant="outline"
-            disabled={busy || waiting}
-            onClick={() => onResult(t(texts.notNow))}
-          >
+          <Button size="sm" variant="outline" disabled={busy || waiting} onClick={decline}>
             {t(texts.cancel)}
           </Button>
         </div>

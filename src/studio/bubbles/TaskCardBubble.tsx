@@ -1,5 +1,7 @@
 import { clsx } from "clsx";
+import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
+import { explainFailure } from "@/core/backend/explainFailure";
 import { bubbleStyle } from "@/core/chat/bubbleStyle";
 import type { IntentCardProps } from "@/core/intents/IntentCard";
 import { firstText } from "@/core/intents/intentResult";
@@ -8,7 +10,7 @@ import { useText } from "@/core/language/useText";
 import { isTaskType, type TaskType } from "../tasks/chatTask";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { postGuidance } from "./api";
-import { UnsupportedTask, useDraftingTask } from "./taskOffer";
+import { UnsupportedTask, useTaskOffer } from "./taskOffer";
 import { TASK_GUIDANCE_TEXTS, texts } from "./texts";
 
 const TASK_CARD_META: Record<TaskType, { label: Text; gradient: string }> = {
@@ -25,30 +27,31 @@ const TASK_CARD_META: Record<TaskType, { label: Text; gradient: string }> = {
 };
 
 /** One button that starts the task of its type. */
-export default function TaskCardBubble({ result, conversationId }: IntentCardProps) {
+export default function TaskCardBubble(props: IntentCardProps) {
+  const { result, conversationId } = props;
   const t = useText();
-  const { tasks, draftingType } = useDraftingTask();
+  const { tasks, answer, openType, launch } = useTaskOffer(props);
   const [busy, run] = useExclusive();
 
   const type = firstText(result, "task_type") ?? firstText(result.result, "task_type");
   if (!isTaskType(type)) return <UnsupportedTask />;
   const { label, gradient } = TASK_CARD_META[type];
   const Icon = appearanceOf(type).icon;
-  const inTask = draftingType && (draftingType === type ? texts.alreadyIn : texts.inProgress);
+  const inTask = openType && (openType === type ? texts.alreadyIn : texts.inProgress);
 
   const enter = async () => {
-    const task = await tasks.enterTask({ task_type: type, source: "nl" });
-    // Entering resumes an open task of any type, which this guidance would not fit.
-    if (task?.task_type !== type || !conversationId) return;
-    await postGuidance(conversationId, t(TASK_GUIDANCE_TEXTS[type])).catch((error) =>
-      console.warn("[studio/bubbles] the guidance was not stored:", error),
-    );
+    try {
+      if ((await launch(type)) === type && conversationId)
+        await postGuidance(conversationId, t(TASK_GUIDANCE_TEXTS[type]));
+    } catch (error) {
+      toast.error(explainFailure(error));
+    }
   };
 
   return (
     <button
       type="button"
-      disabled={busy || draftingType !== null || tasks.loading}
+      disabled={busy || openType !== null || answer !== undefined || tasks.loading}
       onClick={() => run(enter)}
       className={clsx(
         bubbleStyle(false),
@@ -66,7 +69,9 @@ export default function TaskCardBubble({ result, conversationId }: IntentCardPro
         <span className="block font-semibold">
           {type === "livestream" ? "🎙️" : "🎬"} {t(label)}
         </span>
-        <span className="block text-muted text-sm">{t(inTask || texts.tapToStart)}</span>
+        <span className="block text-muted text-sm">
+          {t(inTask || (answer && texts[answer]) || texts.tapToStart)}
+        </span>
       </span>
     </button>
   );

@@ -1,5 +1,4 @@
 import { Sparkles } from "lucide-react";
-import { useState } from "react";
 import { toast } from "sonner";
 import { useExclusive } from "@/core/async/useExclusive";
 import { explainFailure } from "@/core/backend/explainFailure";
@@ -10,16 +9,14 @@ import { IconTile } from "@/ui/content/IconTile";
 import { isTaskType } from "../tasks/chatTask";
 import { appearanceOf } from "../tasks/taskBarAppearance";
 import { postTaskCard } from "./api";
-import { fieldOf, UnsupportedTask, useDraftingTask } from "./taskOffer";
+import { fieldOf, saidIn, UnsupportedTask, useTaskOffer } from "./taskOffer";
 import { texts } from "./texts";
 
-const ANSWERED = { yes: texts.cardReady, no: texts.cancelled };
-
 /** Asks whether a task was meant. A yes adds its card to the chat. */
-export default function TaskConfirmationBubble({ result, onResult, conversationId }: IntentCardProps) {
+export default function TaskConfirmationBubble(props: IntentCardProps) {
+  const { result, onResult, conversationId } = props;
   const t = useText();
-  const { draftingType } = useDraftingTask();
-  const [answer, setAnswer] = useState<keyof typeof ANSWERED | null>(null);
+  const { answer, openType, settle } = useTaskOffer(props);
   const [busy, run] = useExclusive();
 
   const type = fieldOf(result, "task_type");
@@ -31,19 +28,20 @@ export default function TaskConfirmationBubble({ result, onResult, conversationI
 
   const sayYes = async () => {
     if (!conversationId) return;
-    await postTaskCard(conversationId, type, fieldOf(result, "handler")).then(
-      () => setAnswer("yes"),
+    const card = { task_type: type, handler: fieldOf(result, "handler"), result: { params: saidIn(result) } };
+    await postTaskCard(conversationId, card).then(
+      () => settle("taken"),
       (error) => toast.error(explainFailure(error)),
     );
   };
 
   function sayNo() {
-    setAnswer("no");
+    settle("declined");
     onResult(t(texts.notNow));
   }
 
-  const inTask = draftingType && (draftingType === type ? texts.alreadyIn : texts.inProgress);
-  const settled = inTask || (answer && ANSWERED[answer]);
+  const inTask = openType && (openType === type ? texts.alreadyIn : texts.inProgress);
+  const settled = inTask || (answer && { taken: texts.cardReady, declined: texts.declined }[answer]);
   if (settled) {
     const Icon = appearanceOf(type).icon;
     return (

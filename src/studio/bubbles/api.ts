@@ -1,7 +1,7 @@
 import { currentUserId } from "@/core/auth/session";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
-import type { TaskType } from "../tasks/chatTask";
+import type { TaskDraft, TaskType } from "../tasks/chatTask";
 
 export async function requireUserId(): Promise<string> {
   const userId = await currentUserId();
@@ -12,7 +12,14 @@ export async function requireUserId(): Promise<string> {
 const post = async (conversation_id: string, content_type: "intent" | "ai_text", content: string) =>
   unwrap(postChatMessage({ conversation_id, sender_id: await requireUserId(), content_type, content }));
 
-export const postTaskCard = (chatId: string, task_type: TaskType, handler: string | undefined) =>
-  post(chatId, "intent", JSON.stringify({ result_type: "task_card", task_type, handler }));
+interface TaskCard {
+  task_type: TaskType;
+  handler: string | undefined;
+  /** What was said of the task already. */
+  result: { params: TaskDraft };
+}
+
+export const postTaskCard = (chatId: string, card: TaskCard) =>
+  post(chatId, "intent", JSON.stringify({ result_type: "task_card", ...card }));
 
 export const postGuidance = (chatId: string, text: string) => post(chatId, "ai_text", text);

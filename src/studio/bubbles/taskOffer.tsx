@@ -1,7 +1,13 @@
-import { IntentText } from "@/core/intents/IntentCard";
-import { firstText, type IntentResult } from "@/core/intents/intentResult";
+import { useState } from "react";
+import type { OfferAnswer } from "@/core/chat/messages";
+import { type IntentCardProps, IntentText } from "@/core/intents/IntentCard";
+import { firstText, type IntentResult, paramsOf } from "@/core/intents/intentResult";
 import { useText } from "@/core/language/useText";
+import { launchTask } from "../launch/launchTask";
+import { type TaskDraft, type TaskType, taskDraftSchema } from "../tasks/chatTask";
+import { isWorkDone } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
+import { requireUserId } from "./api";
 import { texts } from "./texts";
 
 // What the three bubbles that offer a task have in common.
@@ -9,11 +15,37 @@ import { texts } from "./texts";
 export const fieldOf = (result: IntentResult, name: string) =>
   firstText(result.result, name) ?? firstText(result, name);
 
-/** Only a task that is being drafted stands in the way of another. */
-export function useDraftingTask() {
+/** What the wish has said of the work. */
+export const saidIn = (result: IntentResult): TaskDraft =>
+  taskDraftSchema.safeParse(paramsOf(result)).data ?? {};
+
+/** An offer stands until it is answered, and rests while the chat is in the middle of a task. */
+export function useTaskOffer({ result, conversationId, onAnswer, ...stored }: IntentCardProps) {
   const tasks = useTaskMode();
-  const draftingType = tasks.currentTask?.status === "drafting" ? tasks.currentTask.task_type : null;
-  return { tasks, draftingType };
+  const [given, setGiven] = useState<OfferAnswer>();
+  const current = tasks.currentTask;
+
+  function settle(answer: OfferAnswer) {
+    setGiven(answer);
+    onAnswer?.(answer);
+  }
+
+  /** Gives the type of the task in which the user is now. */
+  async function launch(type: TaskType, text = ""): Promise<string | undefined> {
+    if (!conversationId) return;
+    const scope = { chatId: conversationId, userId: await requireUserId() };
+    const task = await launchTask(tasks, scope, { type, text, said: saidIn(result) });
+    if (task?.task_type === type) settle("taken");
+    return task?.task_type;
+  }
+
+  return {
+    tasks,
+    answer: given ?? stored.answer,
+    openType: current && !isWorkDone(current) ? current.task_type : null,
+    settle,
+    launch,
+  };
 }
 
 export function UnsupportedTask() {

@@ -24,11 +24,13 @@ export const texts = {
     zh: `已切换到「${word}」任务`,
   }),
 
+  taken: { en: "✓ Started", zh: "✓ 已开始" },
+  declined: { en: "Cancelled", zh: "已取消" },
+
   question: { en: "Do you want to start this task?", zh: "您是不是要执行这个任务？" },
   yes: { en: "Yes", zh: "是的" },
   no: { en: "No", zh: "不是" },
   cardReady: { en: "✓ Task card ready below, tap to enter", zh: "✓ 已为你准备好任务卡片，点击下方进入" },
-  cancelled: { en: "Cancelled", zh: "已取消" },
 
   tapToStart: { en: "Tap to start →", zh: "点击开始 →" },
 };

@@ -13,7 +13,7 @@ import { AttachmentList } from "../attachments/AttachmentList";
 import { taskAttachmentRoles } from "../attachments/attachmentRules";
 import { useAttachments } from "../attachments/useAttachments";
 import { startProject } from "../projects/projectInDraft";
-import type { ChatTask } from "../tasks/chatTask";
+import { type ChatTask, draftOf, draftText } from "../tasks/chatTask";
 import { PanelChoice, PanelFrame } from "../tasks/PanelFrame";
 import { panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -30,8 +30,17 @@ const PPT_TEMPLATES = [
   { key: "editorial-magazine", en: "Editorial", zh: "杂志风" },
 ];
 
-export const EMPTY_BRIEF = { topic: "", audience: "", count: 8, template: "business-clean" };
-type Brief = typeof EMPTY_BRIEF;
+const EMPTY_BRIEF = { topic: "", audience: "", count: 8, template: "business-clean" };
+export type Brief = typeof EMPTY_BRIEF;
+
+const boundedCount = (count: number) => Math.min(MOST_SLIDES, Math.max(FEWEST_SLIDES, count));
+
+/** What the wish for the slides has said of them. */
+export const wishedBrief = (task: ChatTask): Brief => ({
+  ...EMPTY_BRIEF,
+  topic: draftText(task, "topic") ?? "",
+  count: boundedCount(Number(draftOf(task).slide_count) || EMPTY_BRIEF.count),
+});
 
 /** The count follows each key, within its bounds. The field keeps the keys, so that "1" can become "14". */
 function CustomCount({ count, onChange }: { count: number; onChange: (count: number) => void }) {
@@ -55,7 +64,7 @@ function CustomCount({ count, onChange }: { count: number; onChange: (count: num
         onChange={({ target }) => {
           setTyped(target.value);
           const number = Number.parseInt(target.value, 10);
-          if (!Number.isNaN(number)) onChange(Math.min(MOST_SLIDES, Math.max(FEWEST_SLIDES, number)));
+          if (!Number.isNaN(number)) onChange(boundedCount(number));
         }}
       />
     </label>

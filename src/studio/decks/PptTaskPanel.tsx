@@ -18,7 +18,7 @@ import { type Deck, deckQuery, updateDeck } from "./api";
 import { ASSEMBLY_FAILURE, assembleDeck } from "./assembleDeck";
 import { DeckDone } from "./DeckDone";
 import { DeckProgress } from "./DeckProgress";
-import { DeckSetup, EMPTY_BRIEF } from "./DeckSetup";
+import { type Brief, DeckSetup, wishedBrief } from "./DeckSetup";
 import { texts } from "./texts";
 import { useNotedPhase } from "./useNotedPhase";
 
@@ -32,7 +32,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   const t = useText();
   const { currentTask, updateTaskState, switchTask, catchUp } = useTaskMode();
   const closeTask = useCloseTask();
-  const [brief, setBrief] = useState(EMPTY_BRIEF);
+  const [brief, setBrief] = useState<Brief | null>(null);
   const projectId = draftText(task, "ppt_project_id");
   const query = useQuery(deckQuery(projectId));
 
@@ -83,7 +83,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
     </Button>
   );
 
-  if (!projectId) return <DeckSetup task={task} brief={brief} onChange={setBrief} />;
+  if (!projectId) return <DeckSetup task={task} brief={brief ?? wishedBrief(task)} onChange={setBrief} />;
   return (
     <PanelFrame
       title={query.data?.topic ?? t(texts.title)}

@@ -33,10 +33,11 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
   const closeTask = useCloseTask();
   const projectId = draftText(task, "image_project_id");
   const query = useQuery(imageProjectQuery(projectId));
-  const draft = useImageDraft(task.user_id);
+  const draft = useImageDraft(task);
   const references = useReferences(task, !isOver(query.data));
 
-  const backToSetup = () => updateTaskState(leaveProject("image_project_id"));
+  const backToSetup = ({ prompt }: ImageProject) =>
+    updateTaskState(leaveProject("image_project_id", { topic: prompt }));
 
   async function makeAnother() {
     draft.change({ prompt: "" });
@@ -60,7 +61,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
                 task={task}
                 project={project}
                 imageUrl={project.image_url}
-                onRegenerate={backToSetup}
+                onRegenerate={() => backToSetup(project)}
                 onMakeAnother={makeAnother}
               />
             )}
@@ -68,7 +69,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
               <Alert
                 variant="destructive"
                 action={
-                  <Button size="sm" variant="outline" onClick={backToSetup}>
+                  <Button size="sm" variant="outline" onClick={() => backToSetup(project)}>
                     {t(texts.retry)}
                   </Button>
                 }

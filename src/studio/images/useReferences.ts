@@ -39,7 +39,8 @@ export function useReferences(task: ChatTask, listens: boolean) {
 
   async function addIfPicture(message_id: string) {
     const [message] = await readChatMessages([message_id]).catch(() => []);
-    if (message?.content_type !== "image") return;
+    // What the studio made, for this task or another, is no upload.
+    if (message?.content_type !== "image" || message.metadata?.source) return;
     const origin = { source: "auto_chat_upload", message_id };
     if (await addReference(task.id, message.media_url || message.content, origin))
       toast.success(t(texts.autoAdded));
@@ -52,8 +53,7 @@ export function useReferences(task: ChatTask, listens: boolean) {
       onChatNews((news) => {
         const isOwn =
           news.kind === "message" && news.chat_id === task.chat_id && news.sender_id === task.user_id;
-        // The task's own result is posted under its project's id.
-        if (isOwn && news.id !== draftText(task, "image_project_id")) void addIfPicture(news.id);
+        if (isOwn) void addIfPicture(news.id);
       }),
     ],
   });

@@ -4,7 +4,8 @@ import { normalizeFullWidth } from "@/core/language/fullWidth";
 import { pickText } from "@/core/language/text";
 import { attachReferenceImages, type TaskScope } from "../tasks/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
-import type { ChatTask, TaskType } from "../tasks/chatTask";
+import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
+import { isBeingMade, isWorkDone } from "../tasks/phases";
 import type { TaskOperations } from "../tasks/taskMode";
 import { readRecentUploads } from "./api";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
@@ -13,13 +14,14 @@ import { completeFinishedDeck } from "./completeFinishedDeck";
 const SPEAKS_OF_UPLOADS =
   /附件|上传|按这个|参考|根据|利用|这些文件|我传的|我上传|这张|这些|attachment|uploaded|reference|based on/i;
 
-const mismatchActions = (task_type: TaskType): InlineAction[] => [
+const mismatchActions = (task_type: TaskType, draft_data: TaskDraft): InlineAction[] => [
   {
     id: "continue_ignore_attachments",
     label_cn: "继续仍跑（忽略附件）",
     label_en: "Continue (ignore)",
     action: "launch_task",
     task_type,
+    draft_data,
   },
   { id: "cancel", label_cn: "取消", label_en: "Cancel", action: "dismiss" },
 ];
@@ -37,17 +39,36 @@ async function mentionedUploads(scope: TaskScope, text: string) {
     .filter(({ url }) => /^https?:\/\//i.test(url));
 }
 
+interface Wish {
+  type: TaskType;
+  /** In the user's words. */
+  text: string;
+  /** What the words say of the work, for the fields of its form. */
+  said: TaskDraft;
+}
+
+/** Whether a task that was left open can take up the wish, so that nothing is lost of either. */
+function suits(task: ChatTask, { type, said }: Wish): boolean {
+  if (task.task_type !== type || task.status !== "drafting") return false;
+  if (isBeingMade(task) || isWorkDone(task)) return false;
+  return !said.topic || (!draftText(task, "topic") && !draftOf(task).greeted);
+}
+
 /**
  * Starts the task that a text asks for, and gives the task in which the user is now: one of another type, if they
- * were in it. Null when there is none, as when an upload does not suit the task and the chat asks what to do.
+ * were in the middle of it. Null when there is none, as when an upload does not suit the task and the chat asks what
+ * to do.
  */
 export async function launchTask(
   tasks: TaskOperations,
   scope: TaskScope,
-  type: TaskType,
-  text: string,
+  wish: Wish,
 ): Promise<ChatTask | null> {
+  const { type, text, said } = wish;
   await completeFinishedDeck(tasks);
+  const open = tasks.getCurrentTask();
+  if (open && open.task_type !== type && !isWorkDone(open)) return open;
+
   const uploads = await mentionedUploads(scope, text);
   const unusable = uploads.find(({ kind }) => !defaultAttachmentRole(type, kind));
   if (unusable) {
@@ -57,7 +78,7 @@ export async function launchTask(
         sender_id: scope.userId,
         content_type: "ai",
         content: pickText(attachmentMismatchMessage(type, unusable.kind)),
-        metadata: { inline_actions: mismatchActions(type) },
+        metadata: { inline_actions: mismatchActions(type, said) },
       }),
     );
     return null;
@@ -65,16 +86,10 @@ export async function launchTask(
 
   const references = type === "image" ? uploads.map(({ url }) => url) : [];
   const [reference] = references;
-  const request = {
-    task_type: type,
-    source: "nl_direct",
-    draft_data: reference ? { reference_image_url: reference } : undefined,
-  };
-  const wasInTask = tasks.getCurrentTask() !== null;
-  const entered = await tasks.enterTask(request);
-  // Entering resumes whatever was left open, perhaps days ago. It stays in the history.
-  const isLeftover = entered && entered.task_type !== type && !wasInTask;
-  const task = isLeftover ? await tasks.switchTask(request) : entered;
-  if (reference && task?.task_type === type) await attachReferenceImages(task.id, references);
+  const draft_data = { ...said, ...(reference && { reference_image_url: reference }) };
+  const task = await tasks.enterTask({ task_type: type, source: "nl_direct", draft_data }, (left) =>
+    suits(left, wish),
+  );
+  if (reference && task) await attachReferenceImages(task.id, references);
   return task;
 }

@@ -10,7 +10,7 @@ import { useFilmDraft } from "./useFilmDraft";
 /** Turns a story into a film of several shots: first its form, then the project that was made of it. */
 export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
   const { updateTaskState, switchTask } = useTaskMode();
-  const draft = useFilmDraft(task.user_id);
+  const draft = useFilmDraft(task);
   const [, run] = useExclusive();
   const projectId = draftText(task, "microfilm_project_id");
 
@@ -22,7 +22,7 @@ export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
 
   function edit(input: string) {
     draft.change({ input });
-    return updateTaskState(leaveProject("microfilm_project_id"));
+    return updateTaskState(leaveProject("microfilm_project_id", { topic: input }));
   }
 
   if (!projectId) return <FilmSetup task={task} draft={draft} />;

@@ -1,5 +1,5 @@
 import type { TaskPatch } from "../tasks/api";
-import { type ChatTask, draftOf } from "../tasks/chatTask";
+import { type ChatTask, draftOf, type TaskDraft } from "../tasks/chatTask";
 
 type ProjectField = "microfilm_project_id" | "image_project_id" | "ppt_project_id";
 
@@ -11,10 +11,10 @@ export const startProject =
     draft_data: { ...draftOf(latest), [field]: id, status_phase: "generating" },
   });
 
-/** A write that takes the task back to its form. */
+/** A write that takes the task back to its form, which then shows what is `said`. */
 export const leaveProject =
-  (field: ProjectField) =>
+  (field: ProjectField, said: TaskDraft = {}) =>
   (latest: ChatTask): TaskPatch => ({
     status: "drafting",
-    draft_data: { ...draftOf(latest), [field]: null, status_phase: "discovering" },
+    draft_data: { ...draftOf(latest), ...said, [field]: null, status_phase: "discovering" },
   });

@@ -1,11 +1,13 @@
+import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, requireRows, unwrap } from "@/core/backend/outcome";
 import { postChatMessage } from "@/core/chat/messages";
 import { ACTIVE_TASK_STATUSES, type ChatTask, type TaskType } from "./chatTask";
 
-const PHASE = "draft_data->>status_phase";
-/** Those of a draft that nothing has been made of. */
-const IDLE_PHASES = "(discovering,planning)";
+/** The phases of a draft that nothing has been made of. */
+const IS_AT_WORK = "draft_data->>status_phase.not.in.(discovering,planning)";
+/** For so long, whoever reloads the page or takes another device is still in the middle of a draft. */
+const DRAFT_MS = 60 * 60 * 1000;
 const HISTORY_MS = 7 * 24 * 60 * 60 * 1000;
 
 export interface TaskScope {
@@ -41,11 +43,12 @@ export function findLaunchedTask(scope: TaskScope, type: TaskType) {
   return newestActive(scope).eq("task_type", type).maybeSingle();
 }
 
-/** The task whose work has begun: it runs, waits for a decision, or has ended unseen. */
-export function findWorkingTask(scope: TaskScope) {
+/** The task that its user is in: its work runs, waits for a decision or has ended unseen, or they have just drafted it. */
+export function findCurrentTask(scope: TaskScope) {
+  const lately = new Date(Date.now() - DRAFT_MS).toISOString();
   return newestActive(scope)
     .gt("expires_at", new Date().toISOString())
-    .not(PHASE, "in", IDLE_PHASES)
+    .or(`${IS_AT_WORK},updated_at.gt.${lately}`)
     .maybeSingle();
 }
 
@@ -94,6 +97,12 @@ export async function reviseTask(
   if (!stored || stored.updated_at === task.updated_at)
     throw new BackendError({ code: "NO_ROWS", message: "Nothing was changed" });
   return reviseTask(stored, patch);
+}
+
+/** Has the server look after a task's work now, and not only when its job comes round. */
+export async function hurryTask(task_id: string): Promise<void> {
+  const { error } = await callApi("video-task-advance", { task_id });
+  if (error) console.warn("[studio/tasks] hurrying the work failed:", error);
 }
 
 export function listRecentTasks(userId: string) {

@@ -6,8 +6,9 @@ import { onRows } from "@/core/realtime/feeds";
 import { subscribe } from "@/core/realtime/subscribe";
 import {
   completed,
+  findCurrentTask,
   findResumableTask,
-  findWorkingTask,
+  hurryTask,
   insertTask,
   listRecentTasks,
   readTask,
@@ -20,11 +21,13 @@ import {
   type ChatTask,
   currentAfterChange,
   DEFAULT_TASK_STEPS,
+  draftOf,
+  draftText,
   type TaskDraft,
   type TaskType,
 } from "./chatTask";
 import { pickUpPendingLaunch } from "./pendingLaunch";
-import { isWorkDone } from "./phases";
+import { isBeingMade, isWorkDone } from "./phases";
 import { texts } from "./texts";
 
 interface StartRequest {
@@ -45,11 +48,11 @@ export function createTaskMode(scope: TaskScope | null) {
     if (row.user_id === scope?.userId) current.set(currentAfterChange(current.get(), row));
   }
 
-  /** Reads the current task again, or finds the one that the server works on. */
+  /** Reads the current task again, or finds the one that its user is in. */
   async function catchUp() {
     if (!scope) return;
     const before = current.get();
-    const { data, error } = await (before ? readTask(before.id) : findWorkingTask(scope));
+    const { data, error } = await (before ? readTask(before.id) : findCurrentTask(scope));
     if (error) console.warn("[studio/tasks] the task was not read:", error);
     // What has not changed must not have the chat drawn again.
     if (data && data.updated_at !== before?.updated_at && current.get() === before) follow(data);
@@ -100,17 +103,23 @@ export function createTaskMode(scope: TaskScope | null) {
     /** For a screen that cannot rely on the change feed alone. */
     catchUp,
 
-    /** Resumes the chat's active task, whatever its type; without one, creates the requested task. */
-    async enterTask(request: StartRequest): Promise<ChatTask | null> {
+    /** Resumes the task that was left open last, if it `suits`; else creates the requested one. */
+    async enterTask(
+      request: StartRequest,
+      suits: (task: ChatTask) => boolean = () => true,
+    ): Promise<ChatTask | null> {
       if (!scope) return null;
       const { data: active, error } = await findResumableTask(scope);
       if (error) {
         toast.error(explainFailure(error));
         return null;
       }
-      if (!active) return create(scope, request);
+      if (!active || !suits(active)) return create(scope, request);
       current.set(active);
-      return active;
+      const { draft_data } = request;
+      if (draft_data?.topic && !draftText(active, "topic"))
+        await operations.updateTaskState((latest) => ({ draft_data: { ...draftOf(latest), ...draft_data } }));
+      return current.get();
     },
 
     /** Creates a task and leaves the current one open, first in the history. */
@@ -132,6 +141,7 @@ export function createTaskMode(scope: TaskScope | null) {
       );
       if (error) return void toast.error(explainFailure(error));
       follow(closed[0]);
+      if (isBeingMade(task)) void hurryTask(task.id);
       // Other work may have been left going, or have ended unseen.
       await catchUp();
     },
@@ -152,6 +162,8 @@ export function createTaskMode(scope: TaskScope | null) {
         const task = latest?.id === called.id ? latest : called;
         const stored = await reviseTask(task, typeof patch === "function" ? patch : () => patch);
         if (stored && current.get()?.id === stored.id) current.set(stored);
+        // A clip that is given up costs nothing if the service hears of it in time.
+        if (stored && isBeingMade(task) && !isBeingMade(stored)) void hurryTask(task.id);
         return stored !== null;
       });
       writing = turn.catch((error) => {

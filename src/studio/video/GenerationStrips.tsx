@@ -5,10 +5,10 @@ import { Button } from "@/ui/actions/Button";
 import { Progress } from "@/ui/content/Progress";
 import { confirm } from "@/ui/overlays/confirm";
 import { progressAt, useGenerationClock } from "../predictions/progress";
+import { hurryTask } from "../tasks/api";
 import type { ChatTask } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
-import { hurryVideo } from "./api";
 import { texts } from "./texts";
 import { toPhase, videoDraftOf } from "./videoDraft";
 
@@ -26,7 +26,7 @@ export function GeneratingStrip({ task }: { task: ChatTask }) {
   const { updateTaskState, catchUp } = useTaskMode();
   const clock = useGenerationClock(secondsSpent(task));
 
-  usePoll(() => hurryVideo(task.id).then(catchUp), HURRY_MS, { immediate: true });
+  usePoll(() => hurryTask(task.id).then(catchUp), HURRY_MS, { immediate: true });
 
   async function pause() {
     const question = {
@@ -38,10 +38,7 @@ export function GeneratingStrip({ task }: { task: ChatTask }) {
     if (!(await confirm(question))) return;
     const toPaused = toPhase("paused", { gen_progress_at: clock.read(), generating_since: null });
     // It may have ended while the question stood.
-    if (
-      await updateTaskState((latest) => (phaseOf(latest) === "generating" ? toPaused(latest) : null), task.id)
-    )
-      await hurryVideo(task.id);
+    await updateTaskState((latest) => (phaseOf(latest) === "generating" ? toPaused(latest) : null), task.id);
   }
 
   return (

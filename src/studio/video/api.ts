@@ -6,12 +6,6 @@ import { BGM_BUCKET } from "../../../supabase/functions/_shared/catalogues/music
 
 export const bgmTrackUrl = (key: string) => `${serviceUrl("storage")}/object/public/${BGM_BUCKET}/${key}.mp3`;
 
-/** Has the server look after the task's clip now, and not only when its job comes round. */
-export async function hurryVideo(task_id: string) {
-  const { error } = await callApi("video-task-advance", { task_id });
-  if (error) console.warn("[studio/video] hurrying the clip failed:", error);
-}
-
 /** Without a script the server writes one. */
 export const requestVoiceover = (request: InputOf<"video-voiceover-generate">) =>
   unwrap(callApi("video-voiceover-generate", request));

@@ -5,11 +5,14 @@ import type { ChatTask } from "../tasks/chatTask";
 import { phaseOf } from "../tasks/phases";
 import { useTaskMode } from "../tasks/TaskModeProvider";
 import { GREETINGS, texts } from "./texts";
-import { toPhase, type VideoDraft, videoDraftOf } from "./videoDraft";
+import { titleOf, toPhase, type VideoDraft, videoDraftOf } from "./videoDraft";
 
 const isUngreeted = (task: ChatTask) => phaseOf(task) === "discovering" && !videoDraftOf(task).greeted;
 
-function greetingFor({ source, source_title }: VideoDraft) {
+function greetingFor(draft: VideoDraft) {
+  const { source, source_title } = draft;
+  const title = titleOf(draft);
+  if (title) return texts.saidGreeting(title);
   if (source === "livestream_highlight") return texts.highlightGreeting(source_title);
   return GREETINGS[Math.floor(Math.random() * GREETINGS.length)] ?? GREETINGS[0];
 }
@@ -23,7 +26,7 @@ export function useGreeting(task: ChatTask) {
     if (!isUngreeted(task)) return;
     const { error } = await sayInChat(task, t(greetingFor(videoDraftOf(task))), task.id);
     if (error) return console.warn("[studio/video] the greeting was not stored:", error);
-    const greeted = toPhase("discovering", { greeted: true });
+    const greeted = toPhase(titleOf(videoDraftOf(task)) ? "planning" : "discovering", { greeted: true });
     await updateTaskState((latest) => (isUngreeted(latest) ? greeted(latest) : null), task.id);
   });
   useEffect(() => void greet(), []);

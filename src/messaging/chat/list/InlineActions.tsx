@@ -29,11 +29,16 @@ export function InlineActions({ message, actions, onUserText }: InlineActionsPro
   const { switchTask } = useTaskMode();
   const [busy, setBusy] = useState(false);
 
-  async function run({ action, task_type, detected_task }: InlineAction) {
-    if (action === "launch_task") onUserText(t(LAUNCH_PHRASES[task_type ?? ""] ?? texts.launchLivestream));
-    if (action !== "switch_task") return;
+  async function run({ action, task_type, detected_task, draft_data }: InlineAction) {
+    if (action === "dismiss") return;
+    // The phrase would lose what was said of the task.
+    if (action === "launch_task" && !draft_data)
+      return void onUserText(t(LAUNCH_PHRASES[task_type ?? ""] ?? texts.launchLivestream));
     if (!isTaskType(task_type)) toast.info(t(texts.taskComingSoon(detected_task || task_type || "该")));
-    else if (await switchTask({ task_type, source: "task_mismatch_switch" }))
+    else if (
+      (await switchTask({ task_type, source: "task_mismatch_switch", draft_data })) &&
+      action === "switch_task"
+    )
       toast.success(t(texts.taskSwitched));
   }
 

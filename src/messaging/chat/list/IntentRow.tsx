@@ -2,6 +2,7 @@ import { useMemo } from "react";
 import { ChatBubble } from "@/assistant/bubble/ChatBubble";
 import { IntentResultBubble } from "@/assistant/intents/IntentResultBubble";
 import { parseIntentResult } from "@/core/intents/intentResult";
+import { updateMessage } from "../api";
 import type { RowProps } from "./OrdinaryRow";
 
 /** An intent's result card. A card acts on the viewer's device, so nobody else's row is ever drawn as one. */
@@ -19,6 +20,8 @@ export function IntentRow({ message, me, inOwnMyAIChat, ...actions }: RowProps) 
       <IntentResultBubble
         result={result}
         conversationId={message.conversation_id}
+        answer={message.metadata?.offer}
+        onAnswer={(offer) => void updateMessage(message, { metadata: { ...message.metadata, offer } })}
         onResult={actions.onCardResult}
         onUserText={actions.onUserText}
       />
