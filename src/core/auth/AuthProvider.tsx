@@ -1,7 +1,7 @@
 import type { Session, User } from "@supabase/supabase-js";
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
 import { useObservable } from "../async/useObservable";
-import { forgetServerState, renewServerState } from "../backend/queryClient";
+import { forgetServerState, renewServerState, retryFailedReads } from "../backend/queryClient";
 import { fetchProfileRecord, type UserProfileRecord } from "./profileRecord";
 import { createProfileTracker } from "./profileTracker";
 import { useAuthReady, watchSession } from "./session";
@@ -39,6 +39,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
         // A sign-up whose binding fails ends its session, and its visitor goes on where they were.
         if (known.isAccount && !isSignUpUnderWay()) forgetServerState();
         else renewServerState();
+      } else {
+        retryFailedReads();
       }
       known = { userId, isAccount: userId !== null && !next?.user.is_anonymous };
       tracker.setUser(userId);

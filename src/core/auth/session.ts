@@ -1,7 +1,7 @@
 import type { AuthChangeEvent, Session, User } from "@supabase/supabase-js";
 import { useSyncExternalStore } from "react";
 import { observable } from "../async/observable";
-import { supabase } from "../backend/client";
+import { hasStoredSession, supabase } from "../backend/client";
 
 const READY_TIMEOUT_MS = 1200;
 
@@ -53,8 +53,10 @@ function start() {
     state.set({ isReady: true, session, user, accountId, isKnown: true });
   }
 
-  // The first event carries the stored session, or none when it could not be restored.
-  supabase.auth.onAuthStateChange(markReady);
+  // The first event carries the stored session. Without a network it may not be renewed yet, which says nothing.
+  supabase.auth.onAuthStateChange((event, session) => {
+    if (session || event !== "INITIAL_SESSION" || !hasStoredSession()) markReady(event, session);
+  });
 }
 
 function subscribe(listener: () => void) {

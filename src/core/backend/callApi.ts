@@ -7,7 +7,7 @@ import {
   failureFromReply,
   resultFromPayload,
 } from "./apiResult";
-import { leaveEndedSession, supabase } from "./client";
+import { leaveEndedSession, sessionToken, supabase } from "./client";
 import type { DataOf, FunctionName, InputOf } from "./serverFunctions";
 
 interface CallOptions {
@@ -23,15 +23,10 @@ type FetchOptions<Input> = CallOptions &
 
 const SIGNED_OUT = failure({ code: "UNAUTHORIZED", message: "请先登录后再继续操作" });
 
-async function accessToken(): Promise<string | undefined> {
-  const { data } = await supabase.auth.getSession();
-  return data.session?.access_token;
-}
-
 async function invoke(name: string, body: object, options: CallOptions): Promise<ApiResult> {
   const headers = new Headers(options.headers);
   if (!options.allowAnonymous) {
-    const token = await accessToken();
+    const token = await sessionToken();
     if (!token) return SIGNED_OUT;
     if (!headers.has("Authorization")) headers.set("Authorization", `Bearer ${token}`);
   }
@@ -76,7 +71,7 @@ export async function fetchFunction<Name extends FunctionName>(
 ): Promise<ApiResult<Response> & { status?: number }> {
   const { body, query, signal } = options;
   try {
-    const token = await accessToken();
+    const token = await sessionToken();
     if (!token && !options.allowAnonymous) return SIGNED_OUT;
 
     const url = new URL(`${settings.backendUrl}/functions/v1/${name}`);

@@ -1,10 +1,11 @@
-import { GoTrueClient } from "@supabase/auth-js";
+import { isAuthRetryableFetchError } from "@supabase/auth-js";
 import { FunctionsClient } from "@supabase/functions-js";
 import { PostgrestClient } from "@supabase/postgrest-js";
 import { deviceStore } from "@/platform/deviceStore";
 import type { Database } from "../../../supabase/database.types";
 import { delay } from "../async/delay";
 import { settings } from "../settings";
+import { SignInClient } from "./signInClient";
 
 type Tables = Database["public"]["Tables"];
 
@@ -19,11 +20,13 @@ export const serviceUrl = (service: string) => `${backendUrl}/${service}/v1`;
 /** Signing in or out must not wait for a reply that never comes. */
 const AUTH_TIMEOUT_MS = 20_000;
 
-const auth = new GoTrueClient({
+const SESSION_KEY = `sb-${new URL(backendUrl).hostname.split(".")[0]}-auth-token`;
+
+const auth = new SignInClient({
   url: serviceUrl("auth"),
   headers: { apikey: publicApiKey, Authorization: `Bearer ${publicApiKey}` },
   storage: { getItem: deviceStore.get, setItem: deviceStore.set, removeItem: deviceStore.remove },
-  storageKey: `sb-${new URL(backendUrl).hostname.split(".")[0]}-auth-token`,
+  storageKey: SESSION_KEY,
   fetch: (input, init) => fetch(input, { signal: AbortSignal.timeout(AUTH_TIMEOUT_MS), ...init }),
   persistSession: true,
   autoRefreshToken: true,
@@ -31,10 +34,21 @@ const auth = new GoTrueClient({
   detectSessionInUrl: false,
 });
 
-/** The signed-in user's token, or else a visitor's. */
-export async function accessToken(): Promise<string> {
-  return (await auth.getSession()).data.session?.access_token ?? publicApiKey;
+/** Also true while it has run out and cannot be renewed. */
+export const hasStoredSession = () => deviceStore.get(SESSION_KEY) !== null;
+
+/**
+ * The signed-in user's token. It fails while their session cannot be renewed: as a visitor they would read that they
+ * have nothing.
+ */
+export async function sessionToken(): Promise<string | undefined> {
+  const { data, error } = await auth.getSession();
+  if (isAuthRetryableFetchError(error)) throw error;
+  return data.session?.access_token;
 }
+
+/** The signed-in user's token, or else a visitor's. */
+export const accessToken = async () => (await sessionToken()) ?? publicApiKey;
 
 async function checkSession() {
   try {

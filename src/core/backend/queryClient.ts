@@ -1,4 +1,5 @@
-import { type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
+import { onlineManager, type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
+import { onNetworkChange } from "@/platform/network";
 
 export const queryClient = new QueryClient({
   defaultOptions: {
@@ -8,6 +9,9 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: "always" },
   },
 });
+
+// When the network is back, open screens read again. In the phone app only the app itself hears of that.
+if (globalThis.window) onlineManager.setEventListener(onNetworkChange);
 
 const isFirstRead = ({ state }: Query) => state.data === undefined && state.fetchStatus === "fetching";
 
@@ -38,6 +42,11 @@ export async function reloadQueries(queryKey: QueryKey): Promise<void> {
 export function renewServerState(): void {
   queryClient.removeQueries({ type: "inactive" });
   void reloadQueries([]);
+}
+
+/** Reads again what the open screens could not read, once a session that had run out is renewed. */
+export function retryFailedReads(): void {
+  void queryClient.refetchQueries({ type: "active", predicate: ({ state }) => state.status === "error" });
 }
 
 /** Drops all server state, so that one user never sees what was read for another. */

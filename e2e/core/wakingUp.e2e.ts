@@ -1,0 +1,64 @@
+import { expect, type Page } from "@playwright/test";
+import { backend } from "../../local-backend/testing/backend.ts";
+import { createUser } from "../../local-backend/testing/users.ts";
+import { button } from "../fixtures/button.ts";
+import { test } from "../fixtures/test.ts";
+
+const expireSession = (page: Page) =>
+  page.evaluate(() => {
+    const name = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? "";
+    const session = JSON.parse(localStorage.getItem(name) ?? "{}");
+    localStorage.setItem(name, JSON.stringify({ ...session, expires_at: 1 }));
+  });
+
+/** The browser itself does not notice this. */
+async function loseBackend(page: Page) {
+  await page.route(`${backend.url}/**`, (route) => route.abort());
+  return () => page.unroute(`${backend.url}/**`);
+}
+
+test("a session that ran out without a network is renewed as soon as that is back", async ({ open }) => {
+  const page = await open("/home/wallet", { user: await createUser() });
+  const history = page.getByRole("link", { name: /History/ }).first();
+  const noRows = page.getByText("No transactions yet");
+  await history.click();
+  await expect(noRows).toBeVisible();
+  await button(page, "Back").click();
+
+  const recover = await loseBackend(page);
+  await expireSession(page);
+  await history.click();
+  const retry = button(page, "Retry");
+  await retry.click();
+  await expect(retry).toBeVisible();
+  await recover();
+  await retry.click();
+  await expect(noRows).toBeVisible({ timeout: 3000 });
+
+  await button(page, "Back").click();
+  await page.context().setOffline(true);
+  await expireSession(page);
+  await history.click();
+  await expect(retry).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(noRows).toBeVisible({ timeout: 3000 });
+});
+
+test("whoever opens the app without a network is not taken for signed out", async ({ newPage }) => {
+  const { session } = await createUser();
+  const page = await newPage({ user: { session: { ...session, expires_at: 1 } } });
+  await page.clock.install();
+  const recover = await loseBackend(page);
+  await page.goto("/home/invite");
+  await page.getByRole("navigation", { name: "Main navigation" }).waitFor();
+  async function pass(seconds: number) {
+    for (let passed = 0; passed < seconds; passed += 5) {
+      await page.clock.runFor(5000);
+      await expect(page).toHaveURL("/home/invite");
+    }
+  }
+  await pass(60);
+  await recover();
+  await pass(30);
+  await expect(page.getByRole("heading", { name: "Invite Friends" }).first()).toBeVisible();
+});
