@@ -38,7 +38,7 @@ export interface Screen {
 export interface Journey {
   user: TestUser;
   /** All that offer the deed. */
-  screens: Screen[];
+  screens: [Screen, ...Screen[]];
   calls: RegExp;
   /** The deed's own words for its success. */
   success: string | RegExp;

@@ -3,39 +3,45 @@ import { createUser } from "../../local-backend/testing/users.ts";
 import { button } from "../fixtures/button.ts";
 import { test } from "../fixtures/test.ts";
 import { pressWithLostReply } from "../fixtures/wallet.ts";
-import { JOURNEYS, type Screen } from "./deeds.ts";
+import { JOURNEYS, type Journey, type Screen } from "./deeds.ts";
 
 async function openScreenOf({ path, openScreen }: Screen, page: Page) {
   await page.goto(path);
   await openScreen?.(page);
 }
 
+/** The reply is lost on one screen, and the user turns to the next. */
+async function turnTo(next: Screen, page: Page, first: Screen, journey: Journey) {
+  const { calls, success, timesDone, meanwhile, isOver } = journey;
+  await openScreenOf(first, page);
+  await pressWithLostReply(await first.prepare(page), calls);
+  expect(await timesDone()).toBe(1);
+  await meanwhile?.();
+
+  await openScreenOf(next, page);
+  await expect(page.getByText("Your last try went through")).toBeVisible();
+  await expect(page.getByText(success)).toBeVisible();
+
+  if (isOver) return;
+  // As a user does who did not read it.
+  await openScreenOf(next, page);
+  await (await next.prepare(page)).click();
+  await expect(page.getByText("was not done again")).toBeVisible();
+  expect(await timesDone()).toBe(1);
+}
+
 for (const [name, createJourney] of Object.entries(JOURNEYS)) {
   test(`a ${name} whose reply was lost is told of on the next screen, and not done again`, async ({
     newPage,
   }) => {
-    for (let index = 0, count = 1; index < count; index++) {
-      const { user, screens, calls, success, timesDone, meanwhile, isOver } = await createJourney();
-      count = screens.length;
-      const [first, next] = [screens[index], screens[(index + 1) % screens.length]];
-      if (!first || !next) throw new Error("There is no such screen.");
-      const page = await newPage({ user });
-      await openScreenOf(first, page);
-      await pressWithLostReply(await first.prepare(page), calls);
-      expect(await timesDone()).toBe(1);
-      await meanwhile?.();
-
-      await openScreenOf(next, page);
-      await expect(page.getByText("Your last try went through")).toBeVisible();
-      await expect(page.getByText(success)).toBeVisible();
-
-      if (isOver) continue;
-      // As a user does who did not read it.
-      await openScreenOf(next, page);
-      await (await next.prepare(page)).click();
-      await expect(page.getByText("was not done again")).toBeVisible();
-      expect(await timesDone()).toBe(1);
-    }
+    const journey = await createJourney();
+    const others = await Promise.all(journey.screens.slice(1).map(createJourney));
+    await Promise.all(
+      [journey, ...others].map(async (each, index) => {
+        const [first = each.screens[0], next = each.screens[0]] = each.screens.slice(index);
+        await turnTo(next, await newPage({ user: each.user }), first, each);
+      }),
+    );
   });
 }
 
