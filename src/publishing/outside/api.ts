@@ -46,6 +46,11 @@ interface OutsidePost {
 async function recordOutsidePosts(postIds: PostIds, media: string, record: MadeVideoRecord) {
   const { userId, video, thumbnail, referral } = record;
   const { title, description, intent, source } = video;
+  // The page may have closed right after an earlier try.
+  const earlier = supabase.from("posts").select("id").eq("user_id", userId);
+  const { data: known } = await earlier.contains("metadata", { ayrshare_post_ids: postIds }).limit(1);
+  if (known?.length) return;
+
   const posts = await supabase
     .from("posts")
     .insert(
