@@ -373,6 +373,7 @@ export type Database = {
       active_calls: {
         Row: {
           answered_at: string | null
+          answered_on: string | null
           call_mode: string
           call_type: string
           callee_id: string | null
@@ -389,6 +390,7 @@ export type Database = {
         }
         Insert: {
           answered_at?: string | null
+          answered_on?: string | null
           call_mode: string
           call_type?: string
           callee_id?: string | null
@@ -405,6 +407,7 @@ export type Database = {
         }
         Update: {
           answered_at?: string | null
+          answered_on?: string | null
           call_mode?: string
           call_type?: string
           callee_id?: string | null

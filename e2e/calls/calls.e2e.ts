@@ -9,6 +9,7 @@ import { button } from "../fixtures/button.ts";
 import type { Device } from "../fixtures/device.ts";
 import { probePeerMedia } from "../fixtures/peerMedia.ts";
 import { runAsPhoneApp } from "../fixtures/phoneApp.ts";
+import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
 const callWith = (page: Page, peer: TestUser) =>
@@ -131,6 +132,53 @@ test("a caller who accepts another call leaves the first, and the phone's notice
   await expect.poll(() => statusesFrom(ann)).toEqual(["ended"]);
   const notices = phone.calls.flatMap((call) => call.match(/^CallService\.(start|stop)$/)?.[1] ?? []);
   expect(notices).toEqual(["start", "stop", "start"]);
+});
+
+test("two people who call each other at the same moment talk, also on a slow line", async ({ newPage }) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const sides = await twoSides(newPage, { user: ann }, { user: ben, screen: "desktop" });
+  const [annSide, benSide] = sides;
+  for (const { page } of sides) await slowDown(page);
+  await Promise.all([
+    annSide.page.goto(`/home/dial?to=${ben.zumiNumber}&auto=1`),
+    benSide.page.goto(`/home/dial?to=${ann.zumiNumber}&auto=1`),
+  ]);
+  const buttons = sides.map(({ page }) => button(page, "Call now"));
+  for (const call of buttons) await call.waitFor();
+  await Promise.all(buttons.map((call) => call.click()));
+
+  await expect(callWith(annSide.page, ben)).toContainText("Connected");
+  await expect(callWith(benSide.page, ann)).toContainText("Connected");
+  for (const side of sides) {
+    await expect.poll(side.hearsPeer).toBe(true);
+    await expect(side.page.getByText("Incoming Call")).toBeHidden();
+  }
+  await button(annSide.page, "End call").click();
+  await expect(callWith(benSide.page, ann)).toBeHidden();
+  const calls = async () => [...(await callsFrom(ann)), ...(await callsFrom(ben))];
+  await expect.poll(calls).toMatchObject([{ status: "ended", answered_at: expect.any(Date) }]);
+});
+
+test("of a callee's two devices that accept at once, one gets the call and the other is told", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const caller = await newPage({ user: ann });
+  const phones = await Promise.all([newPage({ user: ben }), newPage({ user: ben, screen: "desktop" })]);
+  await Promise.all(phones.map((page) => page.goto("/home/messages")));
+  await callByLink(caller, ben);
+  const accepts = phones.map((page) => button(page, "Accept"));
+  for (const accept of accepts) await accept.waitFor();
+  await Promise.all(accepts.map((accept) => accept.click()));
+
+  await expect(callWith(caller, ben)).toContainText("Connected");
+  const told = phones.map((page) => page.getByText("Answered on another device"));
+  const talks = phones.map((page) => callWith(page, ann).getByText("Connected"));
+  const count = async (places: typeof told) =>
+    (await Promise.all(places.map((place) => place.isVisible()))).filter(Boolean).length;
+  await expect
+    .poll(async () => [await count(talks), await count(told), await count(accepts)])
+    .toEqual([1, 1, 0]);
 });
 
 test("a number with a star starts a smart call with the assistant, and rings nobody", async ({ newPage }) => {

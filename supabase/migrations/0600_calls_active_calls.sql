@@ -17,6 +17,8 @@ create table public.active_calls (
   callee_lang_override text check (length(callee_lang_override) <= 16),
   created_at timestamptz not null default now(),
   answered_at timestamptz,
+  -- A key of the device that answered, since all of a callee's devices ring.
+  answered_on uuid,
   ended_at timestamptz,
 
   constraint calls_somebody_else check (caller_zumi_number <> callee_zumi_number),
@@ -31,6 +33,9 @@ create index on public.active_calls (caller_id, created_at desc);
 create index on public.active_calls (callee_id, created_at desc);
 create index on public.active_calls (callee_zumi_number, created_at desc) where status in ('ringing', 'answered');
 create unique index one_ring_for_each_caller on public.active_calls (caller_id) where status = 'ringing';
+create unique index one_ring_for_each_pair on public.active_calls (
+  least(caller_id, callee_id), greatest(caller_id, callee_id)
+) where status = 'ringing';
 create index on public.active_calls (channel_name) where status in ('ringing', 'answered');
 
 alter publication supabase_realtime add table public.active_calls;
@@ -41,7 +46,7 @@ call private.limit_inserts('public.active_calls', 300, '1 hour');
 grant
   select,
   insert (caller_id, caller_zumi_number, callee_zumi_number, channel_name, call_mode, call_type, status),
-  update (status, answered_at, ended_at, caller_lang_override, callee_lang_override)
+  update (status, answered_at, answered_on, ended_at, caller_lang_override, callee_lang_override)
 on public.active_calls to authenticated;
 
 create policy "The two parties read a call" on public.active_calls
@@ -80,8 +85,11 @@ grant execute on function private.has_rung_out to authenticated;
 -- A call only moves forward. Its times are the server's, since the clocks of two devices disagree.
 create function private.advance_call() returns trigger
 language plpgsql set search_path = '' as $$
+declare
+  v_device constant uuid := new.answered_on;
 begin
   new.answered_at := old.answered_at;
+  new.answered_on := old.answered_on;
   new.ended_at := old.ended_at;
 
   -- Both sides report the end, so a change of a finished call is no error: it just has no effect.
@@ -94,6 +102,7 @@ begin
     new.ended_at := now();
   elsif new.status = 'answered' and old.callee_id = auth.uid() then
     new.answered_at := now();
+    new.answered_on := v_device;
   else
     raise insufficient_privilege using message = 'Only the callee answers a call, and either party ends it';
   end if;

@@ -1,11 +1,36 @@
 -- How often a phone can be made to ring, and for how long.
 
+-- Two people may call each other at the same moment. Whoever comes second learns of the first one's ring and answers
+-- it. Not unasked, though, if it lends out their voice: they must read that first.
+create function private.refuse_crossed_ring(p_caller_id uuid, p_callee_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_ring public.active_calls;
+begin
+  perform pg_advisory_xact_lock(
+    hashtextextended('pair:' || least(p_caller_id, p_callee_id) || greatest(p_caller_id, p_callee_id), 0)
+  );
+  select * into v_ring from public.active_calls
+  where (caller_id, callee_id) = (p_callee_id, p_caller_id) and status = 'ringing';
+
+  if private.has_rung_out(v_ring) then
+    update public.active_calls set status = 'missed', ended_at = now() where id = v_ring.id;
+  elsif v_ring.id is not null then
+    raise 'rings_you' using detail = case v_ring.call_type when 'avatar' then '' else v_ring.id::text end;
+  end if;
+end;
+$$;
+
 create function private.limit_rings() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_callee_id constant uuid := (select user_id from public.users where zumi_number = new.callee_zumi_number);
 begin
   perform pg_advisory_xact_lock(hashtextextended('ring:' || new.caller_id, 0));
+  -- Nobody learns who rings somebody else.
+  if new.caller_id = (select auth.uid()) then
+    perform private.refuse_crossed_ring(new.caller_id, v_callee_id);
+  end if;
 
   -- A call that was answered was welcome, and does not count.
   if (

@@ -1,8 +1,10 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useRef } from "react";
+import { useObservable } from "@/core/async/useObservable";
 import { useAuth } from "@/core/auth/AuthProvider";
 import type { IncomingCallAction } from "@/platform/appEvents";
 import { stopNativeRingtone } from "@/platform/native/callServices";
 import { onIncomingCallAction } from "@/platform/native/incomingCallActions";
+import { runningCall } from "../runningCall";
 import { useOpenCall } from "../useOpenCall";
 import { RingBoundary } from "./RingBoundary";
 import { useCallSignaling } from "./useCallSignaling";
@@ -23,7 +25,9 @@ export default function RingListener(props: RingListenerProps) {
 }
 
 function Rings({ onInCall }: RingListenerProps) {
-  const { incomingCall, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
+  const { incomingCall: ring, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
+  // Whoever calls back at the same moment has answered already, and may hear of it late.
+  const incomingCall = useObservable(runningCall)?.params.callId === ring?.id ? null : ring;
   const { activeCall, callScreen, open } = useOpenCall();
   const answering = useRef(false);
 

@@ -5,8 +5,9 @@ import type { Text } from "@/core/language/text";
 import type { IncomingCallAction } from "@/platform/appEvents";
 import { Call } from "../Call";
 import { requestMicrophone } from "../requestMicrophone";
-import { acceptCall } from "../signalling/api";
-import { toCallMode, toCallVariant, toIncomingCall } from "../signalling/callRow";
+import { isRunning } from "../runningCall";
+import { acceptCall, isAnsweredHere } from "../signalling/api";
+import { isFinished, toCallMode, toCallVariant, toIncomingCall } from "../signalling/callRow";
 import { texts } from "./texts";
 
 const inBothLanguages = ({ en, zh }: Text) => `${zh} / ${en}`;
@@ -20,6 +21,12 @@ export async function answerCall(link: Omit<IncomingCallAction, "action">): Prom
 
   const { data: row, error } = await acceptCall(link.callId);
   if (error) console.warn("[calls/incoming] the call was not answered:", error.message);
+  // The user has called back at the same moment, which answers it too.
+  if (isRunning(link.callId)) return null;
+  if (row && !isAnsweredHere(row)) {
+    toast(inBothLanguages(isFinished(row) ? texts.isOver : texts.answeredElsewhere));
+    return null;
+  }
   const call = row && toIncomingCall(row);
   const channel = call?.channelName ?? link.channel;
   if (!channel) {

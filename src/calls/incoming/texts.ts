@@ -10,5 +10,7 @@ export const texts = {
   },
   reject: { en: "Reject", zh: "拒接" },
   accept: { en: "Accept", zh: "接听" },
+  answeredElsewhere: { en: "Answered on another device", zh: "已在其他设备上接听" },
+  isOver: { en: "The caller has hung up", zh: "对方已挂断" },
   missingInfo: { en: "Missing call info", zh: "通话信息缺失" },
 };

@@ -1,5 +1,6 @@
 import { supabase } from "@/core/backend/client";
-import { CALL_TYPES, type CallMode, type CallVariant, callRoomName } from "./callRow";
+import { failureCode } from "@/core/backend/failureCode";
+import { CALL_TYPES, type CallMode, type CallRow, type CallVariant, callRoomName } from "./callRow";
 
 export interface CallParty {
   userId: string;
@@ -44,15 +45,24 @@ export function readCall(callId: string) {
   return supabase.from("active_calls").select().eq("id", callId).maybeSingle();
 }
 
-/** Gives the row as it then stands: a call that has ended meanwhile stays ended. The backend notes the time. */
-export function acceptCall(callId: string) {
-  return supabase
-    .from("active_calls")
-    .update({ status: "answered" })
-    .eq("id", callId)
-    .select()
-    .abortSignal(setupDeadline())
-    .maybeSingle();
+/** All of a callee's devices ring, and one of them gets the call. */
+const THIS_DEVICE = crypto.randomUUID();
+
+export const isAnsweredHere = (row: CallRow) => row.status === "answered" && row.answered_on === THIS_DEVICE;
+
+/** Gives the row as it then stands: it may have ended meanwhile, or another device may have been first. */
+export async function acceptCall(callId: string) {
+  const accept = () =>
+    supabase
+      .from("active_calls")
+      .update({ status: "answered", answered_on: THIS_DEVICE })
+      .eq("id", callId)
+      .select()
+      .abortSignal(setupDeadline())
+      .maybeSingle();
+  const outcome = await accept();
+  // Perhaps only the reply was lost, and the caller would hear nobody.
+  return failureCode(outcome.error) === "NETWORK_ERROR" ? accept() : outcome;
 }
 
 /** Hangs up, or refuses a ringing call. */

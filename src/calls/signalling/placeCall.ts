@@ -1,18 +1,27 @@
 import { toast } from "sonner";
-import { failureCode } from "@/core/backend/failureCode";
+import { failureCode, readFailure } from "@/core/backend/failureCode";
 import { formatZumiNumber, normalizeCallNumber } from "@/core/identity/zumiNumber";
 import type { Text } from "@/core/language/text";
 import { Call } from "../Call";
 import { dialedNumber } from "../dial/dialedNumber";
 import type { PickText } from "../requestMicrophone";
 import { playBusyTone } from "../tones";
-import { type CallParty, createCall, endUnseenRing, isCalleeBusy } from "./api";
-import type { CallMode, CallVariant } from "./callRow";
+import {
+  acceptCall,
+  type CallParty,
+  createCall,
+  endCall,
+  endUnseenRing,
+  isAnsweredHere,
+  isCalleeBusy,
+} from "./api";
+import { type CallMode, type CallVariant, toCallVariant } from "./callRow";
 import { texts } from "./texts";
 
 const RING_REFUSALS: Partial<Record<string, Text>> = {
   too_many_rings: texts.tooManyRings,
   blocked_by_recipient: texts.notAccepted,
+  rings_you: texts.ringsYou,
 };
 
 interface CallOrder {
@@ -32,9 +41,21 @@ async function checkCalleeBusy(caller: CallParty, callee: string): Promise<Text 
   return busy ? texts.busy : null;
 }
 
+/** Rings the callee. Two people may call each other at the same moment: the second one's ring answers the first. */
+async function ringOrAnswer(caller: CallParty, callee: string, { mode, variant }: CallOrder) {
+  const placed = await createCall(caller, callee, mode, variant);
+  const { code, details: theirRing } = readFailure(placed.error);
+  if (code !== "rings_you" || !theirRing) return placed;
+  const answered = await acceptCall(theirRing);
+  if (answered.error) void endCall(theirRing);
+  // They may have hung up just then.
+  const isOver = answered.data && !isAnsweredHere(answered.data);
+  return isOver ? createCall(caller, callee, mode, variant) : answered;
+}
+
 /** Rings the number with the waiting microphone grant. Null, after a toast that says why, when it does not ring. */
 export async function placeCall(order: CallOrder, t: PickText): Promise<Call | null> {
-  const { caller, mode, variant } = order;
+  const { caller } = order;
   const callee = normalizeCallNumber(dialedNumber(order.number));
 
   function refuse(reason: Text) {
@@ -48,9 +69,9 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   const obstacle = await checkCalleeBusy(caller, callee);
   if (obstacle) return refuse(obstacle);
 
-  const { data: row, error } = await createCall(caller, callee, mode, variant);
-  if (error) {
-    console.error("[calls/signalling] the call was not placed:", error.message);
+  const { data: row, error } = await ringOrAnswer(caller, callee, order);
+  if (!row) {
+    console.error("[calls/signalling] the call was not placed:", error?.message);
     const code = failureCode(error) ?? "";
     // Only the reply may have been lost, and the callee would pick up to nobody.
     if (code === "NETWORK_ERROR") void endUnseenRing(caller.userId);
@@ -59,8 +80,8 @@ export async function placeCall(order: CallOrder, t: PickText): Promise<Call | n
   return new Call({
     callId: row.id,
     channel: row.channel_name,
-    mode,
-    callVariant: variant,
+    mode: order.mode,
+    callVariant: toCallVariant(row.call_type),
     label: order.label ?? formatZumiNumber(callee),
   });
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
 import { runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { ring, ringingRow } from "../../../local-backend/testing/features/calls.ts";
@@ -11,8 +12,13 @@ async function statusesFrom({ id }: TestUser) {
   return calls.map(({ status }) => status);
 }
 
-const answer = ({ client }: TestUser, { id }: { id: string }) =>
-  client.from("active_calls").update({ status: "answered" }).eq("id", id).select("status").single();
+const update = (
+  { client }: TestUser,
+  { id }: { id: string },
+  change: { status: string; answered_on?: string },
+) => client.from("active_calls").update(change).eq("id", id).select("status, answered_on").single();
+const answer = (callee: TestUser, call: { id: string }) => update(callee, call, { status: "answered" });
+const end = (party: TestUser, call: { id: string }) => update(party, call, { status: "ended" });
 
 test("a caller has one ring at a time, and five unanswered ones a minute for one callee", async () => {
   const [caller, victim, friend] = await threeUsers();
@@ -28,7 +34,7 @@ test("a caller has one ring at a time, and five unanswered ones a minute for one
 
 test("strangers together ring a callee ten times a minute, and keep no acquaintance out", async () => {
   const [[victim, friend, other], strangers] = await Promise.all([threeUsers(), threeUsers()]);
-  await ring(victim, friend);
+  await end(victim, await ring(victim, friend));
 
   const flood = strangers.flatMap((stranger) => Array.from({ length: 5 }, () => ring(stranger, victim)));
   const rung = (await Promise.allSettled(flood)).filter(({ status }) => status === "fulfilled");
@@ -47,7 +53,37 @@ test("a ring that nobody ends is over after a minute: no token, no answer", asyn
     uid: 7,
   });
   expect(token.status).toBe(403);
-  expect((await answer(callee, late)).data).toEqual({ status: "missed" });
+  expect((await answer(callee, late)).data).toMatchObject({ status: "missed" });
   await runJob("end-unanswered-rings");
   expect(await statusesFrom(other)).toEqual(["missed"]);
+});
+
+test("of two people who ring each other at once one does, and the other learns of that ring", async () => {
+  const [ann, ben, stranger] = await threeUsers();
+  const rings = await Promise.allSettled([ring(ann, ben), ring(ben, ann)]);
+  const [placed] = rings.flatMap((one) => (one.status === "fulfilled" ? one.value : []));
+  const [refused] = rings.flatMap((one) => (one.status === "rejected" ? one.reason : []));
+  expect(refused).toMatchObject({ message: "rings_you", details: placed?.id });
+
+  const [from, to] = placed?.caller_id === ann.id ? [ann, ben] : [ben, ann];
+  const forged = await stranger.client.from("active_calls").insert(ringingRow(to, from));
+  expect(forged.error?.message).not.toBe("rings_you");
+
+  // Nobody lends out their voice by calling back.
+  await sql`update active_calls set call_type = 'avatar' where id = ${placed?.id ?? null}`;
+  await expect(ring(to, from)).rejects.toMatchObject({ message: "rings_you", details: "" });
+  await sql`update active_calls set created_at = now() - interval '61 seconds' where id = ${placed?.id ?? null}`;
+  await ring(to, from);
+  expect(await statusesFrom(from)).toEqual(["missed"]);
+});
+
+test("of a callee's devices that accept at once, one gets the call", async () => {
+  const [caller, callee] = await threeUsers();
+  const call = await ring(caller, callee);
+  const devices = Array.from({ length: 8 }, () => randomUUID());
+  const accept = (answered_on: string) => update(callee, call, { status: "answered", answered_on });
+  const answers = await Promise.all(devices.map(accept));
+  const [winner, ...others] = new Set(answers.map(({ data }) => data?.answered_on));
+  expect(devices).toContain(winner);
+  expect(others).toEqual([]);
 });
