@@ -27,7 +27,7 @@ async function send(sql: Sql | TransactionSql, claims: Claims, statement: Statem
   const parameters = values.map((value) => sql.typed(value, unknownType));
   const [, , [answer]] = await sql.batch([
     becomeCaller(sql, claims, { readOnly: plan.readOnly, headers }),
-    sql.unsafe(guard ? `select ${guard}()` : "select", [], { prepare: true }),
+    sql.unsafe(guard ? `select ${guard}()` : "select", [], { prepare: true, simple: false }),
     sql.unsafe<[Answer]>(text, parameters, { prepare: true, simple: false }),
   ]);
   return answer;
