@@ -3,6 +3,7 @@ import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { childSafetyPage } from "./scripts/bundling/childSafetyPage.ts";
+import { ownPagesOpenFiles } from "./scripts/development/ownPagesOpenFiles.ts";
 import { firstScreenChunks } from "./scripts/firstScreens/chunking.ts";
 import { firstScreenCompileHints } from "./scripts/firstScreens/compileHints.ts";
 import { firstScreenPreloads } from "./scripts/firstScreens/preloads.ts";
@@ -17,6 +18,7 @@ export default defineConfig({
     firstScreenPreloads,
     firstScreenCompileHints,
     childSafetyPage(),
+    ownPagesOpenFiles,
   ],
   resolve: { alias: { "@": fileURLToPath(new URL("src", import.meta.url)) } },
   cacheDir: ".local/vite",

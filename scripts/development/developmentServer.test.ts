@@ -5,7 +5,7 @@ import { expect, test } from "vitest";
 import { listen } from "../../local-backend/listen.ts";
 import { projectRoot } from "../../local-backend/settings.ts";
 
-test("the development server gives out the client's sources, but not the backend's keys", {
+test("the development server gives out the client's sources, but neither the backend's keys nor files to an editor", {
   timeout: 60_000,
 }, async () => {
   await using running = new AsyncDisposableStack();
@@ -33,4 +33,9 @@ test("the development server gives out the client's sources, but not the backend
     for (const query of ["", "?import", "?import&raw"])
       expect(await read(path + query)).not.toContain("top secret");
   }
+
+  const opening = await fetch(`http://127.0.0.1:${app.port}/__open-in-editor?file=none`, {
+    headers: { "sec-fetch-site": "cross-site" },
+  });
+  expect(opening.status).toBe(403);
 });

@@ -17,6 +17,8 @@ create table private.deeds (
   primary key (user_id, key)
 );
 
+create index on private.deeds (started_at);
+
 alter table private.deeds enable row level security;
 
 -- Notes the deed in the transaction that does it, so call this before the checks that the first call may have changed
@@ -71,3 +73,11 @@ end;
 $$;
 
 grant execute on function public.settle_deed to authenticated;
+
+-- Devices keep an unanswered key for seven days (`src/core/deeds/keptDeeds.ts`).
+create function private.purge_deeds() returns void
+language sql set search_path = '' as $$
+  delete from private.deeds where started_at < now() - interval '30 days'
+$$;
+
+insert into private.jobs (name, every, function_name) values ('purge-deeds', '1 day', 'private.purge_deeds');

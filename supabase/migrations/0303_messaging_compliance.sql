@@ -40,6 +40,14 @@ call private.limit_inserts('public.compliance_keywords', 1000, '1 hour');
 alter table public.compliance_responses enable row level security;
 alter table public.compliance_log enable row level security;
 
+create function private.purge_compliance_log() returns void
+language sql set search_path = '' as $$
+  delete from public.compliance_log where created_at < now() - interval '90 days'
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-compliance-log', '1 day', 'private.purge_compliance_log');
+
 -- Whole phrases, because a keyword matches anywhere in a text.
 insert into public.compliance_keywords (category, keyword) values
   ('political', 'overthrow the government'), ('political', 'rig the election'), ('political', '武装政变'),

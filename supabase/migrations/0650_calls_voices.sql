@@ -88,7 +88,8 @@ language sql stable set search_path = '' as $$
       );
 $$;
 
--- In which language and voice each party of a translated call speaks, for as long as it rings or lasts.
+-- In which language and voice each party of a translated call speaks, for as long as it rings or lasts. Anyone can ring,
+-- so the other party is not described before the answer.
 create function public.call_speakers(p_call_id uuid) returns table (
   user_id uuid, language text, gender text, voice_id text
 )
@@ -98,7 +99,8 @@ language sql stable security definer set search_path = '' as $$
   join public.users as account on account.user_id in (call.caller_id, call.callee_id)
   join public.user_profiles as profile on profile.user_id = account.user_id
   where call.id = p_call_id and (select auth.uid()) in (call.caller_id, call.callee_id)
-    and call.call_type <> 'normal' and call.status in ('ringing', 'answered') and not private.has_rung_out(call);
+    and call.call_type <> 'normal' and call.status in ('ringing', 'answered') and not private.has_rung_out(call)
+    and (call.status = 'answered' or account.user_id = (select auth.uid()));
 $$;
 
 grant execute on function public.call_speakers to authenticated;

@@ -109,3 +109,13 @@ begin
   return session_id;
 end;
 $$;
+
+-- With the names and addresses of those who came by an invite.
+create function private.purge_guest_invites() returns void
+language sql set search_path = '' as $$
+  delete from private.guest_verifications where expires_at <= now();
+  delete from private.guest_invites where expires_at < now() - interval '30 days';
+$$;
+
+insert into private.jobs (name, every, function_name)
+values ('purge-guest-invites', '1 day', 'private.purge_guest_invites');

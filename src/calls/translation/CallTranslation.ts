@@ -23,7 +23,8 @@ interface Parties {
   callId: string;
   ownColumn: OverrideColumn;
   peerColumn: OverrideColumn;
-  peer: Speaker;
+  /** Missing until the call is answered. */
+  peer: Speaker | undefined;
   threadId: string | null;
 }
 
@@ -32,7 +33,7 @@ interface Parties {
  * in a thread; the peer's subtitles are shown and spoken.
  */
 export class CallTranslation {
-  /** Null until both profiles have been read. */
+  /** Null until the user's own has been read. */
   readonly languages = observable<CallLanguages | null>(null);
   readonly #recognizer = createSpeechRecognizer((phrase) => void this.#handlePhrase(phrase));
   readonly micStatus = this.#recognizer.status;
@@ -61,6 +62,7 @@ export class CallTranslation {
     this.#row = row;
     // The own choice is known best here: a reading may be older than the last pick.
     if (this.#parties) this.#changeLanguages({ peerOverride: row[this.#parties.peerColumn] });
+    void this.#meetPeer();
   }
 
   setConnected(connected: boolean) {
@@ -105,14 +107,22 @@ export class CallTranslation {
     this.#parties = { userId, callId: row.id, ownColumn, peerColumn, peer, threadId };
     const newest = this.#row ?? row;
     this.languages.set({
-      own: own.language,
-      peer: peer.language,
+      own: own?.language ?? "",
+      peer: peer?.language ?? "",
       ownOverride: newest[ownColumn],
       peerOverride: newest[peerColumn],
     });
+    if (peerId) this.#channel.open(peerId, ({ translated }) => this.#speak(translated));
+    void this.#meetPeer();
+  }
 
-    const voiceId = (this.#variant === "fenshen" && peer.voiceId) || stockVoice(peer.gender, own.language);
-    if (peerId) this.#channel.open(peerId, ({ translated }) => this.#speak(translated, voiceId));
+  async #meetPeer() {
+    const parties = this.#parties;
+    if (!parties || parties.peer || this.#row?.status !== "answered") return;
+    const { peer } = await readSpeakers(parties.callId, parties.userId);
+    if (!peer) return;
+    parties.peer = peer;
+    this.#changeLanguages({ peer: peer.language });
   }
 
   #changeLanguages(change: Partial<CallLanguages>) {
@@ -150,14 +160,17 @@ export class CallTranslation {
       return console.warn("[calls/translation] a phrase was not translated:", error.message);
     }
     const translated = data.translated || original;
-    void this.#channel.send({ original, translated, gender: peer.gender, sender_id: userId });
+    void this.#channel.send({ original, translated, gender: peer?.gender, sender_id: userId });
     const logged = threadId ? await logPhrase(threadId, userId, original, translated) : null;
     if (logged?.error) console.warn("[calls/translation] a phrase was not stored:", logged.error.message);
   }
 
-  #speak(text: string, voiceId: string) {
+  #speak(text: string) {
     if (!text || text === this.#lastSpoken) return;
     this.#lastSpoken = text;
+    const peer = this.#parties?.peer;
+    const clonedVoice = this.#variant === "fenshen" && peer?.voiceId;
+    const voiceId = clonedVoice || stockVoice(peer?.gender ?? "", this.languages.get()?.own ?? "");
     void this.#voice.say(text, { voiceId, streamed: true });
   }
 }

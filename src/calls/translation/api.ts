@@ -5,22 +5,18 @@ import type { CallRow, CallVariant } from "../signalling/callRow";
 export type OverrideColumn = "caller_lang_override" | "callee_lang_override";
 
 export interface Speaker {
-  /** Empty when the profile names none, or cannot be read. */
+  /** Empty when the profile names none. */
   language: string;
   gender: string;
   voiceId: string | null;
 }
 
-/** Both sides of a call. */
-export async function readSpeakers(callId: string, userId: string): Promise<Record<"own" | "peer", Speaker>> {
+/** Both sides of a call. Before the answer, nobody is told how the peer speaks. */
+export async function readSpeakers(callId: string, userId: string) {
   const { data } = await supabase.rpc("call_speakers", { p_call_id: callId });
-  const speakerOf = (isOwn: boolean) => {
+  const speakerOf = (isOwn: boolean): Speaker | undefined => {
     const found = data?.find((speaker) => (speaker.user_id === userId) === isOwn);
-    return {
-      language: found?.language ?? "",
-      gender: found?.gender || "male",
-      voiceId: found?.voice_id ?? null,
-    };
+    return found && { language: found.language ?? "", gender: found.gender ?? "", voiceId: found.voice_id };
   };
   return { own: speakerOf(true), peer: speakerOf(false) };
 }

@@ -50,7 +50,9 @@ export async function onceOutside<Reply extends object>(
       return reply;
     }
   } catch (error) {
-    if (mayBeDone(error)) await sql`update private.deeds set started_at = '-infinity' where id = ${id}`;
+    // The next try need not wait until this one must be over.
+    if (mayBeDone(error))
+      await sql`update private.deeds set started_at = now() - interval '5 minutes' where id = ${id}`;
     else await sql`delete from private.deeds where id = ${id}`;
     throw error;
   }

@@ -76,3 +76,14 @@ test("a borrowed voice says nothing but its owner's recent words in this call, a
   await sql`update private.voice_lines set expires_at = now() where place_id = ${id}`;
   expect(await speaks(said)).toBe(false);
 });
+
+test("a ring does not tell how the other speaks, and the answer does", async () => {
+  const { id, listener, voice_id, moveTo } = await callWithVoice("avatar");
+  const voices = async () =>
+    (await listener.client.rpc("call_speakers", { p_call_id: id }).throwOnError()).data.map(
+      (row) => row.voice_id,
+    );
+  expect(await voices()).toEqual([null]);
+  await moveTo("answered");
+  expect(await voices()).toEqual(expect.arrayContaining([null, voice_id]));
+});

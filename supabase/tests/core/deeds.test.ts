@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { afterAll, expect, test } from "vitest";
 import { socialPosts } from "../../../local-backend/stand-ins/socialPosting.ts";
-import { backend, sql } from "../../../local-backend/testing/backend.ts";
+import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import { openLiveRoom } from "../../../local-backend/testing/features/live.ts";
 import { createSeller } from "../../../local-backend/testing/features/mall.ts";
@@ -29,6 +29,7 @@ import {
 } from "../../../local-backend/testing/features/pageants.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
+import { onceOutside } from "../../functions/_shared/onceOutside.ts";
 
 /** Sends the deed under the key, as often as asked, and gives the refusal's code or null. */
 type Send = (key: string) => Promise<string | null>;
@@ -243,3 +244,16 @@ test.each(Object.keys(DEEDS))(
     expect(await settle(key)).toBe("done");
   },
 );
+
+test("a key is forgotten after a month, and no sooner when an outside service failed", async () => {
+  const user = await createUser();
+  const outside = (key: string, act: () => Promise<object>) =>
+    onceOutside({ sql, user }, { key, terms: "post", act });
+  await outside("old", async () => ({ ok: true }));
+  await sql`update private.deeds set started_at = now() - interval '31 days' where user_id = ${user.id}`;
+  await expect(outside("failed", () => Promise.reject(new Error("no answer")))).rejects.toThrow("no answer");
+
+  await runJob("purge-deeds");
+  expect(await sql`select key from private.deeds where user_id = ${user.id}`).toEqual([{ key: "failed" }]);
+  expect(await outside("failed", async () => ({ ok: "at once" }))).toEqual({ ok: "at once" });
+});
