@@ -1,7 +1,6 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat } from "../../local-backend/testing/features/chats.ts";
-import { createTask } from "../../local-backend/testing/features/video.ts";
 import { createUser, type TestUser } from "../../local-backend/testing/users.ts";
 import { button, press } from "../fixtures/button.ts";
 import { message, send } from "../fixtures/chat.ts";
@@ -48,21 +47,49 @@ test("a question leads to a card, whose wizard goes live only with the microphon
   ]);
 });
 
-test("an offer that resumes a task of another type asks before it switches, and a card says nothing", async ({
+test("a card starts its own task beside one that was left long ago, and an offer asks before it switches", async ({
   open,
 }) => {
   const user = await createUser();
-  const { chatId } = await createTask(user, "blog");
+  const chatId = await createMyAIChat(user);
+  await sql`
+    insert into chat_tasks (user_id, chat_id, task_type, updated_at)
+    values (${user.id}, ${chatId}, 'blog', now() - interval '1 day')`;
   await addResult(chatId, user, { result_type: "task_card", task_type: "news" });
-  await addResult(chatId, user, { result_type: "task_action", result: { handler: "task.video.start" } });
+  const params = { topic: "dogs on skates" };
+  await addResult(chatId, user, {
+    result_type: "task_action",
+    result: { handler: "task.video.start", params },
+  });
   const page = await open(`/chat/${chatId}`, { user });
   await press(page, /Submit News/);
-  await expect(page.getByText("✏️ Write blog")).toBeVisible();
+  await expect(page.getByText("📰 Submit news")).toBeVisible();
 
   await press(page, "Start");
   await press(page.getByRole("alertdialog", { name: 'Switch to "Video" task?' }), "Switch");
   await expect(message(page, 'Switched to "video" task')).toBeVisible();
-  await expect(message(page, /^👆|^Started/)).toHaveCount(0);
+  await expect(message(page, /^Let's make it: "dogs on skates"/)).toBeVisible();
+});
+
+test("a wish fills the form of its task, and is not offered again while that is made, nor afterwards", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open(`/chat/${await createMyAIChat(user)}`, { user });
+  const form = page.getByRole("textbox", { name: /^What to draw/ });
+  await send(page, "Draw me a red fox in the snow");
+  await expect(form).toHaveValue("a red fox in the snow");
+  await page.reload();
+  await expect(form).toHaveValue("a red fox in the snow");
+  await press(page, "Generate");
+  await expect(message(page, "✓ Started")).toBeVisible();
+
+  await press(page, "Done");
+  await page.reload();
+  await expect(message(page, "✓ Started")).toBeVisible();
+  await expect(button(page, "Start")).toBeHidden();
+  await send(page, "Draw me a dog");
+  await expect(form).toHaveValue("a dog");
 });
 
 test("a titled broadcast is opened from its card", async ({ open }) => {

@@ -82,6 +82,35 @@ test("with two tabs open a video is greeted, made and announced once, made again
   expect(await clipsOrdered(topic)).toHaveLength(2);
 });
 
+test("no answer, button or reload loses a finished clip, which can still be published once its task is closed", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const { chatId } = await createTask(user, "video", { topic: "waves", status_phase: "generating" });
+  const page = await open(`/chat/${chatId}`, { user });
+  await expect(message(page, READY)).toBeVisible(A_CLIP);
+  const clip = history(page).locator("video");
+  const address = await clip.getAttribute("src");
+  for (const [text, line] of [
+    ["I don't like it", /^What should I change/],
+    ["so cute", /^Glad you like it/],
+  ] as const) {
+    await send(page, text);
+    await expect(message(page, line)).toBeVisible();
+  }
+  await press(page, "Exit task");
+  await answer(page, "Close");
+  await page.reload();
+  await expect(clip).toHaveAttribute("src", address ?? "");
+  await expect(panel(page)).toBeHidden();
+
+  await press(page, "Publish");
+  await press(page, /^Blog/);
+  await answer(page, "Confirm");
+  await expect(page.getByText("Published to Blog")).toBeVisible();
+  expect(await sql`select title from posts where user_id = ${user.id}`).toEqual([{ title: "waves" }]);
+});
+
 test("a paused video keeps its percentage over a reload and a switch, and then goes on", async ({ open }) => {
   const user = await createUser();
   const draft = { topic: "[stall]", status_phase: "generating", gen_progress_at: 45 };
@@ -232,7 +261,11 @@ test("a one-sentence story becomes a film with two tabs open, and no shot is mad
   await expect(other.getByRole("list", { name: "Shots" }).getByRole("listitem")).toHaveCount(3);
   await expect(button(page, "List on Mall")).toBeVisible({ timeout: 60_000 });
   await expect
-    .poll(() => page.locator("video").evaluate((film: HTMLVideoElement) => Math.round(film.duration)))
+    .poll(() =>
+      history(page)
+        .locator("video")
+        .evaluate((film: HTMLVideoElement) => Math.round(film.duration)),
+    )
     .toBe(30);
   expect(await clipsOrdered(story)).toHaveLength(3);
 

@@ -2,7 +2,7 @@ import { unwrap } from "@/core/backend/outcome";
 import { type InlineAction, postChatMessage } from "@/core/chat/messages";
 import { normalizeFullWidth } from "@/core/language/fullWidth";
 import { pickText } from "@/core/language/text";
-import { attachReferenceImages, type TaskScope } from "../tasks/api";
+import { attachReferenceImages, completeTask, type TaskScope } from "../tasks/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
 import { isBeingMade, isWorkDone } from "../tasks/phases";
@@ -68,6 +68,8 @@ export async function launchTask(
   await completeFinishedDeck(tasks);
   const open = tasks.getCurrentTask();
   if (open && open.task_type !== type && !isWorkDone(open)) return open;
+  // As "Make another" does.
+  if (open?.task_type === type && isWorkDone(open)) await completeTask(open);
 
   const uploads = await mentionedUploads(scope, text);
   const unusable = uploads.find(({ kind }) => !defaultAttachmentRole(type, kind));

@@ -15,9 +15,13 @@ const POLL_MS = 2000;
 /** Well before "fail-abandoned-tasks" takes the job for dead. */
 const PATIENCE_MS = 6 * 60_000;
 
-async function generate(service: VideoGenerationPort, prompt: string): Promise<Blob> {
+async function generate(
+  service: VideoGenerationPort,
+  prompt: string,
+  isWanted: () => Promise<boolean>,
+): Promise<Blob> {
   const id = await service.start(fitClip(DEFAULT_VENDOR, { prompt, ratio: "9:16", seconds: 5 }));
-  for (const deadline = Date.now() + PATIENCE_MS; Date.now() < deadline; ) {
+  for (const deadline = Date.now() + PATIENCE_MS; Date.now() < deadline && (await isWanted()); ) {
     // The clip is paid for, so one poll that fails does not end it.
     const work = await service.poll(id).catch(() => null);
     if (work?.status === "succeeded") return work.video;
@@ -25,7 +29,7 @@ async function generate(service: VideoGenerationPort, prompt: string): Promise<B
     await delay(POLL_MS);
   }
   await service.cancel(id);
-  throw new Error("The video took too long.");
+  throw new Error("The video took too long, or its user has stopped My AI.");
 }
 
 /** The card does without a poster where none can be taken. */
@@ -39,12 +43,14 @@ async function posterOf(port: Context["port"], video: Blob) {
 }
 
 /** Gives the fields of the success card. The files are copied, because a service's own addresses expire. */
-async function makeVideo({ admin, port }: Context, job: Job) {
+async function makeVideo({ admin, port, sql }: Context, job: Job) {
   const keep = (file: Blob, extension: string) =>
     storePublicFile(admin, "gift-videos", `${job.id}.${extension}`, file);
 
   const request = expressRequest.parse(job.request_payload);
-  const video = await generate(port("videoGeneration"), giftVideoBrief(request));
+  const isRunning = async () =>
+    (await sql`select from async_tasks where id = ${job.id} and status = 'running'`).count > 0;
+  const video = await generate(port("videoGeneration"), giftVideoBrief(request), isRunning);
   const thumbnail = await posterOf(port, video);
   return {
     video_url: await keep(video, "mp4"),

@@ -8,6 +8,7 @@ import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import { addMessage, createMyAIChat, storedMessages } from "../../../local-backend/testing/features/chats.ts";
+import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { signIn } from "./signIn.ts";
 
 async function openChat() {
@@ -100,6 +101,20 @@ test("changes that are made at once all reach the draft", async () => {
     [1, 2, 3].map(() => tasks.updateTaskState((task) => ({ current_step: task.current_step + 1 }))),
   );
   expect(tasks.getCurrentTask()?.current_step).toBe(4);
+});
+
+test("a clip whose task is left is cancelled at once, and not when the next job comes round", async () => {
+  const { user, tasks, say, onLeaveTask } = await openChat();
+  await tasks.enterTask({ task_type: "video", source: "nl", draft_data: { topic: "[stall]" } });
+  await say("start");
+  await tasks.catchUp();
+  await callFunction(user.client, "video-task-advance", { task_id: tasks.getCurrentTask()?.id });
+  await say("Actually, no.");
+  expect(onLeaveTask).toHaveBeenCalledOnce();
+  await tasks.exitTask();
+  await expect
+    .poll(() => sql`select status from private.video_predictions where user_id = ${user.id}`)
+    .toEqual([{ status: "canceled" }]);
 });
 
 const queuedRequests = async (chatId: string) =>

@@ -92,6 +92,18 @@ test("a failed video leaves a retry card with the answers", async () => {
   expect(await cards()).toEqual([{ result_type: "retry_card", ...request }]);
 });
 
+test("stopping My AI also stops the clip that is being made", async () => {
+  const { user, queue, request } = await userWithChat(`${randomUUID()} [stall]`);
+  const task_id = await queue();
+  const clips = () =>
+    sql`select from stand_ins.predictions where strpos(request ->> 'prompt', ${request.answers.q3}) > 0`;
+  await callFunction(user.client, "kling-generate", { task_id });
+  await expect.poll(clips).toHaveLength(1);
+  await callFunction(user.client, "myai-kill");
+  await expect.poll(clips, { timeout: 15_000 }).toHaveLength(0);
+  expect(await statusOf(task_id)).toBe("failed");
+});
+
 test("jobs that never started or whose runner died fail once, and a late result changes nothing", async () => {
   const { queue, cards } = await userWithChat();
   const [lost, dead, slow, fresh] = await Promise.all([queue(), queue(), queue(), queue()]);
