@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { answerVideoTask } from "./answerVideoTask.ts";
 
-const CAT = { topic: "a cat", creative_brief: "a cat" };
+const CAT = { topic: "a cat (猫)", creative_brief: "a cat (猫)" };
 
 /** What becomes of a video after a text. "asks" and "chats" change nothing. */
 async function outcomeOf(text: string, phase: string, draft: object) {
@@ -32,7 +32,7 @@ test.each([
   ],
   [
     "publishing",
-    "save it to my phone · 发布吧 · 发朋友圈 · 发到时光 · 分享给朋友 · 下载 · 发给我妈 · 可以，发吧",
+    "save it to my phone · 发布吧 · 发朋友圈 · post it on my blog · 发到时光 · 分享给朋友 · 下载 · 发给我妈 · 可以，发吧",
   ],
   ["is made", "redo · try again · another one · I don't like it, try again · 重做 · 再来一个 · 不满意，重做"],
   [
@@ -49,12 +49,16 @@ test.each([
   ],
   [
     "asks",
-    "no · I don't like it · hmm · change it · make it better · 👎 · don't publish it · Mum's coming · ???",
+    "no · I don't like it · hmm · change it · make it better · 👎 · start · don't publish it · Mum's coming · ???",
   ],
+  ["asks", "turn off the lights · we need more time · 别忘了明天开会 · 太晚了 · 多喝水 · 我要换工作了"],
   ["asks", "不满意 · 不好看 · 改一下 · 嗯… · 等等 · 先别发 · 感觉怪怪的 · 不行"],
   ["is left", "cancel · never mind · actually no · I changed my mind · 算了 · 取消 · 不要了 · 还是算了吧"],
-  ["chats", "What's the weather like tomorrow? · cute! how much was it? · Good morning · make another video"],
-  ["chats", "明天天气怎么样 · 打开钱包 · 我的余额是多少"],
+  [
+    "chats",
+    "What's the weather like tomorrow? · cute! how much was it? · Good morning · make another video · write a blog post",
+  ],
+  ["chats", "明天天气怎么样 · 打开钱包 · 我的余额是多少 · 做个PPT"],
 ])("a finished video %s: %s", async (outcome, texts) => {
   for (const text of texts.split(" · ")) expect(await outcomeOf(text, "reviewing", CAT), text).toBe(outcome);
 });
@@ -104,7 +108,7 @@ test("a description becomes the topic, and settings never do", async () => {
     voiceover_needed: false,
   });
   expect(await updates("It wears a hat, anime style", CAT)).toEqual({
-    creative_brief: "a cat\nIt wears a hat",
+    creative_brief: "a cat (猫)\nIt wears a hat",
     style_keywords: ["anime"],
   });
 });

@@ -9,7 +9,7 @@ import { askAboutVideo } from "./askAboutVideo.ts";
 import { briefUpdates } from "./briefUpdates.ts";
 import { texts } from "./texts.ts";
 import type { Draft } from "./videoBrief.ts";
-import { CONTINUE } from "./vocabulary.ts";
+import { CONTINUE, START } from "./vocabulary.ts";
 
 const FINISHED = ["reviewing", "publishing", "done"];
 const untold = { en: "", zh: "" };
@@ -40,10 +40,14 @@ const hasSubject = ({ topic, prompt, purpose, creative_brief, user_materials }: 
 async function read(
   utterance: Utterance,
   isFinished: boolean,
-  { result_url }: Draft,
+  { topic, creative_brief, result_url }: Draft,
   model?: () => LanguageModelPort,
 ) {
-  const byRules = isFinished ? readReview(utterance) : readPlan(utterance, Boolean(result_url));
+  const byRules = isFinished
+    ? readReview(utterance, `${topic} ${creative_brief}`)
+    : readPlan(utterance, Boolean(result_url));
+  // With nothing to change, "start" may ask for another version.
+  if (isFinished && !byRules && START.test(utterance.said)) return { answer: "redo" as const, isGuess: true };
   const isOpen = isFinished ? byRules === undefined : byRules === "change";
   const guess = isOpen && model && (await askAboutVideo(model, utterance, isFinished));
   return guess || { answer: byRules ?? "doubt", isGuess: false };
@@ -68,10 +72,7 @@ export async function answerVideoTask(
     task_mismatch: false,
   });
 
-  const otherTask = OTHER_TASKS.find(
-    // "发朋友圈" is said of the video, once there is one.
-    ({ type, asked }) => !(isFinished && type === "moments") && bestMatch(asked, utterance),
-  );
+  const otherTask = !isFinished && OTHER_TASKS.find(({ asked }) => bestMatch(asked, utterance));
   if (otherTask) {
     return {
       ...say(texts.otherTask(otherTask)),

@@ -2,7 +2,7 @@ import { callsOff } from "../../../_shared/catalogues/callingOff.ts";
 import type { Clause } from "../clauses.ts";
 import { recognise } from "../recognise.ts";
 import type { Utterance } from "../utterance.ts";
-import { holds } from "../words.ts";
+import { compile, holds } from "../words.ts";
 import { contentBeside, isOnlyFeeling, plainly, saysOnly } from "./smallWords.ts";
 import { isOnlySetting } from "./videoBrief.ts";
 import * as say from "./vocabulary.ts";
@@ -14,9 +14,11 @@ export type Answer = (typeof ANSWERS)[number];
 /** What no change of a video can be taken for, as "make it dark" can be for the theme. */
 const OTHER_REQUEST = /^(wallet|page|vip|document|assets|platform|enterprise|admin)\./;
 /** A finished video may stand in the chat for days, and its owner wishes for other things meanwhile. */
-const OTHER_WISH = /^(?!settings\.|task\.confirmation)./;
+const OTHER_WISH = /^(?!settings\.)./;
+/** "发朋友圈" and "post it on my blog" are said of the video itself. */
+const POSTS_IT = /^(publish|post|share|发|分享|上架)/i;
 const SMALL_TALK =
-  /^(你好|在吗|[早晚]安|早上好|晚上好|hi|hello|hey|good (morning|evening|night))[ ,!.?啊呀]*$/i;
+  /^(你好|在吗|[早晚]安|早上好|晚上好|(hi|hello|hey)( there)?|good (morning|evening|night))[ ,!.?啊呀]*$/i;
 const HESITATION = /^(嗯|呃|额|h?m+|um+|uh+)\.+$/i;
 /** How a question begins that proposes a change: "Could the cat wear a hat?" */
 const PROPOSAL = /^((can|could|will|would|should|shall|may|why not|(what|how) (about|if))\b|再?[换改加减])/i;
@@ -32,32 +34,62 @@ const asks = ({ manner }: Clause) => manner === "question" || manner === "howTo"
 const spokenIn = ({ said, words, clauses }: Utterance): Clause[] =>
   clauses.length > 0 || said.length > 20 ? clauses : [{ words, manner: "bare" }];
 
-function meaningOf({ words: spoken, manner }: Clause, isProposal: boolean): Answer | undefined {
+/** "unsure" is a change if the video is spoken of at all. */
+type Meaning = Answer | "unsure" | undefined;
+
+function meaningOf({ words: spoken, manner }: Clause, subject: RegExp, isProposal: boolean): Meaning {
   const words = plainly(spoken);
   if (!/[\p{L}\p{N}\p{Extended_Pictographic}]/u.test(words)) return "doubt";
   const isPlain = words === spoken;
   const refuses = isPlain && manner === "refusal";
   if (saysOnly(words, say.SHOW)) return "show";
-  if (saysOnly(words, say.PUBLISH) && !refuses) return "publish";
+  if (!refuses && saysOnly(words, say.PUBLISH)) return "publish";
   if (isPlain && !isProposal && asks({ words, manner })) return "talk";
   if (!refuses && saysOnly(words, say.REDO)) return "redo";
-  if (!refuses && holds(words, say.PUBLISH) && contentBeside(words, say.PUBLISH) <= 2) return "publish";
-  if (isOnlySetting(words) || holds(words, say.COMPARISON)) return "change";
-  if (holds(words, say.DEED) && contentBeside(words, say.DEED, say.PUBLISH, say.PRAISE, say.DOUBT) > 0)
-    return "change";
+  if (!refuses && holds(words, say.PUBLISH)) {
+    const strange = contentBeside(words, say.PUBLISH, say.PLACE);
+    if (strange <= (/\b(it|this)\b|它|视频/.test(words) ? 2 : 0)) return "publish";
+  }
+
+  const things = [say.THING, subject, say.COMPARISON, say.DOUBT, say.PRAISE];
+  if (isOnlySetting(words)) return "change";
+  if (holds(words, say.COMPARISON) && contentBeside(words, ...things) === 0) return "change";
+  if (holds(words, say.DEED) && (holds(words, say.THING) || holds(words, subject))) return "change";
+  const asked = contentBeside(words, say.DEED, say.EXCHANGE, say.PUBLISH, say.PRAISE, say.DOUBT);
+  if (holds(words, say.EXCHANGE) && asked > 0) return "change";
 
   if (refuses || BAD_SIGNS.test(words)) return "doubt";
   if (isOnlyFeeling(words)) return holds(words, say.DOUBT) ? "doubt" : "keep";
+  if (holds(words, say.DEED) && asked > 0) return "unsure";
   return holds(words, say.PRAISE) && contentBeside(words, say.PRAISE) <= 4 ? "keep" : undefined;
 }
 
-/** What is said of a finished video; undefined when the rules cannot tell. */
-export function readReview(utterance: Utterance): Answer | undefined {
-  const { said } = utterance;
+/** The first words of a text, as one pattern. */
+const wordsOf = (text: string) =>
+  compile(
+    [
+      ...new Set(
+        text
+          .slice(0, 1000)
+          .toLowerCase()
+          .match(/[a-z]{3,}|\p{Script=Han}/gu),
+      ),
+    ].join("|") || "$^",
+  );
+
+/** What is said of a finished video about the `subject`; undefined when the rules cannot tell. */
+export function readReview(utterance: Utterance, subject: string): Answer | undefined {
+  const { said, words } = utterance;
   if (callsOff(said)) return "leave";
-  if (SMALL_TALK.test(said) || OTHER_WISH.test(requestIn(utterance))) return "talk";
+  const request = requestIn(utterance);
+  const isForVideo = request === "task.confirmation" && POSTS_IT.test(words);
+  if (SMALL_TALK.test(said) || (OTHER_WISH.test(request) && !isForVideo)) return "talk";
   if (HESITATION.test(said)) return "doubt";
-  const meanings = spokenIn(utterance).map((clause) => meaningOf(clause, PROPOSAL.test(said)));
+
+  const [known, isProposal] = [wordsOf(subject), PROPOSAL.test(said)];
+  const meanings = spokenIn(utterance).map((clause) => meaningOf(clause, known, isProposal));
+  const speaksOfIt = meanings.some((meaning) => meaning && meaning !== "unsure" && meaning !== "talk");
+  if (speaksOfIt && meanings.includes("unsure")) return "change";
   return ANSWERS.find((answer) => meanings.includes(answer));
 }
 
@@ -76,7 +108,7 @@ export function readPlan(utterance: Utterance, hasClip: boolean): Answer {
     isOnlyFeeling(words) || (!hasClip && saysOnly(words, say.PUBLISH));
   if (clauses.length > 0 && clauses.every(addsNothing)) return "keep";
 
-  const review = readReview(utterance);
+  const review = readReview(utterance, "");
   if (review === "redo") return "start";
   if (hasClip && (review === "publish" || review === "show")) return review;
   if (PROPOSAL.test(said)) return "change";

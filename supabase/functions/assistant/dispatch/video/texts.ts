@@ -41,8 +41,8 @@ export const texts = {
   },
   shown: { en: "Here it is, above.", zh: "就在上方，请看。" },
   whatToChange: {
-    en: 'What should I change? Your video stays as it is until you say "start" or "redo".',
-    zh: "想改哪里呢？在你说「开始」或「重做」之前，视频会保持原样。",
+    en: 'Your video stays as it is. What should I change? Or say "redo" for another version.',
+    zh: "视频先保持原样。想改哪里呢？也可以说「重做」，我再做一版。",
   },
   otherTask: (name: { en: string; zh: string }) => ({
     en: `We are in the middle of a video. Switch to the ${name.en} task?`,

@@ -1,4 +1,4 @@
-import { COURTESY } from "../vocabulary.ts";
+import { COURTESY, SOMEONE } from "../vocabulary.ts";
 import { anyOf, compile } from "../words.ts";
 
 // The few words with which people answer while a video is planned, and once it has been shown to them.
@@ -49,7 +49,7 @@ export const CONTINUE =
 export const REDO = compile(
   anyOf(
     "redo|regenerate|retry|remake|(try|do|make|generate|render)( it| that| this)? (again|over)|start (over|again)|from scratch|^again$|(do|make|try) another$",
-    "((do|make|try|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
+    "((do|make|try|get|have|give me|create|generate) )?((another|a (new|different|fresh)) (one|version|take|try|go)|one more( time)?|once more)",
     "重新(生成|做|制作|来|拍)|重[做来拍试]|[再另](做|来|拍|生成|试|出|弄)一?[版次个遍条]|换一?[版个条]$",
   ),
 );
@@ -60,37 +60,62 @@ export const PUBLISH = compile(
     "发布|发出去|分享|上传|传上?[去到]|下载|保存|存[到下]|转发|转给|上架|发(?=[到给个朋抖微小时圈]|[吧了]*$)",
   ),
 );
+export const PLACE = compile(
+  anyOf(
+    "everywhere|online|moments?|feed|timeline|story|profile|page|blog|mall|tiktok|instagram|insta|facebook|youtube|wechat|phone|gallery|album|friends?|family|everyone|people",
+    "(朋友圈|朋友|时光|动态|博客|商城|抖音|快手|微博|微信|小红书|视频号|手机|相册|本地|群|大家|网|平台|主页)[上里]?|个",
+    SOMEONE,
+  ),
+);
 
 export const SHOW = compile(
-  "(show|see|watch|play|view|replay)( me)?( it| that| this| the video)?( once more| one more time)?|where (is|did)|go$|(给我|让我|我想|再)+看|再?放|播放|在哪里?|打开",
+  "(show|see|watch|play|view|replay)( me)?( it| that| this| the video)?( once more| one more time)?|where is|where did( it| the video)? go|(给我|让我|我想|再)+看|再?放|播放|在哪里?|打开",
 );
 
-/** Names by itself what is wrong with the video, or how it is to be. */
+const LOOK = anyOf(
+  "dark|bright|light|small|big|large|tiny|long|short|slow|fast|quick|loud|quiet|noisy|blurry|close|far|high|low|wide|narrow",
+  "colou?rful|busy|crowded|shaky|fat|thin|thick|sharp|soft|warm|cold|calm|dramatic|realistic|romantic|modern|serious|cheesy|plain",
+  "[大小亮暗黑白快慢长短高低吵静响糊远近密花艳淡浓深浅粗细胖瘦挤乱红蓝绿黄粉假硬软]|清楚|清晰|模糊|活泼|欢快|柔和|真实|浪漫",
+);
+/** How the video is, and is not to be: "too dark", "亮一点". */
 export const COMPARISON = compile(
   anyOf(
-    `too (?!(much )?(${PRAISES}|$))[a-z]+|(more|less|fewer|extra) (?!(${PRAISES}))[a-z]+`,
-    `(a (little )?bit|a little|slightly|kind of|not (so|as|that)) (?!(${PRAISES}|weird|off|strange|boring|better|more)\\b)[a-z]+`,
-    "(bigg|small|larg|bright|dark|light|slow|fast|quick|long|short|loud|quiet|clos|wid|tall|warm|cool|soft|sharp|high|low|old|young|clear|thick|thin|fatt|happi|funni|cut|calm|bold|simpl)er",
-    `((?<!不)太|有点|不够)(?!(${PRAISES}|好|对|多?谢|感))[一-鿿]`,
-    "[^有好看等来改换说给早晚](一点|一些|点儿|点|些)(?=$|[吧吗呢啊的])",
+    `(too|a (little )?bit|a little|slightly|kind of|not (so|as|that)|more|less) (${LOOK})`,
+    "(bigg|small|larg|bright|dark|light|slow|fast|quick|long|short|loud|quiet|clos|wid|tall|warm|cool|soft|sharp|high|low|old|young|clear|thick|thin|fatt|funni|cut|calm|simpl)er",
+    `((?<!不)太|有点|不够|更|再)(${LOOK})|(${LOOK}|可爱|温馨|搞笑)(一点|一些|点儿?|些)`,
   ),
 );
 
-/** What is done to the things in a video. */
+/** What may be seen and heard in any video. */
+export const THING = compile(
+  anyOf(
+    "background|music|sound|song|voice|text|words|title|subtitles?|captions?|logo|names?|colou?rs?|light(ing)?|sunlight|sky|scene|shot|camera|angle|face|eyes|hair|mood",
+    "person|people|man|woman|girl|boy|end(ing)?|beginning|intro|style|filter|effects?|speed|sunset|sunrise|night|rain|snow|clothes|dress|hat|red|blue|green|yellow|black|white|pink",
+    "背景|音乐|配乐|声音|配音|字幕|文字|字|标题|名字|颜色|色调|光线?|灯光|天空|场景|镜头|角度|画面|脸|眼睛|头发|人物|女孩|男孩|主角|结尾|开头|风格|滤镜|特效|节奏|速度|画质",
+    "日落|夜景|衣服|裙子|帽子|动作|表情|[红蓝绿黄粉黑白]色",
+  ),
+);
+
+/** What is done to the things in a video, and to many others. */
 export const DEED = compile(
   anyOf(
-    "make|turn|change|swap|replace|remove|delete|add|put|include|use|give|lose|drop|cut|crop|zoom|adjust|fix|switch|get rid of",
-    "take (out|away|off)|move|set|should|needs|instead|without|with|want (it|the|this|that)|(rather|prefer to) (have|see)|prefer",
-    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|不要|别|需要|应该|最好|希望|少|多",
+    "make|turn|change|add|put|include|use|give|lose|drop|cut|zoom|adjust|fix|switch|get rid of|remove|delete|take (out|away|off)",
+    "should|needs|without|with|want|no|more|less|fewer|too (much|many)|can|could",
+    "换|改|变|加|去掉|删[掉除]?|减|调|移|用|把|让|不要|别|需要|应该|最好|希望|少|多|能不能",
   ),
+);
+
+/** The same, when only the video can be meant. */
+export const EXCHANGE = compile(
+  "make it|turn it into|change it (in)?to|replace|swap|instead|rather (have|see)|prefer|[换改变]成",
 );
 
 /** Words that may stand beside all of these and ask for nothing themselves. */
 export const SMALL_WORDS = compile(
   anyOf(
     COURTESY,
-    "is|was|are|am|be|i|you|we|they|so|very|much|really|quite|pretty|super|truly|absolutely|totally|a bit|a lot|with|of|for|all|as|at|in|on",
-    "have|has|do|did|been|job|work|video|clip|film|version|result|looks?|looking|turned out|came out|what|how|there|something|everything|than|any|too|even|if|think|guess|about",
-    "视频|短片|片子?|版本?|效果|拍|看|来|做|很|太|真|超|挺|非常|特别|蛮|还|最|多|我|你|是|有|得|也|都|极|死|爆|嘞|想|要|样|一?点|几|觉得|感觉|的|起来|出来|到|为|帮|一?[遍次]",
+    "is|was|are|am|be|i|you|we|they|so|very|much|really|quite|pretty|super|truly|absolutely|totally|bit|a lot|with|of|for|all|as|at|in|on",
+    "have|has|do|did|been|job|ai|work|video|clip|film|version|result|looks?|looking|turned out|came out|what|how|there|something|everything|than|any|too|even|if|think|guess|about",
+    "视频|短片|片子?|版本?|效果|拍|看|来|做|很|太|真|超|挺|非常|特别|蛮|还|最|多|我|你|是|有|得|也|都|极|死|爆|嘞|滴|想|要|样|一?[点些]|几|觉得|感觉|的|起来|出来|到|为|帮|一?[遍次]",
   ),
 );
