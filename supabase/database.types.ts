@@ -6983,6 +6983,10 @@ export type Database = {
         }
         Returns: Json
       }
+      end_forgotten_sessions: {
+        Args: Record<PropertyKey, never>
+        Returns: string[]
+      }
       find_translations: {
         Args: { p_source_texts: string[]; p_target_lang: string }
         Returns: {

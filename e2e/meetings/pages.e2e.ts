@@ -1,9 +1,14 @@
 import { expect } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
-import { issueGuestInvite, scheduleMeeting } from "../../local-backend/testing/features/meetings.ts";
+import {
+  issueGuestInvite,
+  liveMeeting,
+  scheduleMeeting,
+} from "../../local-backend/testing/features/meetings.ts";
 import { latestMessage } from "../../local-backend/testing/outbox.ts";
 import { createUser, newAddress } from "../../local-backend/testing/users.ts";
-import { press } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
+import { slowDown } from "../fixtures/slowLine.ts";
 import { test } from "../fixtures/test.ts";
 
 test("the hub ends a forgotten meeting, and a file imported into another is there after a reload", async ({
@@ -34,6 +39,33 @@ test("the hub ends a forgotten meeting, and a file imported into another is ther
   await knowledgeTab.click();
   await expect(page.getByRole("main")).toContainText(/Plan\.MD · 2.*# First.*# Second/s);
 });
+
+for (const [path, session_type] of [
+  ["/home/meeting", "meeting"],
+  ["/home/classroom", "education"],
+  ["/home/livestream", "livestream"],
+] as const) {
+  test(`a host who looks at ${path} ends nothing that others are in`, async ({ newPage }) => {
+    const [host, member] = await Promise.all([createUser(), createUser()]);
+    const { id } = await liveMeeting(host, {
+      title: "Overtime",
+      session_type,
+      scheduled_at: new Date(Date.now() - 5 * 3_600_000),
+    });
+    const [hostPage, memberPage] = await Promise.all([newPage({ user: host }), newPage({ user: member })]);
+    if (session_type === "education") await Promise.all([hostPage, memberPage].map((page) => slowDown(page)));
+    await memberPage.goto(`/activity/${id}`);
+    await button(memberPage, "Leave").waitFor();
+
+    const looked = hostPage.waitForResponse(/end_forgotten_sessions/);
+    await hostPage.goto(path);
+    await looked;
+    await hostPage.getByRole("link", { name: "Overtime" }).click();
+    await hostPage.getByRole("link", { name: "Enter meeting" }).click();
+    await expect(hostPage.getByText(member.displayName)).toBeVisible();
+    await expect(memberPage.getByText(host.displayName)).toBeVisible();
+  });
+}
 
 test("a visitor of a details link is sent to sign in, and the way back is kept", async ({ open }) => {
   const { id } = await scheduleMeeting(await createUser());

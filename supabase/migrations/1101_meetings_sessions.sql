@@ -60,7 +60,7 @@ alter table public.act_sessions enable row level security;
 alter table public.act_participants enable row level security;
 alter table public.act_invitations enable row level security;
 
-grant select, update (translation_enabled, status, end_at) on public.act_sessions to authenticated;
+grant select, update (translation_enabled) on public.act_sessions to authenticated;
 grant select on public.act_participants, public.act_invitations to authenticated;
 
 create policy "Participants read their own part" on public.act_participants
@@ -85,10 +85,6 @@ create policy "The host, participants and invitees read a session" on public.act
 
 create policy "The host and co-hosts update a session" on public.act_sessions
   for update to authenticated using (id in (select session_id from private.my_sessions where leads));
-
-create trigger guard_status before update of status, end_at on public.act_sessions
-  for each row when (current_user = 'authenticated' and (old.host_id <> auth.uid() or new.status <> 'ended'))
-  execute function private.refuse_write('Only the host changes the status, and only to end the session');
 
 create function private.close_session() returns trigger
 language plpgsql set search_path = '' as $$

@@ -106,7 +106,7 @@ declare
   session uuid := (select session_id from private.act_seats where key = p_seat_key);
 begin
   perform from public.act_sessions where id = session for no key update;
-  update private.act_seats set held_until = '-infinity' where key = p_seat_key;
+  update private.act_seats set held_until = least(held_until, now()) where key = p_seat_key;
   perform private.count_audience(session);
 end;
 $$;
@@ -224,3 +224,26 @@ end;
 $$;
 
 insert into private.jobs (name, every, function_name) values ('sweep-seats', '1 minute', 'private.sweep_seats');
+
+-- Ends those of the caller's sessions that they have forgotten, and gives their ids: long past the planned start, and
+-- the booked length of one that has begun, with nobody in the room for as long.
+create function public.end_forgotten_sessions() returns setof uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  grace constant interval := '2 hours';
+begin
+  -- Whoever takes a seat holds this lock.
+  perform from public.act_sessions where host_id = auth.uid() and end_at is null for no key update;
+
+  return query update public.act_sessions as session set status = 'ended'
+  where host_id = auth.uid() and end_at is null and status in ('scheduled', 'live', 'paused')
+    and scheduled_at < now() - grace
+    and (status = 'scheduled' or scheduled_at < now() - make_interval(mins => coalesce(scheduled_duration_min, 0)))
+    and not exists (
+      select from private.act_seats where session_id = session.id and held_until > now() - grace
+    )
+  returning id;
+end;
+$$;
+
+grant execute on function public.end_forgotten_sessions to authenticated;

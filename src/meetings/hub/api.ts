@@ -2,33 +2,36 @@ import { queryOptions } from "@tanstack/react-query";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { SessionKind } from "../session/session";
-import { isStale } from "./staleness";
 
 const MOST_LISTED = 50;
+const PATIENCE_MS = 3000;
 
-async function endSessions(ids: string[]) {
-  const { error } = await supabase.from("act_sessions").update({ status: "ended" }).in("id", ids);
-  if (error) console.warn("[meetings/hub] stale sessions were not ended:", error.message);
+/** Ends those that the user has forgotten, and gives their ids. It must not hold up the list. */
+async function endForgottenSessions(): Promise<string[]> {
+  const ended = supabase.rpc("end_forgotten_sessions").abortSignal(AbortSignal.timeout(PATIENCE_MS));
+  const { data, error } = await ended;
+  if (error) console.warn("[meetings/hub] forgotten sessions were not ended:", error.message);
+  return data ?? [];
 }
 
-/** The open sessions that the user hosts. Reading them also ends those that were forgotten. */
+/** The open sessions that the user hosts. */
 export const hostedSessionsQuery = (userId: string, kind: SessionKind) =>
   queryOptions({
     queryKey: ["hosted-sessions", userId, kind],
     async queryFn() {
-      const sessions = await unwrap(
-        supabase
-          .from("act_sessions")
-          .select("id, title, status, scheduled_at, scheduled_duration_min, meeting_number")
-          .match({ host_id: userId, session_type: kind })
-          .in("status", ["scheduled", "live", "paused"])
-          .is("end_at", null)
-          .order("scheduled_at")
-          .limit(MOST_LISTED),
-      );
-      const now = Date.now();
-      const stale = sessions.filter((session) => isStale(session, now));
-      if (stale.length > 0) void endSessions(stale.map(({ id }) => id));
-      return sessions.filter((session) => !stale.includes(session));
+      const [sessions, ended] = await Promise.all([
+        unwrap(
+          supabase
+            .from("act_sessions")
+            .select("id, title, status, scheduled_at, meeting_number")
+            .match({ host_id: userId, session_type: kind })
+            .in("status", ["scheduled", "live", "paused"])
+            .is("end_at", null)
+            .order("scheduled_at")
+            .limit(MOST_LISTED),
+        ),
+        endForgottenSessions(),
+      ]);
+      return sessions.filter(({ id }) => !ended.includes(id));
     },
   });

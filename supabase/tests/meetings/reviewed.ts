@@ -6,6 +6,8 @@ export default {
     "public.activity_session": "user",
     // The same, without the number, the password and the knowledge base.
     "public.activity_session_for_guest": "visitor",
+    // The caller's own, once nobody has been in them for hours.
+    "public.end_forgotten_sessions": "user",
     // Only a seat's holder knows its key.
     "public.renew_activity_seat": "visitor",
     "public.leave_activity_seat": "visitor",

@@ -65,15 +65,47 @@ test("a session is listed only to its people, and each changes only what their r
   expect(forGuest.data).toMatchObject({ status: "live", current_audience: 2 });
   expect(forGuest.data).not.toHaveProperty("meeting_password");
 
-  async function whoCan(change: { translation_enabled: boolean } | { status: "paused" | "ended" }) {
+  async function whoCan(change: { translation_enabled: boolean } | { status: "ended" }) {
     const writes = everyone.map(({ client }) =>
       client.from("act_sessions").update(change).eq("id", id).select("id"),
     );
     return (await Promise.all(writes)).map(({ data }) => data?.length ?? 0);
   }
   expect(await whoCan({ translation_enabled: true })).toEqual([1, 1, 0, 0, 0]);
-  expect(await whoCan({ status: "paused" })).toEqual([0, 0, 0, 0, 0]);
-  expect(await whoCan({ status: "ended" })).toEqual([1, 0, 0, 0, 0]);
+  expect(await whoCan({ status: "ended" })).toEqual([0, 0, 0, 0, 0]);
+});
+
+test("a look at the hub ends only what its host has forgotten", async () => {
+  const [host, member, other] = await Promise.all([createUser(), createUser(), createUser()]);
+  /** Begun or planned so many minutes ago. */
+  async function session(minutes: number, booked: number, status: "scheduled" | "live" = "live") {
+    const meeting = await (status === "live" ? liveMeeting : scheduleMeeting)(host, {
+      scheduled_at: new Date(Date.now() - minutes * 60_000),
+      scheduled_duration_min: booked,
+    });
+    return { ...meeting, status };
+  }
+  const [inUse, justLeft, booked, early, late, neverBegun, empty, longLeft] = await Promise.all([
+    session(500, 30),
+    session(500, 30),
+    session(420, 480),
+    session(119, 30),
+    session(119, 480, "scheduled"),
+    session(121, 480, "scheduled"),
+    session(121, 30),
+    session(500, 480),
+  ]);
+  const seats = await Promise.all([inUse, justLeft, longLeft].map((meeting) => join(member, meeting)));
+  for (const { seat_key } of seats.slice(1))
+    await member.client.rpc("leave_activity_seat", { p_seat_key: seat_key });
+  await sql`
+    update private.act_seats set held_until = held_until - interval '121 minutes' where session_id = ${longLeft.id}`;
+
+  expect((await other.client.rpc("end_forgotten_sessions")).data).toEqual([]);
+  const { data: ended } = await host.client.rpc("end_forgotten_sessions");
+  expect(new Set(ended)).toEqual(new Set([neverBegun, empty, longLeft].map(({ id }) => id)));
+  for (const { id, status } of [inUse, justLeft, booked, early, late])
+    expect(await stored(id)).toMatchObject({ status, end_at: null });
 });
 
 test("a session follows its host to a new number", async () => {
