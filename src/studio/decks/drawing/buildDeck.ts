@@ -65,6 +65,7 @@ export async function buildDeck(
 
   for (const [index, spec] of specs.entries()) {
     const slide = presentation.addSlide();
+    slide.background = { color: palette.bg_primary };
     const canvas = new Canvas(slide, loadImage);
     try {
       await renderers[index]?.({ canvas, spec, palette, brand, ...look });

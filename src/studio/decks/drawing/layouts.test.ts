@@ -11,6 +11,7 @@ import {
 import { slidesWithPicture } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/slidesWithPicture";
 import { resolveBrandKit } from "./brandKit";
 import { buildDeck } from "./buildDeck";
+import { SHADE } from "./editorial/parts";
 import { fittingSize } from "./fitting";
 import { barsOf, pointsOf } from "./points";
 import { SAMPLE_OUTLINES } from "./sampleOutlines";
@@ -42,14 +43,16 @@ async function wordsOf(template_key: string, specs: SlideSpec[], brand: unknown 
     url,
     error: "",
   }));
-  const parts = unzipSync(new Uint8Array(await file.arrayBuffer()));
+  const parts = await partsOf(file);
   return specs.map((_, index) => {
-    const xml = strFromU8(parts[`ppt/slides/slide${index + 1}.xml`] ?? new Uint8Array());
-    // What the format forbids, and the presentation writer lets through.
-    expect(xml).not.toMatch(/\p{Cc}(?<![\t\n\r])|<\/a:r><a:pPr/u);
+    const xml = parts.get(`ppt/slides/slide${index + 1}.xml`) ?? "";
     const texts = [...xml.matchAll(/<a:t>(.*?)<\/a:t>/gs)].map(([, text]) => text).join("");
     return bare(texts.replaceAll("&apos;", "'").replaceAll("&amp;", "&"));
   });
+}
+async function partsOf(file: Blob) {
+  const parts = unzipSync(new Uint8Array(await file.arrayBuffer()));
+  return new Map(Object.entries(parts).map(([name, part]) => [name, strFromU8(part)]));
 }
 const bare = (text: string) => text.replace(/[\s:：]/g, "");
 
@@ -124,6 +127,36 @@ test.each(TEMPLATES)("ten real outlines lose no point in a %s deck", async (temp
       for (const part of [title, left_header, right_header, ...left_points, ...right_points, ...parts])
         expect(words[index]).toContain(bare(part ?? ""));
     }
+  }
+});
+
+test.each(TEMPLATES)("Office finds nothing to repair in any layout of a %s deck", async (template_key) => {
+  const specs = EVERY_KIND.map((spec) => ({ ...spec, image_url: "picture", speaker_notes: "Smile" }));
+  const data = SHADE.replace("image/png", "image/jpg");
+  const { file } = await buildDeck({ template_key, brand: null }, specs, async (url) => ({
+    ok: true,
+    url,
+    data,
+  }));
+  const parts = await partsOf(file);
+
+  const types = parts.get("[Content_Types].xml") ?? "";
+  const valuesOf = (name: string) =>
+    [...types.matchAll(new RegExp(`${name}="/?([^"]+)"`, "g"))].map(([, value]) => value);
+  const [declared, endings] = [valuesOf("PartName"), valuesOf("Extension")];
+  expect(declared.filter((name) => !parts.has(name ?? ""))).toEqual([]);
+  expect([...parts.keys()].filter((name) => !endings.includes(name.split(".").at(-1)))).toEqual([]);
+  expect(types).not.toContain("image/jpg");
+  expect(parts.get("ppt/notesMasters/notesMaster1.xml")).not.toContain("<p:ph");
+
+  for (const [index] of specs.entries()) {
+    const slide = parts.get(`ppt/slides/slide${index + 1}.xml`) ?? "";
+    expect(slide).toContain("</a:solidFill><a:effectLst/></p:bgPr>");
+    expect(slide.match(/<p:txBody>/g)?.length).toBe(slide.match(/<p:sp>/g)?.length);
+    expect(slide).not.toMatch(/<a:ln\b[^>]*(?:\/>|><\/a:ln>)/);
+    expect(slide).not.toMatch(/\p{Cc}(?<![\t\n\r])|<\/a:r><a:pPr/u);
+    // Nothing that the notes master could place.
+    expect(parts.get(`ppt/notesSlides/notesSlide${index + 1}.xml`)).not.toContain("<p:spPr/>");
   }
 });
 

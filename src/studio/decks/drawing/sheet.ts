@@ -1,6 +1,6 @@
 import type { LayoutFamily } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/family";
 import type { BrandKit } from "./brandKit";
-import { type Box, type Canvas, type ShapeStyle, type TextStyle, WHOLE_SLIDE } from "./Canvas";
+import type { Box, Canvas, ShapeStyle, TextStyle } from "./Canvas";
 import type { DeckPalette } from "./palettes";
 import type { SlideSpec } from "./slideSpec";
 import { DECK_FONT_SIZES, type Run } from "./typography";
@@ -41,10 +41,6 @@ export interface Pipeline<Variant extends string> {
 }
 
 export const UNTITLED_CLOSING = "Thank You";
-
-export function fillSlideBackground({ canvas, palette }: Sheet) {
-  canvas.rect(WHOLE_SLIDE, palette.bg_primary);
-}
 
 /** "Zumi.Chat" in two colours, parted before its first dot. */
 export function wordmarkRuns({ brand: { footer_text }, palette, places }: Sheet): Run[] {

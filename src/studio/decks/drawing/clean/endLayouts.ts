@@ -1,17 +1,9 @@
-import {
-  companyAndYear,
-  drawBrandMark,
-  fillSlideBackground,
-  type Sheet,
-  UNTITLED_CLOSING,
-  wordmarkRuns,
-} from "../sheet";
+import { companyAndYear, drawBrandMark, type Sheet, UNTITLED_CLOSING, wordmarkRuns } from "../sheet";
 import { DECK_FONT_SIZES } from "../typography";
 import { drawAccentBar, drawFramedImage } from "./parts";
 
 export async function coverMinimal(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
-  fillSlideBackground(sheet);
   await drawBrandMark(sheet);
   canvas.text(companyAndYear(sheet), [0.6, 0.55, 8, 0.4], {
     size: DECK_FONT_SIZES.caption,
@@ -37,7 +29,6 @@ export async function coverMinimal(sheet: Sheet) {
 
 export async function closingClean(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
-  fillSlideBackground(sheet);
   await drawBrandMark(sheet);
   drawAccentBar(sheet, 6.0665, 2.6, 1.2);
   canvas.text(spec.title || UNTITLED_CLOSING, [0.5, 3, 12.3, 1.4], {

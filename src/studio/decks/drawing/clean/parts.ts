@@ -1,5 +1,5 @@
 import { type Box, inset } from "../Canvas";
-import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Renderer, type Sheet } from "../sheet";
+import { drawBrandMark, drawDeckFooter, type Renderer, type Sheet } from "../sheet";
 
 export const CLEAN_HAIRLINE = "E2E8F0";
 
@@ -18,7 +18,6 @@ export async function drawFramedImage({ canvas, spec, palette }: Sheet, box: Box
 export function underHeader(drawBody: (sheet: Sheet) => void | Promise<void>): Renderer {
   return async (sheet) => {
     const { canvas, spec, palette } = sheet;
-    fillSlideBackground(sheet);
     await drawBrandMark(sheet);
     drawAccentBar(sheet, 0.6, 0.6, 1.6);
     canvas.text(spec.title, [0.6, 0.8, 12.133, 0.9], {

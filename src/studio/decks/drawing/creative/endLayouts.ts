@@ -1,4 +1,4 @@
-import { companyAndYear, fillSlideBackground, type Sheet, UNTITLED_CLOSING } from "../sheet";
+import { companyAndYear, type Sheet, UNTITLED_CLOSING } from "../sheet";
 import { DECK_FONT_SIZES } from "../typography";
 import {
   CREATIVE_BLUE,
@@ -11,7 +11,6 @@ import {
 
 export async function coverDiagonal(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
-  fillSlideBackground(sheet);
   drawCornerBlock(sheet, "bottomRight", 8);
   canvas.rect([8, 3.6, 12, 0.18], CREATIVE_BLUE, { rotate: 8 });
   await drawCreativeDecorations(sheet);
@@ -40,7 +39,6 @@ export async function coverDiagonal(sheet: Sheet) {
 export async function closingGradient(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
   const title = spec.title || UNTITLED_CLOSING;
-  fillSlideBackground(sheet);
   canvas.rect([-2, 4.5, 18, 6], palette.bg_secondary, { rotate: -5 });
   canvas.rect([-2, 5.8, 18, 4], CREATIVE_BLUE, { rotate: -3 });
   canvas.rect([-2, 6.9, 18, 2.5], CREATIVE_ORANGE, { rotate: -1 });

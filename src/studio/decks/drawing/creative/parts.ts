@@ -1,5 +1,5 @@
 import { type Box, inset, type View } from "../Canvas";
-import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Renderer, type Sheet } from "../sheet";
+import { drawBrandMark, drawDeckFooter, type Renderer, type Sheet } from "../sheet";
 
 export const CREATIVE_ORANGE = "FF6B35";
 export const CREATIVE_YELLOW = "FFEB3B";
@@ -43,7 +43,6 @@ export function onPoster(
 ): Renderer {
   return async (sheet) => {
     const { canvas, spec, palette } = sheet;
-    fillSlideBackground(sheet);
     drawCornerBlock(sheet, corner, 6);
     await drawCreativeDecorations(sheet);
     canvas.text(spec.title, [0.6, 0.65, 12.133, 1], {

@@ -1,16 +1,11 @@
 import * as z from "zod/mini";
 import { type Box, type TextStyle, WHOLE_SLIDE } from "../Canvas";
-import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Renderer, type Sheet } from "../sheet";
+import { drawBrandMark, drawDeckFooter, type Renderer, type Sheet } from "../sheet";
 import { DECK_FONT_SIZES, splitTitleColors } from "../typography";
 
 export const SMALL_TITLE = DECK_FONT_SIZES.sectionTitle - 4;
 
 const sectionSchema = z.catch(z.object({ section_title: z.string() }), { section_title: "" });
-
-function drawTintedBackground(sheet: Sheet) {
-  fillSlideBackground(sheet);
-  sheet.canvas.rect(WHOLE_SLIDE, sheet.palette.bg_secondary, { transparency: 60 });
-}
 
 /** A picture's shadow, deepest at the top, where the brand stands, and at the foot. The writer has no gradients. */
 export const SHADE =
@@ -19,7 +14,8 @@ export const SHADE =
 /** The picture over the whole slide, darkened most where the title stands. */
 export async function drawHeroBackground(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  if (!(await canvas.image(spec.image_url, WHOLE_SLIDE))) drawTintedBackground(sheet);
+  if (!(await canvas.image(spec.image_url, WHOLE_SLIDE)))
+    canvas.rect(WHOLE_SLIDE, palette.bg_secondary, { transparency: 60 });
   canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 65 });
   canvas.picture(SHADE, WHOLE_SLIDE);
 }
@@ -32,8 +28,8 @@ export async function drawDimmedBackground(sheet: Sheet) {
 
 /** The picture as a mere shimmer behind the content. */
 async function drawVeiledBackground({ canvas, spec, palette }: Sheet) {
-  const pictured = await canvas.image(spec.image_url, WHOLE_SLIDE);
-  canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: pictured ? 10 : 0 });
+  if (await canvas.image(spec.image_url, WHOLE_SLIDE))
+    canvas.rect(WHOLE_SLIDE, palette.bg_primary, { transparency: 10 });
 }
 
 export function drawTitle({ canvas, spec, palette }: Sheet, box: Box, style: TextStyle, untitled = "") {
@@ -60,12 +56,15 @@ export async function drawBrand(sheet: Sheet) {
   drawDeckFooter(sheet);
 }
 
-const BACKGROUNDS = { dimmed: drawDimmedBackground, veiled: drawVeiledBackground, flat: fillSlideBackground };
+const BACKGROUNDS = { dimmed: drawDimmedBackground, veiled: drawVeiledBackground };
 
-/** A layout whose picture is its background, if it has one: its body under the section and the title. */
-export function underTitle(drawBody: (sheet: Sheet) => void, background: keyof typeof BACKGROUNDS): Renderer {
+/** A layout with its body under the section and the title. Its picture, if it shows one, is its background. */
+export function underTitle(
+  drawBody: (sheet: Sheet) => void,
+  background?: keyof typeof BACKGROUNDS,
+): Renderer {
   return async (sheet) => {
-    await BACKGROUNDS[background](sheet);
+    if (background) await BACKGROUNDS[background](sheet);
     drawSection(sheet, [0.6, 0.45, 8, 0.3]);
     drawTitle(sheet, [0.6, 0.8, 12.133, 0.9], { size: SMALL_TITLE, valign: "middle" });
     drawBody(sheet);

@@ -3,7 +3,7 @@ import { drawPointList, inOneLine } from "../bodies/pointText";
 import { type Box, commonSize, inset } from "../Canvas";
 import { heightOf } from "../fitting";
 import { pointsOf } from "../points";
-import { drawBrandMark, drawDeckFooter, fillSlideBackground, type Sheet, UNTITLED_CLOSING } from "../sheet";
+import { drawBrandMark, drawDeckFooter, type Sheet, UNTITLED_CLOSING } from "../sheet";
 import { DECK_FONT_SIZES, SQUARE_BULLET } from "../typography";
 import {
   drawBrand,
@@ -68,7 +68,6 @@ function drawTextColumn(sheet: Sheet, [x, y, w, h]: Box, titleSize: number) {
 
 export async function editorialSplit(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  fillSlideBackground(sheet);
   await canvas.imageOrPanel(spec.image_url, [0, 0, 6.4, 7.5], palette.bg_secondary);
   drawTextColumn(sheet, [6.9, 0.7, 5.9, 6.2], sectionTitle);
   await drawBrand(sheet);
@@ -76,7 +75,6 @@ export async function editorialSplit(sheet: Sheet) {
 
 export async function heroLeftPanel(sheet: Sheet) {
   const { canvas, spec, palette } = sheet;
-  fillSlideBackground(sheet);
   await canvas.imageOrPanel(spec.image_url, [5.6, 0, 7.733, 7.5], palette.bg_secondary);
   canvas.picture(SHADE, [5.6, 0, 7.733, 7.5]);
   canvas.rect([0, 0, 5.6, 7.5], palette.bg_secondary);
@@ -96,7 +94,6 @@ export async function gallery(sheet: Sheet) {
     captions.map((box, index) => ({ paragraphs: [texts[index] ?? ""], box })),
     24,
   );
-  fillSlideBackground(sheet);
   drawTitle(sheet, [0.6, 0.8, 12.133, 0.9], { size: SMALL_TITLE, valign: "middle" });
   for (const [index, frame] of frames.entries()) {
     canvas.rect(inset(frame, -0.04), palette.accent_primary);

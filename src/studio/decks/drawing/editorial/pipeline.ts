@@ -33,7 +33,7 @@ export const editorial: Pipeline<EditorialVariant> = {
     centered_quote: underTitle((sheet) => drawQuotation(sheet, BODY), "veiled"),
     hero_left_panel: heroLeftPanel,
     gallery_3up: gallery,
-    timeline_horizontal: underTitle((sheet) => drawTimeline(sheet, BODY), "flat"),
+    timeline_horizontal: underTitle((sheet) => drawTimeline(sheet, BODY)),
     comparison_dark: underTitle((sheet) => {
       const { bg_primary, bg_secondary, accent_primary, fg_primary, fg_muted } = sheet.palette;
       const before = {
@@ -49,8 +49,8 @@ export const editorial: Pipeline<EditorialVariant> = {
         accent: accent_primary,
       };
       drawComparison(sheet, BODY, [before, after], SQUARE_BULLET);
-    }, "flat"),
-    bar_chart: underTitle((sheet) => drawBarChart(sheet, BODY), "flat"),
+    }),
+    bar_chart: underTitle((sheet) => drawBarChart(sheet, BODY)),
   },
   places: {
     logo: [11.15, 0.2, 2, 0.5],
