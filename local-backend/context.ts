@@ -19,6 +19,8 @@ export type HostContext = {
   tokens: Tokens;
   ports: Ports;
   settings: Settings;
+  /** Its sources may be edited while it runs. */
+  isDeveloped: boolean;
 };
 
 export type Service = {

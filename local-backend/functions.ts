@@ -1,8 +1,15 @@
+import { join } from "node:path";
 import { Hono } from "hono";
 import { createStatelessClient } from "../supabase/functions/_shared/clients.ts";
-import { routeRequest } from "../supabase/functions/router.ts";
+import * as router from "../supabase/functions/router.ts";
 import type { HostContext, Service } from "./context.ts";
 import { connect } from "./database/openDatabase.ts";
+import { followSources } from "./followSources.ts";
+import { projectRoot } from "./settings.ts";
+
+const FOLDER = join(projectRoot, "supabase/functions");
+/** A refusal is known by its class, which the stand-ins throw too. */
+const ONCE = [join(FOLDER, "_shared/Refusal.ts")];
 
 /** Serves the server functions as the hosted runtime would. */
 export async function startFunctions(context: HostContext): Promise<Service> {
@@ -17,11 +24,15 @@ export async function startFunctions(context: HostContext): Promise<Service> {
     unfinished.add(work);
     work.finally(() => unfinished.delete(work));
   }
+  const sources = context.isDeveloped
+    ? await followSources<typeof router>(join(FOLDER, "router.ts"), ONCE)
+    : { current: () => router, stop() {} };
   const runtime = { url, appUrl, anonKey, sql, admin, ports, settings, keepAlive };
 
   return {
-    routes: new Hono().all("/*", (c) => routeRequest(c.req.raw, runtime)),
+    routes: new Hono().all("/*", (c) => sources.current().routeRequest(c.req.raw, runtime)),
     async stop() {
+      sources.stop();
       await Promise.race([Promise.all(unfinished), new Promise((done) => setTimeout(done, 3000).unref())]);
       await sql.end({ timeout: 1 });
     },

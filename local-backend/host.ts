@@ -72,7 +72,8 @@ export async function startHost({ folder, appUrl, settings, throwaway, seeded = 
   };
   const media = mediaServicePort(`${address.url}/media`, address.serviceKey);
   const ports = { media, ...standInPorts({ sql, url: address.url, media }), ...realAdapters(settings) };
-  const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings };
+  const isDeveloped = !throwaway;
+  const context: HostContext = { ...address, sql, dataDir: folder.dir, tokens, ports, settings, isDeveloped };
 
   const app = new Hono().use(thisComputerOnly);
   const allowOrigins = cors({ exposeHeaders: ["*"], maxAge: 3600 });
