@@ -13,8 +13,8 @@ const PAGE_SIZE = 20;
 
 const SCREENS = [
   { name: "circle page", path: "/home/profile/circle", shown: "✓ Activated" },
-  { name: "profile page", path: "/home/profile", shown: "more for CV" },
-  { name: "VIP page", path: "/home/vip", shown: "Progress to CV:" },
+  { name: "profile page", path: "/home/profile", shown: /more for/ },
+  { name: "VIP page", path: "/home/vip", shown: /Progress to/ },
 ];
 
 async function ownerOf(count: number) {

@@ -2,10 +2,11 @@ import type { Page } from "@playwright/test";
 import { history, message } from "../e2e/fixtures/chat.ts";
 import { addMessage, createDirectChat } from "../local-backend/testing/features/chats.ts";
 import { createUser } from "../local-backend/testing/users.ts";
+import { LONGEST } from "../supabase/functions/_shared/catalogues/textLimits.ts";
 import { launchBrowser } from "./tools/browser.ts";
 import type { Figure } from "./tools/figure.ts";
 
-const LONGEST = 8192;
+const LONGEST_MESSAGE = LONGEST.chat_messages.content;
 
 /** Each is repeated to the greatest length. */
 const HARD_TO_DRAW = {
@@ -52,7 +53,7 @@ export async function measure(): Promise<Figure[]> {
     await page.waitForTimeout(500);
 
     const ms = await longestStall(page, async () => {
-      await addMessage(chatId, sender, [...piece.repeat(LONGEST)].slice(0, LONGEST).join(""));
+      await addMessage(chatId, sender, [...piece.repeat(LONGEST_MESSAGE)].slice(0, LONGEST_MESSAGE).join(""));
       await history(page).locator("time").nth(2).waitFor({ state: "attached" });
     });
     stalls.push({ kind, ms });

@@ -45,13 +45,25 @@ const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(benc
 const chosen = names.map((name) => {
   const load = benchmarks[name];
   if (!load) throw new Error(`There is no benchmark "${name}", only ${Object.keys(benchmarks).join(", ")}.`);
-  return load;
+  return { name, load };
 });
+const broken: string[] = [];
 
 ensureChromium();
 const stopHost = await startTestHost({ withApp: true });
 try {
-  for (const load of chosen) for (const figure of await (await load()).measure()) print(figure);
+  for (const { name, load } of chosen) {
+    try {
+      for (const figure of await (await load()).measure()) print(figure);
+    } catch (error) {
+      broken.push(name);
+      console.error(`✗ ${name} broke off:`, error);
+    }
+  }
+  if (broken.length > 0) {
+    process.exitCode = 1;
+    console.log(`\nBroke off, and measured nothing: ${broken.join(", ")}`);
+  }
   console.log(
     `\nLoad over the last five minutes: ${loadavg()[1]?.toFixed(1)} on ${availableParallelism()} cores`,
   );
