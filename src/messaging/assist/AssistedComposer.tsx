@@ -3,7 +3,7 @@ import { useShellMode } from "@/core/shell/shellMode";
 import { useResizingKeyboard } from "@/ui/frame/useResizingKeyboard";
 import { ChatComposer, type ChatComposerProps } from "../composer/ChatComposer";
 import type { UnsentText } from "../composer/unsentText";
-import { withFailedText } from "../composer/useDraft";
+import { withFailedText } from "../composer/useTypedText";
 import { AIAssistBar } from "./AIAssistBar";
 import { type AssistAction, type Assistant, runAssistAction } from "./assistActions";
 

@@ -5,7 +5,7 @@ import { useHideBottomNav } from "@/core/shell/bottomNav";
 import { TaskModeProvider } from "@/studio/tasks/TaskModeProvider";
 import { useGoBack } from "@/ui/frame/useGoBack";
 import { unsentTextOf } from "../composer/unsentText";
-import { withFailedText } from "../composer/useDraft";
+import { withFailedText } from "../composer/useTypedText";
 import { SignedIn } from "../SignedIn";
 import { ChatDetail } from "./ChatDetail";
 import { ListedChat } from "./ListedChat";

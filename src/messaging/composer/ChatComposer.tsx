@@ -10,7 +10,7 @@ import type { ComposerActionKey } from "./attachmentItems";
 import { DictationButton } from "./DictationButton";
 import { EmojiPicker } from "./EmojiPicker";
 import { texts } from "./texts";
-import { useDraft } from "./useDraft";
+import { useTypedText } from "./useTypedText";
 
 export interface ChatComposerProps {
   /** Gets each typed text and each spoken phrase, so calls can overlap. A rejection puts a typed text back. */
@@ -48,7 +48,7 @@ export function ChatComposer({
   className,
 }: ChatComposerProps) {
   const language = langCodeOf(isCn);
-  const draft = useDraft({ longest, initialText, onTextChange, onSend });
+  const draft = useTypedText({ longest, initialText, onTextChange, onSend });
   const rowRef = useRef<HTMLDivElement>(null);
   const moreRef = useRef<HTMLButtonElement>(null);
   const [attachmentsOpen, setAttachmentsOpen] = useState(false);

@@ -7,7 +7,7 @@ const MAX_HEIGHT_PX = 144;
 /** A text that could not be sent goes in front of what has been typed since. */
 export const withFailedText = (failed: string, typed: string) => (typed ? `${failed}\n${typed}` : failed);
 
-interface DraftOptions {
+interface TypedTextOptions {
   longest: number;
   initialText?: string;
   onTextChange?: (text: string) => void;
@@ -15,7 +15,7 @@ interface DraftOptions {
 }
 
 /** The text being typed: its text area, the caret, and handing it on. */
-export function useDraft({ longest, initialText, onTextChange, onSend }: DraftOptions) {
+export function useTypedText({ longest, initialText, onTextChange, onSend }: TypedTextOptions) {
   const areaRef = useRef<HTMLTextAreaElement>(null);
   const [text, setText] = useState(initialText ?? "");
 
