@@ -4,7 +4,7 @@ import { readUtterance } from "./utterance.ts";
 
 test.each([
   ["Draw me a red fox in the snow", { topic: "a red fox in the snow" }],
-  ["draw a picture of a red fox, 16:9", { topic: "a red fox, 16:9", aspect_ratio: "16:9" }],
+  ["draw a picture of a red fox, 16:9", { topic: "a red fox", aspect_ratio: "16:9" }],
   ["Make a logo for my coffee shop", { topic: "a logo for my coffee shop" }],
   ["I want a short video for my bakery's opening", { topic: "a short video for my bakery's opening" }],
   ["Can we shoot a little movie about my dog?", { topic: "my dog" }],
@@ -13,6 +13,7 @@ test.each([
   ["画一只在雪地里的红狐狸", { topic: "一只在雪地里的红狐狸" }],
   ["帮我做个产品宣传视频", { topic: "产品宣传" }],
   ["拍一部微电影，讲两只猫相爱的故事", { topic: "两只猫相爱的故事" }],
+  ["拍一部微电影，讲两只猫的故事，30秒", { topic: "两只猫的故事", duration: 10, requested_duration: 30 }],
   ["明天要汇报，帮我做个年终总结PPT", { topic: "年终总结" }],
   ["Can we do a quick video?", {}],
   ["Turn my story into a short film", {}],

@@ -1,6 +1,7 @@
 import { unknownIn } from "./cue.ts";
 import { LIVESTREAM, type TaskKind } from "./taskKinds.ts";
 import type { Utterance } from "./utterance.ts";
+import { isOnlySetting } from "./video/videoBrief.ts";
 import { COURTESY } from "./vocabulary.ts";
 import { anyOf, compile, countWords } from "./words.ts";
 
@@ -38,7 +39,10 @@ const phrasesFor = (thing: string, anyThing: string) => [
 ];
 
 /** What a text wants the thing to show or to be about. Undefined when it only wishes for the thing. */
-export function wishedTopic(kind: TaskKind, { said, words, clauses }: Utterance): string | undefined {
+export function wishedTopic(
+  kind: TaskKind,
+  { said, words, clauses, chinese }: Utterance,
+): string | undefined {
   const anyThing = `${kind.thing.en}|${kind.thing.zh}`;
   const saysMore = (part: string) =>
     countWords(unknownIn(part.toLowerCase(), [compile(anyThing), ...WISH])) > 0;
@@ -47,7 +51,9 @@ export function wishedTopic(kind: TaskKind, { said, words, clauses }: Utterance)
   // The opening that was taken off may have ended within a word: "给我们店做个…".
   const text = /^[们的]/.test(words) ? said : words;
   const phrases = phrasesFor(kind.type === "image" ? PICTURE : anyThing, anyThing);
-  return (
-    phrases.map((phrase) => new RegExp(phrase, "i").exec(text)?.groups?.topic ?? "").find(saysMore) ?? text
-  );
+  const topic =
+    phrases.map((phrase) => new RegExp(phrase, "i").exec(text)?.groups?.topic ?? "").find(saysMore) ?? text;
+  // A length or a format has a field of its own.
+  const parts = topic.split(/, ?/).filter((part) => !isOnlySetting(part));
+  return parts.join(chinese ? "，" : ", ") || undefined;
 }
