@@ -157,9 +157,9 @@ export type Database = {
           is_public: boolean
           likeness: string
           promoted_message_id: string | null
-          question_count: number
           representative_question: string
           session_id: string
+          question_count: number | null
         }
         Insert: {
           ai_answer_text?: string | null
@@ -168,7 +168,6 @@ export type Database = {
           is_public?: boolean
           likeness: string
           promoted_message_id?: string | null
-          question_count?: number
           representative_question: string
           session_id: string
         }
@@ -179,7 +178,6 @@ export type Database = {
           is_public?: boolean
           likeness?: string
           promoted_message_id?: string | null
-          question_count?: number
           representative_question?: string
           session_id?: string
         }
@@ -245,7 +243,6 @@ export type Database = {
       act_sessions: {
         Row: {
           created_at: string
-          current_audience: number
           end_at: string | null
           host_id: string
           host_translation_funded: boolean
@@ -264,10 +261,10 @@ export type Database = {
           translation_enabled: boolean
           vendor_audio_video: string
           vendor_room_id: string | null
+          current_audience: number | null
         }
         Insert: {
           created_at?: string
-          current_audience?: number
           end_at?: string | null
           host_id: string
           host_translation_funded?: boolean
@@ -289,7 +286,6 @@ export type Database = {
         }
         Update: {
           created_at?: string
-          current_audience?: number
           end_at?: string | null
           host_id?: string
           host_translation_funded?: boolean
@@ -3151,29 +3147,27 @@ export type Database = {
           agora_channel: string
           ended_at: string | null
           host_language: string
-          host_share_total_quon: number
           host_user_id: string
           id: string
           peak_viewers: number
           recording_url: string | null
           started_at: string
           status: string
-          tip_total_quon: number
           title: string
           viewer_count: number
+          host_share_total_quon: number | null
+          tip_total_quon: number | null
         }
         Insert: {
           agora_channel: string
           ended_at?: string | null
           host_language?: string
-          host_share_total_quon?: number
           host_user_id: string
           id?: string
           peak_viewers?: number
           recording_url?: string | null
           started_at?: string
           status?: string
-          tip_total_quon?: number
           title: string
           viewer_count?: number
         }
@@ -3181,14 +3175,12 @@ export type Database = {
           agora_channel?: string
           ended_at?: string | null
           host_language?: string
-          host_share_total_quon?: number
           host_user_id?: string
           id?: string
           peak_viewers?: number
           recording_url?: string | null
           started_at?: string
           status?: string
-          tip_total_quon?: number
           title?: string
           viewer_count?: number
         }
@@ -3202,6 +3194,8 @@ export type Database = {
           host_user_id: string
           id: string
           room_id: string
+          room_share_quon: number
+          room_total_quon: number
           tipper_name: string | null
           tipper_user_id: string
         }
@@ -3212,6 +3206,8 @@ export type Database = {
           host_user_id: string
           id?: string
           room_id: string
+          room_share_quon: number
+          room_total_quon: number
           tipper_name?: string | null
           tipper_user_id: string
         }
@@ -3222,6 +3218,8 @@ export type Database = {
           host_user_id?: string
           id?: string
           room_id?: string
+          room_share_quon?: number
+          room_total_quon?: number
           tipper_name?: string | null
           tipper_user_id?: string
         }
@@ -6862,7 +6860,6 @@ export type Database = {
         Args: { p_id: string }
         Returns: {
           created_at: string
-          current_audience: number
           end_at: string | null
           host_id: string
           host_translation_funded: boolean
@@ -6958,6 +6955,12 @@ export type Database = {
         Args: Record<PropertyKey, never>
         Returns: number
       }
+      current_audience: {
+        Args: { "": Database["public"]["Tables"]["act_sessions"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.current_audience with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
       display_name:
         | {
             Args: { "": Database["public"]["Tables"]["post_comments"]["Row"] }
@@ -7011,6 +7014,12 @@ export type Database = {
         Returns: {
           error: true
         } & "the function public.held_until with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
+      host_share_total_quon: {
+        Args: { "": Database["public"]["Tables"]["live_rooms"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.host_share_total_quon with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       increment_post_share: { Args: { p_post_id: string }; Returns: undefined }
       increment_post_view: { Args: { p_post_id: string }; Returns: undefined }
@@ -7147,6 +7156,12 @@ export type Database = {
           type: string
         }[]
       }
+      question_count: {
+        Args: { "": Database["public"]["Tables"]["act_qa_clusters"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.question_count with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
+      }
       read_chat_messages: {
         Args: { p_ids: string[] }
         Returns: {
@@ -7250,6 +7265,12 @@ export type Database = {
       switch_agreement: {
         Args: { p_enabled: boolean; p_id: string; p_stops_sale?: boolean }
         Returns: undefined
+      }
+      tip_total_quon: {
+        Args: { "": Database["public"]["Tables"]["live_rooms"]["Row"] }
+        Returns: {
+          error: true
+        } & "the function public.tip_total_quon with parameter or with a single unnamed json/jsonb parameter, but no matches were found in the schema cache"
       }
       transfer_quon_atomic: {
         Args: {

@@ -59,4 +59,5 @@ $$;
 
 grant execute on function public.my_bidder_label(public.number_auctions) to anon, authenticated;
 
-alter publication supabase_realtime add table public.number_auctions, public.number_auction_bids;
+-- Each bid changes its auction's row, which so tells of it.
+alter publication supabase_realtime add table public.number_auctions;

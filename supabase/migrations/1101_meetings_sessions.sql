@@ -17,7 +17,6 @@ create table public.act_sessions (
   scheduled_duration_min integer,
   end_at timestamptz,
   max_audience integer not null default 100,
-  current_audience integer not null default 0,
   meeting_number text not null unique check (meeting_number ~ '^[0-9]{9}$'),
   -- Every member reads it and passes it on, so it cannot be a digest.
   meeting_password text not null check (meeting_password ~ '^[0-9]{4}$'),
@@ -90,7 +89,6 @@ create function private.close_session() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   new.end_at := coalesce(old.end_at, now());
-  new.current_audience := 0;
   return new;
 end;
 $$;
@@ -125,18 +123,7 @@ language sql stable security definer set search_path = '' as $$
   where id = p_id and auth.uid() is not null and auth.jwt() ->> 'is_anonymous' is distinct from 'true';
 $$;
 
-create function public.activity_session_for_guest(p_id uuid)
-returns table (
-  id uuid, title text, host_zumi_number text, status public.act_session_status, vendor_room_id text,
-  max_audience integer, current_audience integer
-)
-language sql stable security definer set search_path = '' as $$
-  select id, title, host_zumi_number, status, vendor_room_id, max_audience, current_audience
-  from public.act_sessions where id = p_id;
-$$;
-
 grant execute on function public.activity_session to authenticated;
-grant execute on function public.activity_session_for_guest to anon, authenticated;
 
 -- The session, locked, for someone who has one of the roles in it.
 create function private.session_of(p_user_id uuid, p_session_id uuid, variadic p_roles public.act_role[])

@@ -19,17 +19,26 @@ create index on private.act_seats (user_id);
 
 alter table private.act_seats enable row level security;
 
--- The caller holds the session's lock.
-create function private.count_audience(p_session_id uuid) returns integer
-language plpgsql set search_path = '' as $$
-declare
-  seated integer := (select count(*) from private.act_seats where session_id = p_session_id and held_until > now());
-begin
-  update public.act_sessions set current_audience = seated
-  where id = p_session_id and current_audience <> seated and status in ('live', 'paused');
-  return seated;
-end;
+-- The computed column `act_sessions.current_audience`. Stored, each arrival would be told to everyone in the room.
+create function public.current_audience(public.act_sessions) returns integer
+language sql stable security definer set search_path = '' as $$
+  select count(*)::integer from private.act_seats
+  where session_id = $1.id and held_until > now() and $1.status in ('live', 'paused');
 $$;
+
+grant execute on function public.current_audience(public.act_sessions) to anon, authenticated;
+
+create function public.activity_session_for_guest(p_id uuid)
+returns table (
+  id uuid, title text, host_zumi_number text, status public.act_session_status, vendor_room_id text,
+  max_audience integer, current_audience integer
+)
+language sql stable security definer set search_path = '' as $$
+  select id, title, host_zumi_number, status, vendor_room_id, max_audience, public.current_audience(session)
+  from public.act_sessions as session where id = p_id;
+$$;
+
+grant execute on function public.activity_session_for_guest to anon, authenticated;
 
 -- Whom the host has blocked has no seat, nor has a guest from a network address where they have been.
 create function private.refuse_if_put_out(p_host_id uuid, p_seat private.act_seats) returns void
@@ -65,7 +74,7 @@ begin
     raise 'NO_GUEST_SEAT';
   end if;
 
-  if private.count_audience(p_session.id) <= p_session.max_audience or p_seat.user_id = p_session.host_id then
+  if public.current_audience(p_session) <= p_session.max_audience or p_seat.user_id = p_session.host_id then
     return;
   end if;
 
@@ -77,7 +86,6 @@ begin
     order by uid desc limit 1
   );
   if not found then raise 'CAPACITY_EXCEEDED'; end if;
-  perform private.count_audience(p_session.id);
 end;
 $$;
 
@@ -101,14 +109,8 @@ end;
 $$;
 
 create function public.leave_activity_seat(p_seat_key uuid) returns void
-language plpgsql security definer set search_path = '' as $$
-declare
-  session uuid := (select session_id from private.act_seats where key = p_seat_key);
-begin
-  perform from public.act_sessions where id = session for no key update;
+language sql security definer set search_path = '' as $$
   update private.act_seats set held_until = least(held_until, now()) where key = p_seat_key;
-  perform private.count_audience(session);
-end;
 $$;
 
 grant execute on function public.renew_activity_seat, public.leave_activity_seat to anon, authenticated;
@@ -195,7 +197,6 @@ begin
     update private.act_seats set held_until = '-infinity' where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_participants where session_id = session and user_id = new.blocked_user_id;
     delete from public.act_invitations where session_id = session and invitee_id = new.blocked_user_id;
-    perform private.count_audience(session);
   end loop;
   return null;
 end;
@@ -204,23 +205,11 @@ $$;
 create trigger put_blocked_user_out after insert on public.user_blocks
   for each row execute function private.put_blocked_user_out();
 
--- Takes lapsed seats out of the head counts, and drops the seats of sessions that are over.
+-- Drops the seats of sessions that are over.
 create function private.sweep_seats() returns void
-language plpgsql set search_path = '' as $$
-declare
-  session uuid;
-begin
+language sql set search_path = '' as $$
   delete from private.act_seats as seat using public.act_sessions
   where act_sessions.id = seat.session_id and status in ('ended', 'cancelled');
-
-  for session in
-    select id from public.act_sessions
-    where current_audience > 0 and id in (select session_id from private.act_seats where held_until <= now())
-    for no key update skip locked
-  loop
-    perform private.count_audience(session);
-  end loop;
-end;
 $$;
 
 insert into private.jobs (name, every, function_name) values ('sweep-seats', '1 minute', 'private.sweep_seats');

@@ -6,7 +6,6 @@ create table public.act_qa_clusters (
   -- The same for questions that are alike.
   likeness text not null,
   representative_question text not null,
-  question_count integer not null default 0,
   is_public boolean not null default false,
   -- Both stay null: a promotion reaches the room by the change feed, and the host answers aloud.
   promoted_message_id uuid,
@@ -48,6 +47,15 @@ create policy "A question is read by its asker, and with its cluster" on public.
   for select to authenticated
   using (asker_id = (select auth.uid()) or exists (select from public.act_qa_clusters where id = cluster_id));
 
+-- The computed column `act_qa_clusters.question_count`, of people. Stored, each further one would be told to the whole
+-- class once the question is public.
+create function public.question_count(public.act_qa_clusters) returns integer
+language sql stable security definer set search_path = '' as $$
+  select count(*)::integer from public.act_qa_pool where cluster_id = $1.id;
+$$;
+
+grant execute on function public.question_count(public.act_qa_clusters) to authenticated;
+
 -- Gives the number of people who have asked the like.
 create function private.ask_question(p_user_id uuid, p_session_id uuid, p_question text, p_likeness text)
 returns integer
@@ -64,10 +72,7 @@ begin
 
   insert into public.act_qa_pool (session_id, cluster_id, asker_id, question_text)
   values (session.id, cluster.id, p_user_id, p_question) on conflict (cluster_id, asker_id) do nothing;
-  if found then
-    update public.act_qa_clusters set question_count = question_count + 1 where id = cluster.id returning * into cluster;
-  end if;
-  return cluster.question_count;
+  return public.question_count(cluster);
 end;
 $$;
 

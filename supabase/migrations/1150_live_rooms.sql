@@ -15,9 +15,7 @@ create table public.live_rooms (
   ended_at timestamptz,
   recording_url text,
   viewer_count integer not null default 0,
-  peak_viewers integer not null default 0,
-  tip_total_quon numeric not null default 0,
-  host_share_total_quon numeric not null default 0
+  peak_viewers integer not null default 0
 );
 
 create index on public.live_rooms (host_user_id, status);

@@ -10,20 +10,38 @@ create table public.livestream_tips (
   tipper_name text,
   amount_quon numeric not null,
   host_share_quon numeric not null,
+  -- The room's totals with this tip, so that one event tells its viewers all.
+  room_total_quon numeric not null,
+  room_share_quon numeric not null,
   created_at timestamptz not null default now()
 );
 
-create index on public.livestream_tips (room_id);
+create index on public.livestream_tips (room_id, room_total_quon desc);
 
 alter publication supabase_realtime add table public.livestream_tips;
 
 alter table public.livestream_tips enable row level security;
 
 -- The change feed delivers a row only to those who may read its key.
-grant select (id, room_id, tipper_name, amount_quon, host_share_quon) on public.livestream_tips to anon, authenticated;
+grant select (id, room_id, tipper_name, amount_quon, host_share_quon, room_total_quon, room_share_quon)
+on public.livestream_tips to anon, authenticated;
 
 create policy "Everyone reads tips" on public.livestream_tips
   for select to anon, authenticated using (true);
+
+-- The computed columns `live_rooms.tip_total_quon` and `host_share_total_quon`.
+create function public.tip_total_quon(public.live_rooms) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(max(room_total_quon), 0) from public.livestream_tips where room_id = $1.id;
+$$;
+
+create function public.host_share_total_quon(public.live_rooms) returns numeric
+language sql stable set search_path = '' as $$
+  select coalesce(max(room_share_quon), 0) from public.livestream_tips where room_id = $1.id;
+$$;
+
+grant execute on function public.tip_total_quon(public.live_rooms), public.host_share_total_quon(public.live_rooms)
+to anon, authenticated;
 
 create function private.tip_live_room(p_key text, p_tipper_id uuid, p_room_id uuid, p_amount numeric) returns void
 language plpgsql set search_path = '' as $$
@@ -55,13 +73,12 @@ begin
   select trunc(p_amount * coalesce((split_config -> 'host')::numeric, 0), 4) into v_host_share
   from public.business_revenue_splits where business_key = 'livestream_tip';
 
-  insert into public.livestream_tips (id, room_id, host_user_id, tipper_user_id, tipper_name, amount_quon, host_share_quon)
+  insert into public.livestream_tips (
+    id, room_id, host_user_id, tipper_user_id, tipper_name, amount_quon, host_share_quon, room_total_quon, room_share_quon
+  )
   values (
     v_deed.id, p_room_id, v_room.host_user_id, p_tipper_id,
-    (select nullif(display_name, '') from public.user_profiles where user_id = p_tipper_id), p_amount, v_host_share);
-
-  update public.live_rooms
-  set tip_total_quon = tip_total_quon + p_amount, host_share_total_quon = host_share_total_quon + v_host_share
-  where id = p_room_id;
+    (select nullif(display_name, '') from public.user_profiles where user_id = p_tipper_id), p_amount, v_host_share,
+    public.tip_total_quon(v_room) + p_amount, public.host_share_total_quon(v_room) + v_host_share);
 end;
 $$;

@@ -19,6 +19,8 @@ interface LiveHeaderProps {
 export function LiveHeader({ room, isHost, children }: LiveHeaderProps) {
   const goBack = useGoBack(LIVE_LIST_PATH);
   const host = useHost(room);
+  const tips = room.tip_total_quon ?? 0;
+  const share = room.host_share_total_quon ?? 0;
   return (
     <header className="relative flex flex-col gap-1 pt-1 pr-3 pl-1">
       <div className="flex items-center gap-2">
@@ -31,15 +33,13 @@ export function LiveHeader({ room, isHost, children }: LiveHeaderProps) {
       </div>
       <div className="flex items-start gap-1.5 pl-3">
         <p className="wrap-anywhere line-clamp-2 min-w-0 flex-1 text-sm">{room.title}</p>
-        {room.tip_total_quon > 0 && (
+        {tips > 0 && (
           <Badge title="打赏总额" className={OVER_PICTURE}>
-            💝 {formatQuon(room.tip_total_quon, "price")}
+            💝 {formatQuon(tips, "price")}
           </Badge>
         )}
-        {isHost && room.host_share_total_quon > 0 && (
-          <Badge className="bg-canvas/75 text-success">
-            实收 {formatQuon(room.host_share_total_quon, "price")}
-          </Badge>
+        {isHost && share > 0 && (
+          <Badge className="bg-canvas/75 text-success">实收 {formatQuon(share, "price")}</Badge>
         )}
       </div>
     </header>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { onRows } from "@/core/realtime/feeds";
 import { useRealtime } from "@/core/realtime/useRealtime";
+import { countTip } from "./useLiveRoom";
 
 const SHOWN_MS = 2200;
 
@@ -11,8 +12,12 @@ export function TipBanner({ roomId }: { roomId: string }) {
   );
   useRealtime(`live_tips_${roomId}`, {
     feeds: [
-      onRows({ table: "livestream_tips", event: "INSERT", filter: `room_id=eq.${roomId}` }, (change) =>
-        setTip(change.new),
+      onRows(
+        { table: "livestream_tips", event: "INSERT", filter: `room_id=eq.${roomId}` },
+        ({ new: booked }) => {
+          setTip(booked);
+          countTip(booked);
+        },
       ),
     ],
   });

@@ -12,12 +12,15 @@ import type { LiveRoomRecord } from "@/core/live/liveRoom";
 
 export const KEPT_COMMENTS = 100;
 
+/** The totals are computed, so a change of the row does not bring them; tips do. */
+const ROOM = "*, tip_total_quon, host_share_total_quon";
+
 export const liveRoomQuery = (roomId: string) =>
   queryOptions({
     queryKey: ["live_room", roomId],
     queryFn: () =>
       z.guid().safeParse(roomId).success
-        ? unwrap(supabase.from("live_rooms").select().eq("id", roomId).maybeSingle())
+        ? unwrap(supabase.from("live_rooms").select(ROOM).eq("id", roomId).maybeSingle())
         : null,
     // What an earlier visit knew would open the camera of a room that has ended since.
     gcTime: 0,
@@ -25,7 +28,7 @@ export const liveRoomQuery = (roomId: string) =>
 
 export async function endLiveRoom(roomId: string) {
   const [room] = await changeRows(
-    supabase.from("live_rooms").update({ status: "ended" }).eq("id", roomId).select(),
+    supabase.from("live_rooms").update({ status: "ended" }).eq("id", roomId).select(ROOM),
   );
   return room;
 }

@@ -68,10 +68,10 @@ export function LiveSummary({ room }: { room: LiveRoomRecord }) {
         <dl className="grid grid-cols-2 gap-2">
           <Figure label="时长" value={formatLiveDuration(seconds)} />
           <Figure label="在线峰值" value={room.peak_viewers} />
-          <Figure label="打赏总额" value={`${formatQuon(room.tip_total_quon, "price")} Quon`} />
+          <Figure label="打赏总额" value={`${formatQuon(room.tip_total_quon ?? 0, "price")} Quon`} />
           <Figure
             label="实收 (70%)"
-            value={`${formatQuon(room.host_share_total_quon, "price")} Quon`}
+            value={`${formatQuon(room.host_share_total_quon ?? 0, "price")} Quon`}
             highlighted
           />
         </dl>

@@ -27,16 +27,14 @@ export function QuestionClusters({ sessionId }: { sessionId: string }) {
   return (
     <QueryView query={query} empty={<EmptyState icon={MessageCircleQuestion} title={t(texts.none)} />}>
       {(clusters) =>
-        clusters.map(({ id, representative_question, question_count, is_public }) => (
+        clusters.map(({ id, representative_question, people, is_public }) => (
           <Card key={id} className="flex flex-col gap-3">
             <div className="flex items-start gap-3">
               <div className="min-w-0 flex-1">
                 <p className="wrap-anywhere">{representative_question}</p>
-                {question_count > 1 && (
-                  <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(question_count))}</p>
-                )}
+                {people > 1 && <p className="mt-0.5 text-muted text-xs">{t(texts.peopleAsked(people))}</p>}
               </div>
-              <Badge variant="accent">× {question_count}</Badge>
+              <Badge variant="accent">× {people}</Badge>
             </div>
             {is_public ? (
               <Badge variant="success" icon={Check}>

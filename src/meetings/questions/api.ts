@@ -19,6 +19,8 @@ export const clustersQuery = (sessionId: string) =>
           .order("created_at")
           .limit(MOST_SHOWN),
       ),
+    select: (clusters) =>
+      clusters.map(({ question_count, ...cluster }) => ({ ...cluster, people: question_count ?? 0 })),
     refetchInterval: QA_POLL_MS,
   });
 

@@ -19,7 +19,7 @@ export function useActivitySession(sessionId: string) {
     refetchIntervalInBackground: true,
   });
 
-  // Every arrival changes the head count, and a full room must not read the row anew for each.
+  // A full room must not read the row anew at each change.
   async function adopt({ new: session }: { new: ActivitySession }) {
     const { queryKey } = sessionQuery(sessionId);
     await queryClient.cancelQueries({ queryKey });

@@ -1,6 +1,6 @@
 import type { Row } from "@/core/backend/client";
 
-export type ActivitySession = Row<"act_sessions">;
+export type ActivitySession = Omit<Row<"act_sessions">, "current_audience">;
 export type SessionStatus = ActivitySession["status"];
 export type SessionKind = ActivitySession["session_type"];
 

@@ -54,10 +54,8 @@ function LiveAuction({ auction }: { auction: Auction }) {
 
   const reload = () => reloadQueries(auctionQuery(id).queryKey);
   useRealtime(`auction:${id}`, {
-    feeds: [
-      onRows({ table: "number_auctions", event: "*", filter: `id=eq.${id}` }, reload),
-      onRows({ table: "number_auction_bids", event: "INSERT", filter: `auction_id=eq.${id}` }, reload),
-    ],
+    // Each bid changes it.
+    feeds: [onRows({ table: "number_auctions", event: "*", filter: `id=eq.${id}` }, reload)],
     onSync: reload,
   });
 

@@ -27,7 +27,7 @@ test("a room is its creator's, starts empty, and names no other channel", async 
     { agora_channel: liveRoomRow(other).agora_channel },
     { agora_channel: "zumichat_1_2" },
     { viewer_count: 900 },
-    { tip_total_quon: 900 },
+    { peak_viewers: 900 },
     { status: "ended" },
     { started_at: "2100-01-01" },
     { title: "长".repeat(61) },

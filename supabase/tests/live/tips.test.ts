@@ -32,8 +32,9 @@ test("a tip is booked once for its key, and outlasts its room", async () => {
     "purchase -5",
     "revenue_share +3.5",
   ]);
-  const deleted = await host.client.from("live_rooms").delete().eq("id", room.id).select().single();
-  expect(deleted.data).toMatchObject({ tip_total_quon: 5, host_share_total_quon: 3.5 });
+  const deletion = host.client.from("live_rooms").delete().eq("id", room.id);
+  const deleted = await deletion.select("tip_total_quon, host_share_total_quon").single();
+  expect(deleted.data).toEqual({ tip_total_quon: 5, host_share_total_quon: 3.5 });
 
   expect(await tip(fan, 5, "once")).toBe("booked");
   const tips = visitorClient().from("livestream_tips");

@@ -20,7 +20,7 @@ const leave = ({ client }: Caller, { seat_key }: Seat) =>
 
 async function headCount({ id }: { id: string }) {
   const [session] = await sql<[{ people: number }]>`
-    select current_audience as people from act_sessions where id = ${id}`;
+    select act_sessions.current_audience as people from act_sessions where id = ${id}`;
   return session.people;
 }
 

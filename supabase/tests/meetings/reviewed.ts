@@ -2,6 +2,9 @@ import type { Reviewed } from "../platform/openings.ts";
 
 export default {
   clientFunctions: {
+    // Computed columns: numbers alone, of a session or question that the caller can name.
+    "public.current_audience": "visitor",
+    "public.question_count": "user",
     // A session's id cannot be guessed, and admits whoever holds it.
     "public.activity_session": "user",
     // The same, without the number, the password and the knowledge base.

@@ -10,7 +10,8 @@ import { createUser } from "../../../local-backend/testing/users.ts";
 import { ask, join } from "./calls.ts";
 
 const newVisitor = () => ({ client: visitorClient() });
-const stored = async (id: string) => (await sql`select * from act_sessions where id = ${id}`)[0];
+const stored = async (id: string) =>
+  (await sql`select *, act_sessions.current_audience from act_sessions where id = ${id}`)[0];
 
 test("only the host starts and ends a session, each safely twice, and an ended one stays ended", async () => {
   const [host, other] = await Promise.all([createUser(), createUser()]);
