@@ -1,9 +1,9 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import { runJobOn } from "../local-backend/jobs.ts";
 import { listen } from "../local-backend/listen.ts";
-import { allowAccess, deliverMail, gmailStandIn } from "../local-backend/stand-ins/gmail.ts";
+import { deliverMail } from "../local-backend/stand-ins/gmail.ts";
+import { bindNewMailbox } from "../local-backend/testing/boundMailbox.ts";
 import { startOwnHost } from "../local-backend/testing/ownHost.ts";
-import { bindMailbox } from "../supabase/functions/letterloom/mailboxes.ts";
 import { demoUsers } from "../supabase/seed/core.ts";
 import type { Figure } from "./tools/figure.ts";
 
@@ -31,10 +31,7 @@ export async function measure(): Promise<Figure[]> {
   const { sql } = host;
 
   async function fill({ id }: { id: string }, mails: number) {
-    const gmail = gmailStandIn(sql, "");
-    const mailbox = `${id}@gmail.example`;
-    const grant = await gmail.exchangeCode({ code: await allowAccess(sql, mailbox), returnUrl: "" });
-    if (grant) await bindMailbox(sql, gmail, id, grant);
+    const mailbox = await bindNewMailbox(sql, id);
     for (let n = 0; n < mails; n++) {
       await deliverMail(sql, { mailbox, from: "bob@gmail.com", subject: `Mail ${n}`, text: "Noon?" });
     }

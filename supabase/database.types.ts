@@ -2540,6 +2540,7 @@ export type Database = {
       }
       email_work: {
         Row: {
+          failures: number
           free_at: string
           is_news: boolean
           message_id: string
@@ -2549,6 +2550,7 @@ export type Database = {
           user_id: string
         }
         Insert: {
+          failures?: number
           free_at?: string
           is_news: boolean
           message_id: string
@@ -2558,6 +2560,7 @@ export type Database = {
           user_id: string
         }
         Update: {
+          failures?: number
           free_at?: string
           is_news?: boolean
           message_id?: string

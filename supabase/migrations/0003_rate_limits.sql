@@ -78,6 +78,18 @@ exception when program_limit_exceeded then
 end;
 $$;
 
+-- Takes back what `count_within` has counted, for a call that came to nothing.
+create function private.uncount(p_limits jsonb, p_weight integer) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_key text;
+begin
+  for v_key in select key from jsonb_object_keys(p_limits) as key order by key loop
+    update private.rate_limits set calls = calls - p_weight where key = v_key and resets_at > now();
+  end loop;
+end;
+$$;
+
 create function private.purge_rate_limits() returns void
 language sql set search_path = '' as $$
   delete from private.rate_limits where resets_at <= now()

@@ -28,10 +28,16 @@ grant select on public.ai_wallet_charges to authenticated;
 create policy "Users read what their assistant spent" on public.ai_wallet_charges
   for select to authenticated using (user_id = (select auth.uid()));
 
+-- Whether the user has told My AI to act for them no more.
+create function private.has_stopped_my_ai(p_user_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (select from public.ai_execution_wallets where user_id = p_user_id and killed_at is not null);
+$$;
+
 create function private.check_ai_wallet_open(p_user_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
-  if exists (select from public.ai_execution_wallets where user_id = p_user_id and killed_at is not null) then
+  if private.has_stopped_my_ai(p_user_id) then
     raise 'ai_wallet_killed';
   elsif not private.has_signed_contract(p_user_id) then
     raise 'contract_required';

@@ -78,7 +78,7 @@ begin
   ) then
     return false;
   end if;
-  perform private.count_within(v_limits, v_window, -1);
+  perform private.uncount(v_limits, 1);
   return true;
 end;
 $$;

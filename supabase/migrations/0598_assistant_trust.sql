@@ -33,9 +33,7 @@ create function private.grant_refusal(p_grant public.ai_authorizations) returns 
 language sql stable set search_path = '' as $$
   select case
     when not private.has_signed_contract(p_grant.user_id) then 'contract_required'
-    when exists (
-      select from public.ai_execution_wallets where user_id = p_grant.user_id and killed_at is not null
-    ) then 'ai_wallet_killed'
+    when private.has_stopped_my_ai(p_grant.user_id) then 'ai_wallet_killed'
     when greatest(p_grant.per_call_cap_quon, p_grant.daily_cap_quon, p_grant.monthly_cap_quon) = 0
       then 'all_caps_zero'
     when cardinality(p_grant.scope_apps) = 0 then 'empty_scope'

@@ -197,7 +197,7 @@ begin
   elsif session.meeting_password <> p_password then
     refusal := 'WRONG_PASSWORD';
   else
-    perform private.count_within(counted, period, -1);
+    perform private.uncount(counted, 1);
     if session.status in ('ended', 'cancelled') then refusal := 'SESSION_NOT_AVAILABLE';
     else session_id := session.id;
     end if;

@@ -48,12 +48,24 @@ begin
   returning id into v_mailbox_id;
 
   -- An old token that still waits to be revoked is replaced instead: revoking it would end the new one too.
-  insert into private.mailbox_tokens (address, mailbox_id, sealed_token)
+  insert into private.mailbox_tokens as token (address, mailbox_id, sealed_token)
   values (p_address, v_mailbox_id, p_sealed_token)
   on conflict (address) do update
-  set mailbox_id = excluded.mailbox_id, sealed_token = excluded.sealed_token, bound_at = now(), sync_cursor = null;
+  set mailbox_id = excluded.mailbox_id, sealed_token = excluded.sealed_token, sync_cursor = null,
+    -- A consent that is only renewed makes no mail old.
+    bound_at = case when token.mailbox_id = excluded.mailbox_id then token.bound_at else now() end;
   return v_mailbox_id;
 exception when unique_violation then
   return null;
 end;
+$$;
+
+-- Since when the mailbox that a thread came from has been bound. Null once its owner or Google has ended that.
+create function private.bound_since(p_thread_id uuid) returns timestamptz
+language sql stable set search_path = '' as $$
+  select bound_at
+  from public.email_threads thread
+  join public.user_external_accounts account on account.id = thread.mailbox_id and account.verified
+  join private.mailbox_tokens token on token.mailbox_id = account.id
+  where thread.id = p_thread_id;
 $$;

@@ -43,8 +43,11 @@ create policy "Owners keep their delegate's rules" on public.user_email_delegate
   for all to authenticated using (user_id = (select auth.uid()));
 
 create function private.stamp_delegate_start() returns trigger
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
 begin
+  if new.enabled and old.enabled is not true and private.has_stopped_my_ai(new.user_id) then
+    raise 'my_ai_stopped';
+  end if;
   new.enabled_at := case when new.enabled then coalesce(old.enabled_at, now()) end;
   return new;
 end;
@@ -52,3 +55,37 @@ $$;
 
 create trigger stamp_start before insert or update of enabled on public.user_email_delegate_rules
   for each row execute function private.stamp_delegate_start();
+
+-- Whoever stops My AI also stops its answers. To have them again, they switch the delegate on again.
+create function private.stop_delegate() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.user_email_delegate_rules set enabled = false where user_id = new.user_id and enabled;
+  return null;
+end;
+$$;
+
+create trigger stop_delegate after insert or update of killed_at on public.ai_execution_wallets
+  for each row when (new.killed_at is not null) execute function private.stop_delegate();
+
+-- What the delegate must heed in answering a mail at this moment. No row if it may not answer: its owner has ended the
+-- mailbox's binding, switched the delegate off or stopped My AI, their account is held, or the mail is older than
+-- the permission. Volatile, so that a statement which waited for a lock still hears the latest word.
+create function private.delegate_terms(p_message_id uuid)
+returns table (forbidden_keywords text[], blacklist_contacts text[], own_addresses text[], cap_usd float8)
+language sql volatile set search_path = '' as $$
+  select rules.forbidden_keywords, rules.blacklist_contacts,
+    array(
+      select account_email from public.user_external_accounts
+      where user_id = mail.user_id and account_email is not null
+    ),
+    greatest(usd_balance - frozen_usd, 0) * wallet_threshold_pct / 100
+  from public.email_messages mail
+  join public.user_email_delegate_rules rules on rules.user_id = mail.user_id
+  left join public.user_wallets wallet on wallet.user_id = mail.user_id
+  where mail.id = p_message_id and enabled
+    and received_at >= greatest(enabled_at, private.bound_since(thread_id))
+    and private.bound_since(thread_id) is not null
+    and private.held_since(mail.user_id) is null
+    and not private.has_stopped_my_ai(mail.user_id);
+$$;

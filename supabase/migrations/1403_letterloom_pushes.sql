@@ -10,7 +10,8 @@ create table private.email_pushes (
 create index on private.email_pushes (user_id, pushed_on);
 alter table private.email_pushes enable row level security;
 
--- Writes a mail's one card. Gives 'pushed', or else why not: 'already_pushed' or 'daily_limit'.
+-- Writes a mail's one card, under the mail's id. Gives 'pushed', or else why not: 'unbound', 'already_pushed' or
+-- 'daily_limit'.
 create function private.push_mail(
   p_user_id uuid, p_message_id uuid, p_today date, p_daily_limit integer, p_content text, p_metadata jsonb
 ) returns text
@@ -18,7 +19,17 @@ language plpgsql set search_path = '' as $$
 begin
   perform pg_advisory_xact_lock(hashtextextended('push_mail:' || p_user_id, 0));
 
+  -- A simulated mail came from no mailbox.
+  if exists (
+    select from public.email_messages
+    where id = p_message_id and not starts_with(gmail_thread_id, 'sim_') and private.bound_since(thread_id) is null
+  ) then
+    return 'unbound';
+  end if;
   if exists (select from private.email_pushes where message_id = p_message_id and pushed_on is not null) then
+    -- An early card had to do without the model's summary.
+    update public.chat_messages set content = p_content, metadata = metadata || (p_metadata - 'dismissed_at')
+    where id = p_message_id and sender_id = p_user_id and content <> p_content;
     return 'already_pushed';
   end if;
   if (select count(*) from private.email_pushes where user_id = p_user_id and pushed_on = p_today) >= p_daily_limit then
@@ -27,8 +38,11 @@ begin
 
   insert into private.email_pushes values (p_message_id, p_user_id, p_today)
   on conflict (message_id) do update set pushed_on = p_today;
-  insert into public.chat_messages (conversation_id, sender_id, content_type, content, metadata)
-  values (private.find_or_create_personal_chat(p_user_id, 'my_ai'), p_user_id, 'email_notification', p_content, p_metadata);
+  insert into public.chat_messages (id, conversation_id, sender_id, content_type, content, metadata)
+  values (
+    p_message_id, private.find_or_create_personal_chat(p_user_id, 'my_ai'), p_user_id,
+    'email_notification', p_content, p_metadata
+  );
   return 'pushed';
 end;
 $$;

@@ -19,14 +19,10 @@ grant select on public.email_health_metrics to authenticated;
 create policy "Owners read their weekly reports" on public.email_health_metrics
   for select to authenticated using (user_id = (select auth.uid()));
 
--- Last week's figures of every user who got mail in it and has no report yet. An urgent mail that is still
--- unread weighs most in the score.
-create function private.unreported_mail_weeks(p_time_zone text)
-returns table (
-  user_id uuid, week_start text, language text,
-  total_received integer, total_processed integer, anxiety_score integer, top_anxiety_senders jsonb
-)
-language sql stable set search_path = '' as $$
+-- Stores last week's figures of every user who got mail in it, without advice. An urgent mail that is still unread
+-- weighs most in the score.
+create function private.report_mail_week(p_time_zone text) returns void
+language sql set search_path = '' as $$
   with week as (
     select date_trunc('week', now() at time zone p_time_zone) - interval '1 week' as monday
   ), senders as (
@@ -47,7 +43,9 @@ language sql stable set search_path = '' as $$
     )
     group by 1, 2, 3
   )
-  select senders.user_id, monday::text, profile.language, sum(received), sum(processed), least(sum(stress), 100),
+  insert into public.email_health_metrics
+    (user_id, week_start, total_received, total_processed, anxiety_score, top_anxiety_senders)
+  select user_id, monday, sum(received), sum(processed), least(sum(stress), 100),
     jsonb_path_query_array(
       coalesce(
         jsonb_agg(jsonb_build_object('sender', from_addr, 'count', urgent) order by urgent desc) filter (where urgent > 0),
@@ -55,8 +53,9 @@ language sql stable set search_path = '' as $$
       ),
       '$[0 to 4]'
     )
-  from senders left join public.user_profiles profile on profile.user_id = senders.user_id
-  group by 1, 2, 3;
+  from senders
+  group by 1, 2
+  on conflict do nothing;
 $$;
 
 -- At noon in UTC the week has ended in every time zone.

@@ -13,14 +13,16 @@ create table public.email_work (
   -- Until then the mail belongs to the run that claimed it, unless that has died.
   free_at timestamptz not null default '-infinity',
   -- How often this stage was begun. With the stage it names the claim, which the next one makes void.
-  tries integer not null default 0
+  tries integer not null default 0,
+  -- How often the model or Gmail has failed this stage. Such a mail rests, and then lets all others go first.
+  failures integer not null default 0
 );
 
-create index on public.email_work (turn);
-create index on public.email_work (user_id, turn);
+create index on public.email_work ((failures > 0), turn);
+create index on public.email_work (user_id, failures);
 alter table public.email_work enable row level security;
 
-grant select (message_id, user_id) on public.email_work to authenticated;
+grant select (user_id, failures) on public.email_work to authenticated;
 
 create policy "Owners see which mails are worked on" on public.email_work
   for select to authenticated using (user_id = (select auth.uid()));

@@ -7,11 +7,13 @@ import { formatDate } from "@/core/format/dates";
 
 const LISTED_THREADS = 50;
 const WORK_POLL_MS = 3000;
+/** While the work on a mail rests, because the language model fails. */
+const REST_POLL_MS = 60_000;
 
 export type Inbox = Awaited<ReturnType<typeof readInbox>>;
 
 async function readInbox(userId: string) {
-  const [threads, unread, auto, unfinished] = await Promise.all([
+  const [threads, unread, auto, [next]] = await Promise.all([
     unwrap(
       supabase
         .from("email_threads")
@@ -26,9 +28,9 @@ async function readInbox(userId: string) {
     countOf(
       supabase.from("email_threads").select("id", COUNT_ONLY).eq("user_id", userId).eq("ai_priority", "low"),
     ),
-    countOf(supabase.from("email_work").select("message_id", COUNT_ONLY).eq("user_id", userId)),
+    unwrap(supabase.from("email_work").select("failures").eq("user_id", userId).order("failures").limit(1)),
   ]);
-  return { threads, unread, auto, unfinished };
+  return { threads, unread, auto, workPollMs: next && (next.failures > 0 ? REST_POLL_MS : WORK_POLL_MS) };
 }
 
 /** Reads again while mail is coming in or being summarised. */
@@ -37,7 +39,7 @@ export const inboxQuery = (userId: string, isPulling: boolean) =>
     queryKey: ["letterloom", "inbox", userId],
     queryFn: () => readInbox(userId),
     staleTime: 0,
-    refetchInterval: ({ state }) => (isPulling || state.data?.unfinished ? WORK_POLL_MS : false),
+    refetchInterval: ({ state }) => (isPulling ? WORK_POLL_MS : (state.data?.workPollMs ?? false)),
   });
 
 export const pollInbox = () => unwrap(callApi("gmail-poll-inbox", {}));

@@ -1,9 +1,8 @@
 import { expect, test } from "vitest";
 import type { Mail } from "../_shared/ports/gmail.ts";
-import { mayAnswer } from "./delegateRules.ts";
+import { keepsTo } from "./delegateRules.ts";
 
 const rules = {
-  enabled_at: new Date("2026-03-01"),
   cap_usd: 40,
   forbidden_keywords: ["Contract", "合同"],
   blacklist_contacts: ["muted@example.com"],
@@ -37,11 +36,10 @@ test.each<[Partial<Mail>, boolean]>([
   [{ from: "a@example.com, b@example.com" }, false],
   [{ isAutomatic: true }, false],
   [{ isOutgoing: true }, false],
-  [{ receivedAt: new Date("2026-02-28") }, false],
 ])("a mail with %j is answered: %s", (mail, expected) => {
-  expect(mayAnswer([{ ...plain, ...mail }], rules)).toBe(expected);
+  expect(keepsTo(rules, [{ ...plain, ...mail }])).toBe(expected);
 });
 
 test("a mail of megabytes is left to the owner", () => {
-  expect(mayAnswer([{ ...plain, text: "Noon? ".repeat(1e6) }], rules)).toBe(false);
+  expect(keepsTo(rules, [{ ...plain, text: "Noon? ".repeat(1e6) }])).toBe(false);
 });

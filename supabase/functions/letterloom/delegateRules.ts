@@ -2,8 +2,8 @@ import { bareAddress, type Mail } from "../_shared/ports/gmail.ts";
 import { isFromMachine } from "./classification.ts";
 import { staysWithin } from "./sums.ts";
 
-export type DelegateRules = {
-  enabled_at: Date;
+/** What the owner has the delegate heed in a mail that it may answer: a row of `private.delegate_terms`. */
+export type DelegateTerms = {
   cap_usd: number;
   forbidden_keywords: string[];
   blacklist_contacts: string[];
@@ -15,11 +15,11 @@ const LONGEST_READ = 100_000;
 
 const folded = (text: string) => text.normalize("NFKC").toLowerCase();
 
-/** Whether the delegate may answer the thread's last mail. Keywords and sums count wherever in it they stand. */
-export function mayAnswer(mails: Mail[], rules: DelegateRules) {
+/** Whether the thread's last mail keeps to the terms. Keywords and sums count wherever in the thread they stand. */
+export function keepsTo(rules: DelegateTerms, mails: Mail[]) {
   const last = mails.at(-1);
   const sender = last && bareAddress(last.from);
-  if (!sender || last.isOutgoing || isFromMachine(last) || last.receivedAt < rules.enabled_at) return false;
+  if (!sender || last.isOutgoing || isFromMachine(last)) return false;
   if ([...rules.blacklist_contacts, ...rules.own_addresses].includes(sender)) return false;
 
   const text = mails.map((mail) => `${mail.subject}\n${mail.text}`).join("\n");

@@ -1,37 +1,40 @@
 import { Refusal } from "../_shared/Refusal.ts";
-import { withinRateLimit } from "../_shared/rateLimit.ts";
 import type { Context } from "../_shared/serverFunction.ts";
 import { sideBySide } from "../_shared/sideBySide.ts";
+import { count, uncount } from "./allowances.ts";
 import { classify } from "./classification.ts";
-import { countAnswer, mayDelegate, writeAnswer } from "./delegate.ts";
+import { answerMail, mayAnswer } from "./delegate.ts";
 import { type Mailbox, type OpenMailbox, openMailbox } from "./mailboxes.ts";
+import { mayPass } from "./mayPass.ts";
 import { type OpenThread, openThread } from "./openThread.ts";
 import { pushMail } from "./pushes.ts";
 import { storeClassification } from "./threads.ts";
-import { claimWork, endStage, giveBack, keepClaim, type Stage, type Work } from "./workQueue.ts";
+import { claimWork, endStage, type Stage, type Work } from "./workQueue.ts";
 
 /** Calls to the language model at once, in one run. */
 const MAILS_AT_ONCE = 30;
-const DAILY_SUMMARIES = { calls: 200, seconds: 86_400 };
-/** A stage that failed so often is left out: the first guess stands, or the user answers. */
-const MOST_TRIES = 3;
+/** A mail over which so many runs died does not take down more. */
+const MOST_DEATHS = 3;
+/** About a day's. After that the first guess stands, and the user answers. */
+const MOST_FAILURES = 100;
 
-/** What a stage works with. `read` gives the mail's thread; null once a newer mail stands for the thread. */
-type Desk = { context: Context; work: Work; read(): Promise<OpenThread | null> };
+/** What a stage works with. `read` gives the mail's thread as Gmail has it now. */
+type Desk = { context: Context; work: Work; read(): Promise<OpenThread> };
 
 /** Each stage does its work, and gives the mail at its next stage, if there is one. */
 const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
-  async summary({ context, work, read }) {
-    const { sql, port } = context;
-    const thread = await read();
-    const newest = thread?.mails.findLast(({ isOutgoing }) => !isOutgoing);
-    if (!thread || !newest) return endStage(sql, work, async () => null);
+  async summary({ context: { sql, port }, work, read }) {
+    // Once for a mail, however often the model fails or a run dies.
+    const isWithin = work.tries > 1 || (await count(sql, work));
+    if (!isWithin) return endStage(sql, work, async () => stageAfter(work));
 
-    const isWithin = await withinRateLimit(sql, `mail-summaries:${work.user_id}`, DAILY_SUMMARIES);
-    const found =
-      isWithin && (await classify(port("languageModel"), thread.mails, newest, thread.mailbox.language));
+    const { mails, mailbox } = await read();
+    const newest = mails.findLast(({ isOutgoing }) => !isOutgoing);
+    // A newer mail stands for the thread.
+    if (newest?.id !== work.gmail_message_id) return leave(sql, work, null);
+    const found = await classify(port("languageModel"), mails, newest, mailbox.language);
     return endStage(sql, work, async (tx) => {
-      if (found) await storeClassification(tx, work.thread_id, found);
+      await storeClassification(tx, work.thread_id, found);
       return stageAfter(work);
     });
   },
@@ -43,23 +46,15 @@ const STAGES: Record<Stage, (desk: Desk) => Promise<Work | null>> = {
     }),
 
   async answer({ context: { sql }, work, read }) {
-    const thread = await read();
-    const isAllowed = thread !== null && (await mayDelegate(sql, thread));
+    const isAllowed = await mayAnswer(sql, work, await read());
     return endStage(sql, work, async (tx) =>
-      isAllowed && (await countAnswer(tx, thread)) ? "sending" : null,
+      isAllowed && (await count(tx, { ...work, stage: "sending" })) ? "sending" : null,
     );
   },
 
-  // Also after a run that died here. What it sent is then the thread's last mail, which the delegate never answers.
   async sending({ context, work, read }) {
-    const { sql, port } = context;
-    const thread = await read();
-    const answer = thread && (await mayDelegate(sql, thread)) && (await writeAnswer(context, thread));
-    if (answer) {
-      if (!(await keepClaim(sql, work))) return null;
-      await port("gmail").sendReply(answer);
-    }
-    return endStage(sql, work, async () => null);
+    const isSettled = await answerMail(context, work, read);
+    return isSettled ? endStage(context.sql, work, async () => null) : leave(context.sql, work, null);
   },
 };
 
@@ -68,25 +63,34 @@ function stageAfter({ stage, is_news }: Work): Stage | null {
   return stage === "card" ? "answer" : null;
 }
 
-/** Only what may pass by itself is worth another try; a budget that is used up is not. */
-const mayPass = (error: unknown) => !(error instanceof Refusal) || error.code === "UPSTREAM_ERROR";
+/** Ends a stage that came to nothing, and so uses up nothing. */
+const leave = (sql: Context["sql"], work: Work, next: Stage | null) =>
+  endStage(sql, work, async (tx) => {
+    await uncount(tx, work);
+    return next;
+  });
+
+/** Has a failed stage tried again. The mail's card does not wait for that, and gets its summary later. */
+const tryLater = ({ sql, settings }: Context, work: Work) =>
+  endStage(sql, work, async (tx) => {
+    if (work.stage === "summary" && work.is_news && work.failures === 0) {
+      await pushMail({ sql: tx, settings }, work.message_id);
+    }
+    return "later";
+  });
 
 async function finishMail(context: Context, claimed: Work, open: (mailbox: Mailbox) => Promise<OpenMailbox>) {
   for (let work: Work | null = claimed; work; ) {
     const current: Work = work;
-    async function read() {
-      const thread = await openThread(context, current.user_id, current.thread_id, open);
-      const newest = thread.mails.findLast(({ isOutgoing }) => !isOutgoing);
-      return newest?.id === current.gmail_message_id ? thread : null;
-    }
+    const { stage, tries, failures, user_id, thread_id } = current;
+    const read = () => openThread(context, user_id, thread_id, open);
     try {
-      // A mail over which its runs die does not take down every later one.
-      if (current.tries > MOST_TRIES) throw new Refusal("given_up");
-      work = await STAGES[current.stage]({ context, work: current, read });
+      if (tries - 1 - failures >= MOST_DEATHS) throw new Refusal("given_up");
+      work = await STAGES[stage]({ context, work: current, read });
     } catch (error) {
-      console.warn(`[letterloom] the ${current.stage} of a mail failed:`, error);
-      if (mayPass(error) && current.tries < MOST_TRIES) return giveBack(context.sql, current);
-      work = await endStage(context.sql, current, async () => stageAfter(current));
+      console.warn(`[letterloom] the ${stage} of a mail failed:`, error);
+      if (mayPass(error) && failures < MOST_FAILURES) return tryLater(context, current);
+      work = await leave(context.sql, current, stageAfter(current));
     }
   }
 }

@@ -4,6 +4,8 @@ import type { LanguageModelPort, Prompt } from "../_shared/ports/languageModel.t
 import { Refusal } from "../_shared/Refusal.ts";
 import { oneLine } from "./threads.ts";
 
+/** A model that hangs holds up no other mail for long, and no call is cut off with the run that made it. */
+export const PATIENCE_MS = 25_000;
 const MAILS_SHOWN = 4;
 const LONGEST_MAIL = 2500;
 
@@ -25,6 +27,7 @@ export function threadPrompt(mails: Mail[], task: string): Prompt {
       { role: "user", content: task },
     ],
     replyTokens: 600,
+    patienceMs: PATIENCE_MS,
   };
 }
 

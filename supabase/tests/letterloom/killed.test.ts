@@ -32,7 +32,8 @@ test("a host that dies at every stage in turn finishes a mail once", { timeout: 
   for (const { stage, lock, isSent } of DEATHS) {
     const holder = open();
     await holder.unsafe(`begin; lock table ${lock}`).simple();
-    const death = expect(run("gmail-sync")).rejects.toThrow();
+    // The sync would also be held up where it releases the weekend's mail.
+    const death = expect(run(stage === "summary" ? "gmail-sync" : "gmail-work")).rejects.toThrow();
     await untilHeldUp();
     expect(await sql`select stage from email_work`).toEqual([{ stage }]);
     if (isSent) {

@@ -5,7 +5,7 @@ import { gmailStandIn } from "../../../local-backend/stand-ins/gmail.ts";
 import { inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import { createMailUser } from "../../../local-backend/testing/features/letterloom.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
-import type { TestUser } from "../../../local-backend/testing/users.ts";
+import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { classify } from "../../functions/letterloom/classification.ts";
 import { pushMail, releaseHeldMail } from "../../functions/letterloom/pushes.ts";
 
@@ -130,6 +130,23 @@ test("the delegate answers a sender once a day, and never a mail with a forbidde
   await user.poll();
   await user.poll();
   expect(await user.sent()).toMatchObject([{ to: "bob@gmail.com" }]);
+});
+
+test("stopping My AI switches the delegate off, and it stays off until My AI is back", async () => {
+  const user = await createUser();
+  const switchOn = () =>
+    user.client
+      .from("user_email_delegate_rules")
+      .upsert({ user_id: user.id, enabled: true })
+      .select("enabled");
+  expect((await switchOn()).data).toEqual([{ enabled: true }]);
+  await callFunction(user.client, "myai-kill");
+  expect((await user.client.from("user_email_delegate_rules").select("enabled")).data).toEqual([
+    { enabled: false },
+  ]);
+  expect((await switchOn()).error?.message).toBe("my_ai_stopped");
+  await sql`update ai_execution_wallets set killed_at = null where user_id = ${user.id}`;
+  expect((await switchOn()).data).toEqual([{ enabled: true }]);
 });
 
 test("business mail that the weekend held back is pushed on Monday, within the active hours", async () => {

@@ -3,6 +3,8 @@ import { expect, test } from "vitest";
 import { sql } from "../../../local-backend/testing/backend.ts";
 import type { Prompt } from "../../functions/_shared/ports/languageModel.ts";
 import { meteredPort, type Payer } from "../../functions/_shared/ports/meteredPort.ts";
+import { VendorRefusal } from "../../functions/_shared/ports/VendorRefusal.ts";
+import { Refusal } from "../../functions/_shared/Refusal.ts";
 import { enforceCallerLimit } from "../../functions/_shared/rateLimit.ts";
 import type { Settings } from "../../functions/_shared/settings.ts";
 
@@ -38,6 +40,28 @@ test("callers use up neither what they are refused nor what the platform's notic
   expect(await deliveredOfSix(settings, () => ({ payer, to }))).toBe(1);
   expect(await deliveredOfSix(settings, () => ({ to }))).toBe(2);
   expect(await deliveredOfSix(settings, () => ({ payer: { purpose: "notice" }, to }))).toBe(3);
+});
+
+test("a call that the vendor turns down costs nothing, and one that gets no answer may have cost", async () => {
+  const outcomes = [
+    new VendorRefusal("UPSTREAM_ERROR"),
+    new VendorRefusal("UPSTREAM_ERROR"),
+    new Refusal("UPSTREAM_ERROR"),
+  ];
+  const ports = {
+    sms: {
+      isStandIn: true,
+      async send() {
+        throw outcomes.shift();
+      },
+    },
+  };
+  const sms = meteredPort({ ports, settings: { BUDGET_SMS_USER: "1" }, sql }, "sms", newCaller());
+  const codes: string[] = [];
+  for (let n = 0; n < 4; n++) {
+    await sms.send({ to: randomUUID(), text: "Hello" }).catch(({ code }) => codes.push(code));
+  }
+  expect(codes).toEqual(["UPSTREAM_ERROR", "UPSTREAM_ERROR", "UPSTREAM_ERROR", "BUDGET_EXHAUSTED"]);
 });
 
 test("a long conversation loses its oldest turns, a huge text is refused, and the reply is bounded", async () => {

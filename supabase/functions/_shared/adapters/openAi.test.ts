@@ -35,3 +35,13 @@ test("the vendor's error text does not reach the caller", async () => {
     message: expect.not.stringContaining("sk-123"),
   });
 });
+
+test("a model that hangs fails when the caller's patience ends", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(globalThis, "fetch").mockImplementation(
+    (_, init) => new Promise((_, reject) => init?.signal?.addEventListener("abort", reject)),
+  );
+  await expect(
+    openAiAdapters(settings)?.languageModel.complete({ ...prompt, patienceMs: 10 }),
+  ).rejects.toMatchObject({ code: "UPSTREAM_ERROR" });
+});

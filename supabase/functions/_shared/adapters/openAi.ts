@@ -16,9 +16,10 @@ export function openAiAdapters({ LLM_BASE_URL, LLM_API_KEY, LLM_MODEL }: Setting
   // OpenAI's newer models refuse the older name, which is the only one that many other services know.
   const replyLimit = LLM_BASE_URL.includes("//api.openai.com") ? "max_completion_tokens" : "max_tokens";
 
-  const ask = ({ turns, json, replyTokens }: Prompt, stream: boolean) =>
+  const ask = ({ turns, json, replyTokens, patienceMs }: Prompt, stream: boolean) =>
     vendorFetch("language model", `${LLM_BASE_URL.replace(/\/$/, "")}/chat/completions`, {
       method: "POST",
+      ...(patienceMs && { signal: AbortSignal.timeout(patienceMs) }),
       headers: {
         "content-type": "application/json",
         ...(LLM_API_KEY && { authorization: `Bearer ${LLM_API_KEY}` }),

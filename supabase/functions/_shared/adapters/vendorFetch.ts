@@ -1,3 +1,4 @@
+import { VendorRefusal } from "../ports/VendorRefusal.ts";
 import { Refusal } from "../Refusal.ts";
 
 const TIMEOUT_MS = 120_000;
@@ -19,5 +20,6 @@ export async function vendorFetch(
     throw vendorFailure(vendor, error);
   });
   if (response.ok || expected.includes(response.status)) return response;
-  throw vendorFailure(vendor, response.status, await response.text().catch(String));
+  const { code, message } = vendorFailure(vendor, response.status, await response.text().catch(String));
+  throw new VendorRefusal(code, message);
 }

@@ -8,8 +8,11 @@ export type DailyLimits = { user: number; address: number; destination?: number;
 export type Cost = { units?: number; to?: string };
 
 export type Meter = {
-  /** Refuses the call when a budget is used up. */
-  spend(cost: Cost): Promise<void>;
+  /**
+   * Refuses the call when a budget is used up. Whoever then makes it hands its failure to the function that this
+   * gives, which throws it on and takes back what was not to pay after all.
+   */
+  spend(cost: Cost): Promise<(failure: unknown) => Promise<never>>;
   /** The method, spending before each call. */
   paid<Request, Reply>(
     method: (request: Request) => Promise<Reply>,
@@ -126,14 +129,21 @@ export const BUDGETS: { [Name in keyof Ports]: Budget<Ports[Name]> | "free" } = 
     meter(port, { spend }) {
       async function admit(prompt: Prompt) {
         const fitted = fitPrompt(prompt);
-        await spend({ units: promptLength(fitted.turns) + fitted.replyTokens });
-        return fitted;
+        const fail = await spend({ units: promptLength(fitted.turns) + fitted.replyTokens });
+        return { fitted, fail };
       }
       return {
-        ...port,
-        complete: async (prompt) => port.complete(await admit(prompt)),
+        async complete(prompt) {
+          const { fitted, fail } = await admit(prompt);
+          return port.complete(fitted).catch(fail);
+        },
         async *stream(prompt) {
-          yield* port.stream(await admit(prompt));
+          const { fitted, fail } = await admit(prompt);
+          try {
+            yield* port.stream(fitted);
+          } catch (failure) {
+            await fail(failure);
+          }
         },
       };
     },

@@ -8,6 +8,8 @@ export type Prompt = {
   json?: boolean;
   /** Where the reply is cut off. For a long work, such as a script; the default suits a conversation. */
   replyTokens?: number;
+  /** After how long a call fails. The default suits a long work. */
+  patienceMs?: number;
 };
 
 export type LanguageModelPort = {

@@ -4,6 +4,7 @@ import { NO_GATEWAY } from "../rateLimit.ts";
 import type { Runtime } from "../runtime.ts";
 import { BUDGETS, type Budget, type Cost, type DailyLimits } from "./budgets.ts";
 import type { Ports } from "./ports.ts";
+import { VendorRefusal } from "./VendorRefusal.ts";
 
 export type PayingCaller = { userId: string | undefined; address: string };
 
@@ -50,17 +51,25 @@ export function meteredPort<Name extends keyof Ports>(
       const limit = setting ? Number(setting) : budget[scope];
       if (names[scope] && limit !== undefined) limits[`budget:${name}:${scope}:${names[scope]}`] = limit;
     }
+    const units = cost.units ?? 1;
     const [{ within }] = await sql<[{ within: boolean }]>`
-      select private.count_within(${sql.json(limits)}, '1 day', ${cost.units ?? 1}) as within`;
+      select private.count_within(${sql.json(limits)}, '1 day', ${units}) as within`;
     if (!within)
       throw new Refusal("BUDGET_EXHAUSTED", "Today's limit is reached. Please try again tomorrow.");
+
+    return async (failure: unknown): Promise<never> => {
+      if (failure instanceof VendorRefusal) {
+        await sql`select private.uncount(${sql.json(limits)}, ${units})`;
+      }
+      throw failure;
+    };
   };
 
   return budget.meter(port, {
     spend,
     paid: (method, costOf) => async (request) => {
-      await spend(costOf?.(request) ?? {});
-      return method(request);
+      const fail = await spend(costOf?.(request) ?? {});
+      return method(request).catch(fail);
     },
   });
 }
