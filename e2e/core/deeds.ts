@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { GOOD_CARD } from "../../local-backend/stand-ins/cardPayment.ts";
 import { socialPosts } from "../../local-backend/stand-ins/socialPosting.ts";
 import { sql } from "../../local-backend/testing/backend.ts";
@@ -208,21 +208,20 @@ export const JOURNEYS: Record<string, () => Promise<Journey>> = {
   async "picture posted outside"() {
     const user = await createUser();
     const chatId = await createMyAIChat(user);
+    let isDrawn = false;
     return {
       user,
       screens: [
         {
           path: `/home/messages/chat/${chatId}`,
           async openScreen(page) {
-            await send(page, "Draw a picture");
-            const generate = button(page, "Generate");
-            const share = button(page, "Publish / Share");
-            await expect(generate.or(share)).toBeVisible();
-            if (await generate.isVisible()) {
+            if (!isDrawn) {
+              await send(page, "Draw a picture");
               await page.getByRole("textbox", { name: /What to draw/ }).fill(user.id);
-              await generate.click();
+              await button(page, "Generate").click();
+              isDrawn = true;
             }
-            await share.click();
+            await button(page, "Publish / Share").click();
           },
           async prepare(page) {
             await button(page, "More platforms").click();
