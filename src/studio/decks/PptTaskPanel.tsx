@@ -1,4 +1,3 @@
-import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
@@ -8,6 +7,7 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { leaveProject } from "../projects/projectInDraft";
+import { useProject } from "../projects/useProject";
 import { completeTask } from "../tasks/api";
 import { type ChatTask, draftText } from "../tasks/chatTask";
 import { PanelFrame } from "../tasks/PanelFrame";
@@ -34,7 +34,7 @@ export default function PptTaskPanel({ task, onKeep }: PptTaskPanelProps) {
   const closeTask = useCloseTask();
   const [brief, setBrief] = useState<Brief | null>(null);
   const projectId = draftText(task, "ppt_project_id");
-  const query = useQuery(deckQuery(projectId));
+  const query = useProject(deckQuery(projectId), task);
 
   const build = useExclusiveMutation({
     async mutationFn(deck: Deck) {

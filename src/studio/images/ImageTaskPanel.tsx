@@ -1,10 +1,10 @@
-import { useQuery } from "@tanstack/react-query";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { isOver } from "../projects/api";
 import { leaveProject } from "../projects/projectInDraft";
+import { useProject } from "../projects/useProject";
 import { completeTask } from "../tasks/api";
 import { type ChatTask, draftText } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
@@ -32,7 +32,7 @@ export default function ImageTaskPanel({ task }: { task: ChatTask }) {
   const { updateTaskState, switchTask } = useTaskMode();
   const closeTask = useCloseTask();
   const projectId = draftText(task, "image_project_id");
-  const query = useQuery(imageProjectQuery(projectId));
+  const query = useProject(imageProjectQuery(projectId), task);
   const draft = useImageDraft(task);
   const references = useReferences(task, !isOver(query.data));
 

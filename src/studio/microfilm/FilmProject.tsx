@@ -1,4 +1,3 @@
-import { useQuery } from "@tanstack/react-query";
 import { Download } from "lucide-react";
 import { useText } from "@/core/language/useText";
 import { ListOnMallButton } from "@/mall/listing/ListOnMallButton";
@@ -7,6 +6,8 @@ import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { QueryView } from "@/ui/frame/QueryView";
 import { isOver } from "../projects/api";
+import { useProject } from "../projects/useProject";
+import type { ChatTask } from "../tasks/chatTask";
 import { PanelFrame, PanelProgress } from "../tasks/PanelFrame";
 import { explainProjectFailure, panelTexts } from "../tasks/panelTexts";
 import { useTaskMode } from "../tasks/TaskModeProvider";
@@ -61,14 +62,15 @@ function FinishedFilm({ film, url, onMakeAnother }: { film: Film; url: string; o
 
 interface FilmProjectProps {
   projectId: string;
+  task: ChatTask;
   onMakeAnother: () => void;
   onEdit: (story: string) => void;
 }
 
-export function FilmProject({ projectId, onMakeAnother, onEdit }: FilmProjectProps) {
+export function FilmProject({ projectId, task, onMakeAnother, onEdit }: FilmProjectProps) {
   const t = useText();
   const closeTask = useCloseTask();
-  const query = useQuery(filmQuery(projectId));
+  const query = useProject(filmQuery(projectId), task);
   const story = query.data?.story_data;
 
   return (

@@ -26,5 +26,7 @@ export default function MicrofilmTaskPanel({ task }: { task: ChatTask }) {
   }
 
   if (!projectId) return <FilmSetup task={task} draft={draft} />;
-  return <FilmProject projectId={projectId} onMakeAnother={() => run(makeAnother)} onEdit={edit} />;
+  return (
+    <FilmProject projectId={projectId} task={task} onMakeAnother={() => run(makeAnother)} onEdit={edit} />
+  );
 }
