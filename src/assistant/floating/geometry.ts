@@ -1,5 +1,6 @@
 import type { Position } from "@/ui/actions/useDrag";
 
+// Pixels at the usual text size: the button and the header grow with it.
 const HIT_BOX = 56;
 /** From the top of the hit box to the lower edge of the circle inside it. */
 const CIRCLE_BOTTOM = 6 + 44;
@@ -16,6 +17,8 @@ export interface ShellRect {
   top: number;
   width: number;
   height: number;
+  /** How much larger than usual the user reads. */
+  scale?: number;
   /** Where the header ends, within the shell. */
   headerBottom?: number;
   /** Where the bottom navigation begins, within the shell. */
@@ -34,26 +37,28 @@ export function shellRect(): ShellRect {
   };
   const nav = rectOf("[data-bottom-nav]");
   const header = rectOf(".app-shell > header");
+  const rootFont = Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
   return {
     left,
     top,
     width,
     height,
+    scale: rootFont / 16 || 1,
     headerBottom: header && header.bottom - top,
     navTop: nav && nav.top - top,
   };
 }
 
-function floatingButtonMaxY({ height, navTop }: ShellRect): number {
+function floatingButtonMaxY({ height, scale = 1, navTop }: ShellRect): number {
   const limit = navTop === undefined ? height - EDGE_MARGIN : navTop - NAV_GAP;
-  return Math.max(height / 2, limit - CIRCLE_BOTTOM);
+  return Math.max(height / 2, limit - CIRCLE_BOTTOM * scale);
 }
 
 /** In the shell's header, beside the scanner: the one place where the button covers nothing on any page. */
-export function restingPosition({ width, headerBottom = HEADER_HEIGHT }: ShellRect): Position {
+export function restingPosition({ width, scale = 1, headerBottom }: ShellRect): Position {
   return {
-    x: width - SCANNER_ROOM - HIT_BOX,
-    y: headerBottom - (HEADER_HEIGHT + HIT_BOX) / 2,
+    x: width - (SCANNER_ROOM + HIT_BOX) * scale,
+    y: (headerBottom ?? HEADER_HEIGHT * scale) - ((HEADER_HEIGHT + HIT_BOX) / 2) * scale,
   };
 }
 
@@ -64,7 +69,7 @@ export const isAtRest = ({ y }: Position, { height }: ShellRect) => y < height /
 export function clampFloatingButton(position: Position, shell: ShellRect): Position {
   if (isAtRest(position, shell)) return restingPosition(shell);
   return {
-    x: Math.max(EDGE_MARGIN, Math.min(position.x, shell.width - HIT_BOX - EDGE_MARGIN)),
+    x: Math.max(EDGE_MARGIN, Math.min(position.x, shell.width - HIT_BOX * (shell.scale ?? 1) - EDGE_MARGIN)),
     y: Math.max(shell.height / 2, Math.min(position.y, floatingButtonMaxY(shell))),
   };
 }

@@ -17,7 +17,7 @@ export function ReferralFigures(figures: Record<"invited" | "firstCircle" | "poi
           <Card key={figure} padding="sm" className="flex flex-col-reverse text-center">
             <dt className="text-muted text-xs">{t(texts[figure])}</dt>
             <dd className={clsx("truncate text-title tabular-nums", figure === "points" && "text-success")}>
-              {Math.round(figures[figure])}
+              {Math.round(figures[figure]).toLocaleString()}
             </dd>
           </Card>
         ))}

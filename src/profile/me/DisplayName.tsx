@@ -42,10 +42,10 @@ export function DisplayName() {
     <button
       type="button"
       disabled={!profile}
-      className={clsx("block max-w-full truncate text-left", shown ? "text-headline" : "text-muted italic")}
+      className={clsx("flex min-h-10 max-w-full items-center", shown ? "text-headline" : "text-muted italic")}
       onClick={() => setEditing(true)}
     >
-      {shown || t(texts.setName)}
+      <span className="truncate">{shown || t(texts.setName)}</span>
     </button>
   );
 }

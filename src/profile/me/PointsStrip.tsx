@@ -14,20 +14,28 @@ const CELLS = [
 
 export function PointsStrip({ figures }: Pick<Standing, "figures">) {
   const t = useText(textRule);
+  const cells = CELLS.map((cell) => ({ ...cell, figure: figures ? formatPoints(figures[cell.field]) : "—" }));
+  // A quarter of a phone's width holds 1,950.00 at the usual text size.
+  const fitsFourAbreast = cells.every(({ figure }) => figure.length <= 8);
   return (
-    <div className="grid grid-cols-4 rounded-control bg-fill">
-      {CELLS.map(({ label, field, colour, query }) => (
-        <Link
-          key={field}
-          to={`/home/profile/points${query}`}
-          className="flex min-w-0 flex-col rounded-control px-1 py-2.5 text-center transition-colors hover:bg-fill"
-        >
-          <span className={clsx("truncate font-semibold tabular-nums", colour)}>
-            {figures ? formatPoints(figures[field]) : "—"}
-          </span>
-          <span className="truncate text-muted text-xs">{t(label)}</span>
-        </Link>
-      ))}
+    <div className="@container">
+      <div
+        className={clsx(
+          "grid grid-cols-2 rounded-control bg-fill",
+          fitsFourAbreast ? "@[18rem]:grid-cols-4" : "@md:grid-cols-4",
+        )}
+      >
+        {cells.map(({ label, figure, colour, query }) => (
+          <Link
+            key={label.en}
+            to={`/home/profile/points${query}`}
+            className="flex min-w-0 flex-col rounded-control px-1 py-2.5 text-center transition-colors hover:bg-fill"
+          >
+            <span className={clsx("truncate font-semibold tabular-nums", colour)}>{figure}</span>
+            <span className="truncate text-muted text-xs">{t(label)}</span>
+          </Link>
+        ))}
+      </div>
     </div>
   );
 }

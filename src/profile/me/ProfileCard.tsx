@@ -45,17 +45,19 @@ export function ProfileCard({ standing }: { standing: Standing }) {
           <Link
             to="/home/avatar-editor"
             aria-label={t(texts.editAvatar)}
-            className="absolute -right-1 -bottom-1 flex size-7 items-center justify-center rounded-full border bg-raised text-muted shadow-card"
+            className="absolute -right-2.5 -bottom-2.5 flex size-10 items-center justify-center rounded-full text-muted"
           >
-            <Pencil aria-hidden className="size-3.5" />
+            <span className="flex size-7 items-center justify-center rounded-full border bg-raised shadow-card">
+              <Pencil aria-hidden className="size-3.5" />
+            </span>
           </Link>
         </div>
-        <div className="min-w-0 flex-1">
+        <div className="@container min-w-0 flex-1">
           <DisplayName />
           <div className="flex min-h-9 flex-wrap items-center">
             <p className="whitespace-nowrap text-muted text-sm tabular-nums">
-              {/* On a narrow phone there is room for the number alone. */}
-              <span className="mr-1.5 font-semibold text-success max-[24rem]:sr-only">Zumi</span>
+              {/* On a narrow phone, or in large type, there is room for the number alone. */}
+              <span className="mr-1.5 font-semibold text-success @max-[14.5rem]:sr-only">Zumi</span>
               {number ?? (accountId ? "—" : t(texts.guest))}
             </p>
             {number && (
