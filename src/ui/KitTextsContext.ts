@@ -15,6 +15,7 @@ const english = {
   search: "Search",
   showPassword: "Show password",
   somethingWentWrong: "Something went wrong",
+  tooLong: "This text is too long. Characters to remove:",
 };
 
 export type KitTexts = typeof english;

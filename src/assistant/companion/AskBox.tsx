@@ -1,8 +1,8 @@
 import { clsx } from "clsx";
 import { ArrowUp } from "lucide-react";
-import { excessOf } from "@/core/chat/excessOf";
 import { texts } from "@/core/chat/texts";
 import { useText } from "@/core/language/useText";
+import { excessOf } from "@/platform/text/excessOf";
 import { IconButton } from "@/ui/actions/IconButton";
 import { Form } from "@/ui/forms/Form";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";

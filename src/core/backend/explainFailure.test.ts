@@ -34,6 +34,7 @@ test.each<[unknown, string, string]>([
   [{ code: "42501", message: "new row violates row-level security policy" }, "not allowed", "没有权限"],
   [{ statusCode: "415", message: "mime type text/plain is not supported" }, "kind of file", "不支持这种文件"],
   [{ code: "40P01", message: "deadlock detected" }, "went wrong", "出了点问题"],
+  [{ code: "VALIDATION_ERROR", message: "create.body: Too big" }, "check what you entered", "输入有误"],
   [{ code: "FORBIDDEN", message: "This is not your chat." }, "This is not your chat.", "没有权限"],
   [{ code: "UNAUTHORIZED", message: "请先登录" }, "Please sign in", "请先登录"],
   [{ code: "otp_expired", message: "Token has expired or is invalid" }, "The code is wrong", "验证码错误"],

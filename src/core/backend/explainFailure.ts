@@ -70,6 +70,7 @@ const TECHNICAL: RefusalWords = {
   over_email_send_rate_limit: TOO_OFTEN,
   over_sms_send_rate_limit: TOO_OFTEN,
   over_request_rate_limit: TOO_OFTEN,
+  22003: { en: "This number is too large.", zh: "数值过大" },
   42501: NOT_ALLOWED,
   23503: NOT_FOUND,
   23505: { en: "This already exists.", zh: "该内容已存在" },
@@ -103,6 +104,9 @@ const GENERAL: RefusalWords = {
   PHONE_EXISTS: { en: "This phone number belongs to another account.", zh: "该手机号已绑定其他账号" },
 };
 
+/** How a server function says which part of its input was wrong: "create.body: Too big". */
+const NAMES_A_FIELD = /^[\w.]+: /;
+
 const momentOf = (instant: string, locale: string) => formatDate(instant, "mediumDateTime", locale);
 
 /** The storage service does not say when a hold ends. */
@@ -133,7 +137,8 @@ export function explainFailure(
   if (known) return known[side];
   if (code === "RATE_LIMITED" && details) return tooManyUntil(details)[side];
 
-  const sentence = message === code ? "" : message;
+  const isForDevelopers = message === code || (code === "VALIDATION_ERROR" && NAMES_A_FIELD.test(message));
+  const sentence = isForDevelopers ? "" : message;
   if (sentence && langCodeOf(/\p{Script=Han}/u.test(sentence)) === side) return sentence;
   return GENERAL[code.toUpperCase()]?.[side] ?? (sentence || WENT_WRONG[side] + (code && ` (${code})`));
 }

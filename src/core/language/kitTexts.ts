@@ -17,5 +17,6 @@ export function translateKitTexts(tx: (text: string, options: { zh: string }) =>
     search: tx("Search", { zh: "搜索" }),
     showPassword: tx("Show password", { zh: "显示密码" }),
     somethingWentWrong: tx("Something went wrong", { zh: "出了点问题" }),
+    tooLong: tx("This text is too long. Characters to remove:", { zh: "内容过长，需删减的字符数：" }),
   };
 }

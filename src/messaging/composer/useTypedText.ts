@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
-import { excessOf } from "@/core/chat/excessOf";
+import { excessOf } from "@/platform/text/excessOf";
 
 /** Six lines of 24 px. */
 const MAX_HEIGHT_PX = 144;

@@ -1,9 +1,11 @@
 import { Clapperboard, Newspaper, PenLine, Sparkles, UserRound } from "lucide-react";
+import { useId } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Alert } from "@/ui/content/Alert";
 import { CardButton } from "@/ui/content/Card";
 import { Field } from "@/ui/forms/Field";
+import { Form } from "@/ui/forms/Form";
 import { Textarea } from "@/ui/forms/Textarea";
 import { Page } from "@/ui/frame/Page";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
@@ -22,6 +24,7 @@ const DESTINATIONS = [
 
 export default function ShareInPage() {
   const t = useText(textRule);
+  const formId = useId();
   const payload = useSharedPayload();
   const { caption, destination, change, send, isSending } = useShareIn(payload);
 
@@ -30,22 +33,24 @@ export default function ShareInPage() {
       title={t(texts.title)}
       width="narrow"
       footer={
-        <Button size="lg" block loading={isSending} onClick={send}>
+        <Button type="submit" form={formId} size="lg" block loading={isSending}>
           {t(isSending ? texts.sharing : texts.share)}
         </Button>
       }
     >
       <SharePreview payload={payload} />
       {payload.files.length > 1 && <Alert variant="warning">{t(texts.onlyOneFile)}</Alert>}
-      <Field label={t(texts.caption)}>
-        <Textarea
-          rows={4}
-          maxLength={LONGEST.posts.description}
-          placeholder={t(texts.captionHint)}
-          value={caption}
-          onChange={(event) => change({ caption: event.target.value })}
-        />
-      </Field>
+      <Form id={formId} onSubmit={send}>
+        <Field label={t(texts.caption)}>
+          <Textarea
+            rows={4}
+            maxLength={LONGEST.posts.description}
+            placeholder={t(texts.captionHint)}
+            value={caption}
+            onChange={(event) => change({ caption: event.target.value })}
+          />
+        </Field>
+      </Form>
       <fieldset>
         <legend className="mb-2 font-medium text-sm">{t(texts.sendTo)}</legend>
         <div className="grid grid-cols-5 gap-2">

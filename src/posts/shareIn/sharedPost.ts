@@ -10,7 +10,7 @@ const VIDEO_SITES = /youtube\.com|youtu\.be|bilibili|vimeo|tiktok|douyin/i;
 const TITLE_FROM_CAPTION = 80;
 
 export const captionOf = ({ title, text, url }: SharedPayload) =>
-  firstCharacters([title, text, url].filter(Boolean).join("\n").trim(), LONGEST.posts.description);
+  [title, text, url].filter(Boolean).join("\n").trim();
 
 export function guessDestination({ title, text, url, files }: SharedPayload): Destination {
   if (files.some(isVideoFile) || isVideoAddress(url) || VIDEO_SITES.test(url)) return "video";

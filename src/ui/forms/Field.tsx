@@ -1,5 +1,6 @@
 import { clsx } from "clsx";
-import { createContext, type ReactNode, use, useId } from "react";
+import { createContext, type ReactNode, use, useId, useState } from "react";
+import { FieldNoticeContext } from "./useLengthLimit";
 
 interface ControlAttributes {
   id?: string;
@@ -27,8 +28,10 @@ interface FieldProps {
   children: ReactNode;
 }
 
-export function Field({ label, hint, error, aside, required, className, children }: FieldProps) {
+export function Field({ label, hint, error: ownError, aside, required, className, children }: FieldProps) {
   const id = useId();
+  const [notice, showNotice] = useState("");
+  const error = ownError || notice;
   const messageId = `${id}-message`;
   const control = {
     id,
@@ -49,7 +52,9 @@ export function Field({ label, hint, error, aside, required, className, children
         )}
         {aside && <div className="ml-auto pl-2 text-subtle text-xs tabular-nums">{aside}</div>}
       </div>
-      <FieldContext value={control}>{children}</FieldContext>
+      <FieldContext value={control}>
+        <FieldNoticeContext value={showNotice}>{children}</FieldNoticeContext>
+      </FieldContext>
       {error ? (
         <div key="error" id={messageId} role="alert" className="text-danger text-sm">
           {error}

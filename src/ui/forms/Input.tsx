@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { useFieldControl } from "./Field";
+import { useLengthLimit } from "./useLengthLimit";
 
 export interface InputProps extends Omit<ComponentProps<"input">, "size" | "prefix"> {
   icon?: LucideIcon;
@@ -14,7 +15,15 @@ export interface InputProps extends Omit<ComponentProps<"input">, "size" | "pref
 }
 
 /** `className` goes to the box, every other attribute to the input inside it. */
-export function Input({ icon: Icon, prefix, suffix, size = "md", className, ...props }: InputProps) {
+export function Input({
+  icon: Icon,
+  prefix,
+  suffix,
+  size = "md",
+  maxLength,
+  className,
+  ...props
+}: InputProps) {
   return (
     <div
       className={clsx(
@@ -34,6 +43,7 @@ export function Input({ icon: Icon, prefix, suffix, size = "md", className, ...p
         )}
         {...useFieldControl()}
         {...props}
+        {...useLengthLimit(props.value, maxLength)}
       />
       {suffix && (
         <span className="flex shrink-0 items-center gap-1 font-normal text-muted text-sm has-[>button]:-mr-2">

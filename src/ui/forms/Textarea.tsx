@@ -2,13 +2,14 @@ import { clsx } from "clsx";
 import type { ComponentProps } from "react";
 import { controlStyle } from "./controlStyle";
 import { useFieldControl } from "./Field";
+import { useLengthLimit } from "./useLengthLimit";
 
 interface TextareaProps extends ComponentProps<"textarea"> {
   /** Starts at one line and grows with its text. */
   autoGrow?: boolean;
 }
 
-export function Textarea({ autoGrow, className, ...props }: TextareaProps) {
+export function Textarea({ autoGrow, maxLength, className, ...props }: TextareaProps) {
   return (
     <textarea
       rows={autoGrow ? 1 : 4}
@@ -20,6 +21,7 @@ export function Textarea({ autoGrow, className, ...props }: TextareaProps) {
       )}
       {...useFieldControl()}
       {...props}
+      {...useLengthLimit(props.value, maxLength)}
     />
   );
 }

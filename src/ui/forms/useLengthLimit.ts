@@ -1,0 +1,35 @@
+import { createContext, use, useEffect } from "react";
+import { excessOf } from "@/platform/text/excessOf";
+import { useKitTexts } from "../KitTextsContext";
+import { toast } from "../overlays/lazyToast";
+
+/** Shows a notice in the place of the field's error, or removes it. */
+export const FieldNoticeContext = createContext<((notice: string) => void) | null>(null);
+
+/** By this `Form` finds a text that cannot be sent. */
+export const TOO_LONG = "data-too-long";
+
+/**
+ * What a control's `maxLength` comes to. The browser's own drops the end of a pasted text without a word. Here all of it
+ * stays, and the field says by how much it is too long.
+ */
+export function useLengthLimit(value: unknown, maxLength: number | undefined) {
+  const texts = useKitTexts();
+  const showNotice = use(FieldNoticeContext);
+  const isKnown = typeof value === "string" && maxLength !== undefined;
+  const excess = isKnown ? excessOf(value, maxLength) : 0;
+  const isTooLong = excess > 0;
+  const notice = isTooLong ? `${texts.tooLong} ${excess}` : "";
+
+  useEffect(() => {
+    showNotice?.(notice);
+    return () => showNotice?.("");
+  }, [showNotice, notice]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one toast, and not one for each key
+  useEffect(() => {
+    if (isTooLong && !showNotice) toast.error(notice, { id: TOO_LONG });
+  }, [isTooLong]);
+
+  if (!isKnown) return { maxLength };
+  return isTooLong ? { "aria-invalid": true, [TOO_LONG]: true } : {};
+}
