@@ -53,6 +53,7 @@ create table public.arena_config (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
 
+  check (end_date > start_date),
   constraint wheel_prizes_are_prizes check (
     wheel_prizes = jsonb_path_query_array(
       wheel_prizes, '$[*] ? (@.name.type() == "string" && !exists(@.weight ? (@.type() != "number" || @ < 0)))')
@@ -63,6 +64,9 @@ create unique index one_active_season on public.arena_config (is_active) where i
 
 alter table public.arena_config enable row level security;
 call private.limit_inserts('public.arena_config', 100, '1 hour');
+
+create trigger insert_once before insert on public.arena_config
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 do $$
 declare
@@ -75,7 +79,7 @@ declare
     wheel_enabled, wheel_slots, wheel_prizes, wheel_cost, wheel_max_spins_per_day,
     layer1_splits, owner_zumi_id, organizer_zumi_id, sponsor_zumi_id';
 begin
-  execute format('grant insert (%1$s), update (%1$s) on public.arena_config to authenticated', v_edited);
+  execute format('grant insert (id, %1$s), update (%1$s) on public.arena_config to authenticated', v_edited);
 end;
 $$;
 
@@ -154,6 +158,9 @@ create table public.contests (
 
 alter table public.contests enable row level security;
 call private.limit_inserts('public.contests', 100, '1 hour');
+
+create trigger insert_once before insert on public.contests
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 grant select on public.contests to anon, authenticated;
 grant insert, update on public.contests to authenticated;

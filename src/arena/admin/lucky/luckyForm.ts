@@ -1,5 +1,5 @@
 import { DEFAULT_POOL_SHARE, DEFAULT_TICKET_PRICE, type Season } from "../../season/season";
-import { decimalOf, instantOf, textOf, utcMinuteOf, wholeOf } from "../season/typedValues";
+import { amountOf, decimalOf, instantOf, textOf, utcMinuteOf, wholeOf } from "../season/typedValues";
 
 export const prizeFormOf = (prize: Season["lucky_prizes"][number]) => ({
   rank: textOf(prize.rank),
@@ -27,7 +27,7 @@ export const luckyFormOf = (season: Season | null) => ({
 
 export const luckyRecordOf = (form: ReturnType<typeof luckyFormOf>) => ({
   lucky_draw_enabled: form.lucky_draw_enabled,
-  lucky_ticket_price: decimalOf(form.lucky_ticket_price) || DEFAULT_TICKET_PRICE,
+  lucky_ticket_price: amountOf(form.lucky_ticket_price) || DEFAULT_TICKET_PRICE,
   lucky_prize_pool_pct: (decimalOf(form.lucky_prize_pool_pct) ?? 0) / 100 || DEFAULT_POOL_SHARE,
   lucky_draw_count: wholeOf(form.lucky_draw_count) || 1,
   lucky_max_tickets_per_user: wholeOf(form.lucky_max_tickets_per_user) ?? 0,

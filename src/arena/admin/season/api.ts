@@ -1,6 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { type NewRow, type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
+import { defineDeed } from "@/core/deeds/defineDeed";
+import { performDeed } from "@/core/deeds/performDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { parseSeason } from "../../season/season";
@@ -26,8 +28,12 @@ export const editedSeasonQuery = queryOptions({
   gcTime: 0,
 });
 
-export const openSeason = (season: NewRow<"arena_config">) =>
-  unwrap(supabase.from("arena_config").insert(season));
+const newSeason = defineDeed("arena-season", () => ({
+  act: (season: NewRow<"arena_config">, id) =>
+    unwrap(supabase.from("arena_config").insert({ ...season, id })),
+}));
+
+export const openSeason = (season: NewRow<"arena_config">) => performDeed(newSeason(), season);
 
 export const saveArenaConfig = (id: string, edits: Edits<StoredSeason>) =>
   saveEdits("arena_config", { id }, edits);

@@ -18,6 +18,13 @@ test.each([
   expect(saved({ [field]: text })[field]).toEqual(expected);
 });
 
+test.each([
+  [{ start_date: "2026-03-01T20:00", end_date: "2026-03-01T20:00" }, "ends_before_start"],
+  [{ price_normal_vote: "0.001" }, "not_in_cents"],
+])("%j is refused with %s", (typed, code) => {
+  expect(() => saved(typed)).toThrow(code);
+});
+
 test.each(["[{", "5", '{"name":"a"}', '[{"weight":1}]', '[{"name":"a","weight":-1}]'])(
   "%s is not saved as the wheel's prizes",
   (wheel_prizes) => expect(() => saved({ wheel_prizes })).toThrow(),

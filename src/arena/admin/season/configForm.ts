@@ -1,9 +1,8 @@
-import { BackendError } from "@/core/backend/outcome";
 import { parseJson } from "@/platform/text/parseJson";
 import { DEFAULT_FREE_VOTES, type Season, wheelPrizesSchema } from "../../season/season";
 import { luckyFormOf, luckyRecordOf } from "../lucky/luckyForm";
 import { readSplits } from "../revenue/splits";
-import { decimalOf, instantOf, textOf, utcMinuteOf, wholeOf } from "./typedValues";
+import { amountOf, instantOf, mistake, textOf, utcMinuteOf, wholeOf } from "./typedValues";
 
 export type ArenaConfigForm = ReturnType<typeof configFormOf>;
 
@@ -34,26 +33,29 @@ export const configFormOf = (season: Season | null) => ({
 
 function wheelPrizesOf(text: string) {
   const prizes = parseJson(text.trim() || "[]", wheelPrizesSchema);
-  if (!prizes)
-    throw new BackendError({ code: "not_wheel_prizes", message: "The wheel's prizes are no list" });
+  if (!prizes) throw mistake("not_wheel_prizes");
   return prizes;
 }
 
-/** Throws when the wheel's text is not a list of prizes. */
-export const configRecordOf = (form: ArenaConfigForm) => ({
-  ...form,
-  season_name: form.season_name || "Season 1",
-  start_date: instantOf(form.start_date),
-  end_date: instantOf(form.end_date),
-  price_normal_vote: decimalOf(form.price_normal_vote),
-  price_lucky_vote: decimalOf(form.price_lucky_vote),
-  prize_pool: decimalOf(form.prize_pool),
-  free_votes_per_day: wholeOf(form.free_votes_per_day) || DEFAULT_FREE_VOTES,
-  invite_bonus: wholeOf(form.invite_bonus),
-  login_bonus: wholeOf(form.login_bonus),
-  wheel_slots: wholeOf(form.wheel_slots) ?? 8,
-  wheel_prizes: wheelPrizesOf(form.wheel_prizes),
-  wheel_cost: wholeOf(form.wheel_cost) || 1,
-  wheel_max_spins_per_day: wholeOf(form.wheel_max_spins_per_day),
-  ...luckyRecordOf(form),
-});
+/** Throws at a `mistake`. */
+export function configRecordOf(form: ArenaConfigForm) {
+  if (form.start_date && form.end_date && form.end_date <= form.start_date)
+    throw mistake("ends_before_start");
+  return {
+    ...form,
+    season_name: form.season_name || "Season 1",
+    start_date: instantOf(form.start_date),
+    end_date: instantOf(form.end_date),
+    price_normal_vote: amountOf(form.price_normal_vote),
+    price_lucky_vote: amountOf(form.price_lucky_vote),
+    prize_pool: amountOf(form.prize_pool),
+    free_votes_per_day: wholeOf(form.free_votes_per_day) || DEFAULT_FREE_VOTES,
+    invite_bonus: wholeOf(form.invite_bonus),
+    login_bonus: wholeOf(form.login_bonus),
+    wheel_slots: wholeOf(form.wheel_slots) ?? 8,
+    wheel_prizes: wheelPrizesOf(form.wheel_prizes),
+    wheel_cost: wholeOf(form.wheel_cost) || 1,
+    wheel_max_spins_per_day: wholeOf(form.wheel_max_spins_per_day),
+    ...luckyRecordOf(form),
+  };
+}

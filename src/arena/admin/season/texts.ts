@@ -35,13 +35,18 @@ export const texts = {
 };
 
 export const saveRefusals = {
+  ends_before_start: { en: "The season must end after it starts.", zh: "结束时间须晚于开始时间" },
+  not_in_cents: {
+    en: "An amount has at most two decimals, such as 2.50.",
+    zh: "金额最多保留两位小数，如 2.50",
+  },
   not_wheel_prizes: {
     en: "The wheel's prizes must be a JSON list, each with a name and a weight of 0 or more.",
     zh: "转盘奖品须为 JSON 列表，每项包含 name 和不小于 0 的 weight",
   },
   23505: { en: "Another season is already live.", zh: "已有另一个赛季在进行中" },
   NO_ROWS: {
-    en: "Your admin session has expired, or your access does not cover the season.",
-    zh: "Admin 模式已过期，或你的权限不包含赛季配置",
+    en: "Your access does not cover the season.",
+    zh: "你的权限不包含赛季配置",
   },
 };

@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
@@ -12,7 +13,10 @@ export function useSeasonSave(savedText: Text, write: () => Promise<unknown>) {
   const { saved } = useSeasonDraft();
   return useExclusiveMutation({
     mutationFn: write,
-    onError: (error) => toast.error(withReason("Save failed", explainFailure(error, saveRefusals))),
+    async onError(error) {
+      const reason = explainFailure(await adminFailure(error), { ...adminRefusals, ...saveRefusals });
+      toast.error(withReason("Save failed", reason));
+    },
     onSuccess: () => toast.success(t(savedText)),
     async onSettled(_, error) {
       await reloadSeason();

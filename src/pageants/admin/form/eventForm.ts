@@ -36,21 +36,36 @@ const instant = z.pipe(
   z.transform((local) => new Date(local).toISOString()),
 );
 
-export const eventFormSchema = z.object({
-  name: required,
-  slug: required,
-  contest_type: contestType,
-  status: z.string(),
-  description: optional,
-  cover_url: optional,
-  registration_starts_at: instant,
-  registration_ends_at: instant,
-  voting_starts_at: instant,
-  voting_ends_at: instant,
-  finals_at: instant,
-  organizer_zumi_number: optional,
-  voting_modes: votingModes,
-});
+/** Each period of an event, from its first to its last moment. */
+const PERIODS = [
+  ["registration_starts_at", "registration_ends_at"],
+  ["voting_starts_at", "voting_ends_at"],
+] as const;
+
+export const eventFormSchema = z
+  .object({
+    name: required,
+    slug: required,
+    contest_type: contestType,
+    status: z.string(),
+    description: optional,
+    cover_url: optional,
+    registration_starts_at: instant,
+    registration_ends_at: instant,
+    voting_starts_at: instant,
+    voting_ends_at: instant,
+    finals_at: instant,
+    organizer_zumi_number: optional,
+    voting_modes: votingModes,
+  })
+  .check(
+    ...PERIODS.map(([start, end]) =>
+      z.refine<Record<typeof start | typeof end, string>>((event) => event[start] <= event[end], {
+        path: [end],
+        error: "截止时间不能早于开始时间",
+      }),
+    ),
+  );
 
 type WithTheme<Fields> = Fields & { theme_config: ThemeConfig };
 export type EventFormValues = WithTheme<z.input<typeof eventFormSchema>>;
