@@ -7252,6 +7252,7 @@ export type Database = {
         Args: {
           p_hours: number
           p_judicial: boolean
+          p_key?: string
           p_notes?: string
           p_number: string
           p_price: number

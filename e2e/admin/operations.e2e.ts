@@ -54,6 +54,10 @@ test("an announcement reaches its country until it is revoked, and a new keyword
   const page = await open(tabPath("operations", "announcements"), { user });
   await press(page, "New");
   await page.getByLabel("Title").fill(title);
+  await page.getByLabel("Body").fill("x".repeat(10_002));
+  await expect(page.getByText("This text is too long. Characters to remove: 2")).toBeVisible();
+  await press(card(page, "New"), "Publish");
+  await expectToast(page, "Please check what you entered.");
   await page.getByLabel("Body").fill("For one country");
   await page.getByLabel("All users").uncheck();
   await page.getByLabel("Country codes").fill(",");

@@ -21,13 +21,16 @@ create index on public.contestants (contest_id);
 alter table public.contestants enable row level security;
 call private.limit_inserts('public.contestants', 500, '1 hour');
 
+create trigger insert_once before insert on public.contestants
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select on public.contestants to authenticated;
 -- Everything but the user's id.
 grant select (
   id, contest_id, name, country_code, photo_url, total_votes, rank, avatar_bio, avatar_personality, created_at
 ) on public.contestants to anon;
 grant
-  insert (contest_id, name, country_code, photo_url, rank, avatar_bio, avatar_personality),
+  insert (id, contest_id, name, country_code, photo_url, rank, avatar_bio, avatar_personality),
   update (photo_url, avatar_bio, avatar_personality),
   delete
 on public.contestants to authenticated;

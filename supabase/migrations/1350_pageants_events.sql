@@ -32,10 +32,13 @@ create index on public.pageant_events (organizer_user_id);
 alter table public.pageant_events enable row level security;
 call private.limit_inserts('public.pageant_events', 100, '1 hour');
 
+create trigger insert_once before insert on public.pageant_events
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select on public.pageant_events to anon, authenticated;
 grant
   insert (
-    slug, name, contest_type, status, description, cover_url, registration_starts_at, registration_ends_at,
+    id, slug, name, contest_type, status, description, cover_url, registration_starts_at, registration_ends_at,
     voting_starts_at, voting_ends_at, finals_at, organizer_zumi_number, theme_config, voting_modes
   ),
   update (

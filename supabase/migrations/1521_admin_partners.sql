@@ -27,9 +27,12 @@ create index on public.external_partners (organization_id);
 alter table public.external_partners enable row level security;
 call private.limit_inserts('public.external_partners', 200, '1 hour');
 
+create trigger insert_once before insert on public.external_partners
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant
   select, delete,
-  insert (partner_user_id, partner_zumi_number, partner_type, partner_display_name, role, organization_id,
+  insert (id, partner_user_id, partner_zumi_number, partner_type, partner_display_name, role, organization_id,
           business_keys, contact_email, contact_phone, notes),
   update (role, organization_id, business_keys, contact_email, contact_phone, notes, active)
 on public.external_partners to authenticated;

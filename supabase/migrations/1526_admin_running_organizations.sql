@@ -93,6 +93,13 @@ begin
 end;
 $$;
 
+-- A name is typed as it is read, and a page draws two blanks, or a hard one, as one (`_shared/catalogues/asShown.ts`).
+create function private.as_shown(p_text text) returns text
+language sql immutable set search_path = '' as $$
+  select btrim(regexp_replace(
+    regexp_replace(normalize(p_text, nfkc), '[\u00AD\u200B-\u200F\u2060\uFEFF]', '', 'g'), '\s+', ' ', 'g'));
+$$;
+
 create function private.transfer_organization(p_owner_id uuid, p_org_id uuid, p_zumi_number text, p_confirmation text)
 returns void
 language plpgsql set search_path = '' as $$
@@ -100,7 +107,7 @@ declare
   v_org public.organizations := private.lock_own_organization(p_owner_id, p_org_id);
   v_heir_id uuid;
 begin
-  if p_confirmation is distinct from 'CONFIRM:' || v_org.org_name then
+  if private.as_shown(p_confirmation) is distinct from private.as_shown('CONFIRM:' || v_org.org_name) then
     raise 'confirmation_mismatch';
   end if;
   v_heir_id := private.named_by_owner(p_owner_id, p_zumi_number);
@@ -125,7 +132,7 @@ declare
   v_org public.organizations := private.lock_own_organization(p_owner_id, p_org_id);
   v_members jsonb;
 begin
-  if p_confirmation is distinct from v_org.org_name then
+  if private.as_shown(p_confirmation) is distinct from private.as_shown(v_org.org_name) then
     raise 'confirmation_mismatch';
   end if;
 

@@ -3,7 +3,10 @@
 create unique index one_pending_module_request on public.enterprise_business_modules (enterprise_id, module_type)
   where status = 'pending_approval';
 
-grant insert (enterprise_id, module_type, status) on public.enterprise_business_modules to authenticated;
+grant insert (id, enterprise_id, module_type, status) on public.enterprise_business_modules to authenticated;
+
+create trigger insert_once before insert on public.enterprise_business_modules
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 create policy "Enterprise administrators read their modules" on public.enterprise_business_modules
   for select to authenticated using (private.administers_enterprise(enterprise_id));

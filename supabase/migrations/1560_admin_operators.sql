@@ -15,8 +15,11 @@ end;
 $$;
 
 grant select on public.compliance_keywords, public.compliance_responses, public.compliance_log to authenticated;
-grant insert (category, keyword, severity, action, region_scope, enabled), update (enabled), delete
+grant insert (id, category, keyword, severity, action, region_scope, enabled), update (enabled), delete
   on public.compliance_keywords to authenticated;
+
+create trigger insert_once before insert on public.compliance_keywords
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 alter table public.compliance_keywords
   add check (length(keyword) <= 200), add check (length(action) <= 32), add check (length(region_scope) <= 16);

@@ -24,6 +24,9 @@ create table public.ai_vendors (
 alter table public.ai_vendors enable row level security;
 call private.limit_inserts('public.ai_vendors', 100, '1 hour');
 
+create trigger insert_once before insert on public.ai_vendors
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
+
 grant select, insert, update, delete on public.ai_vendors to authenticated;
 
 create policy "Platform administrators keep the vendors" on public.ai_vendors

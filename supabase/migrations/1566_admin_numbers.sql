@@ -39,14 +39,18 @@ end;
 $$;
 
 create function public.start_number_auction(
-  p_number text, p_price numeric, p_hours numeric, p_judicial boolean, p_notes text default null
+  p_number text, p_price numeric, p_hours numeric, p_judicial boolean, p_notes text default null,
+  p_key text default gen_random_uuid()
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_id uuid;
+  v_deed record;
 begin
   perform private.require_operator(auth.uid());
-  if (p_price >= 0.01) is not true then
+  v_deed := private.begin_deed(auth.uid(), p_key, 'auction of ' || p_number);
+  if v_deed.repeated then
+    return v_deed.id;
+  elsif (p_price >= 0.01) is not true then
     raise 'price_required';
   elsif (p_hours > 0 and p_hours <= 24 * 365) is not true then
     raise 'invalid_duration';
@@ -54,14 +58,13 @@ begin
 
   -- The table's trigger locks the number, refuses one that is tied up or held, takes it out of the pool and tells its tier.
   insert into public.number_auctions (
-    zumi_number, starting_price_usd, current_price_usd, deposit_required_usd,
+    id, zumi_number, starting_price_usd, current_price_usd, deposit_required_usd,
     ends_at, status, initiated_by, notes
   ) values (
-    p_number, p_price, p_price, greatest(50, p_price * 0.1),
+    v_deed.id, p_number, p_price, p_price, greatest(50, p_price * 0.1),
     now() + p_hours * interval '1 hour', 'active', case when p_judicial then 'judicial' else 'platform' end, p_notes
-  )
-  returning id into v_id;
-  return v_id;
+  );
+  return v_deed.id;
 end;
 $$;
 
@@ -74,8 +77,11 @@ create policy "Platform administrators cancel an open auction" on public.number_
   using (status in ('pending', 'active') and (select private.administers_platform()))
   with check (status = 'cancelled');
 
-grant insert (user_id, reason, scope, is_permanent, frozen_until), update (lifted_at)
+grant insert (id, user_id, reason, scope, is_permanent, frozen_until), update (lifted_at)
   on public.user_trade_freezes to authenticated;
+
+create trigger insert_once before insert on public.user_trade_freezes
+  for each row when (current_user = 'authenticated') execute function private.insert_once();
 
 create policy "Platform administrators freeze trading" on public.user_trade_freezes
   for insert to authenticated with check ((select private.administers_platform()));

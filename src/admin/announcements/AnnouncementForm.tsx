@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
+import { toDateTimeLocal } from "@/core/format/dates";
 import { Button } from "@/ui/actions/Button";
 import { Checkbox } from "@/ui/forms/Checkbox";
 import { Field } from "@/ui/forms/Field";
@@ -8,12 +9,12 @@ import { Select } from "@/ui/forms/Select";
 import { Textarea } from "@/ui/forms/Textarea";
 import { LONGEST_ANNOUNCEMENT } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
-import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { createAnnouncement, type Severity } from "./api";
-import { targetFilterOf, unknownCountry } from "./audience";
+import { newAnnouncement, type Severity } from "./api";
+import { audienceOf, targetFilterOf, unknownCountry } from "./audience";
 import { refusals, texts } from "./texts";
 
 const ANNOUNCEMENT_SEVERITIES: Severity[] = ["info", "warning", "urgent", "legal"];
@@ -28,19 +29,30 @@ const EMPTY_FORM = {
   minLevel: "",
 };
 
-export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
+interface AnnouncementFormProps {
+  /** One that turned out not to have been stored is in the form again. */
+  onRestored(): void;
+  onSaved(): void;
+}
+
+export function AnnouncementForm({ onRestored, onSaved }: AnnouncementFormProps) {
   const t = useConsoleText();
   const { draft, edit, discard } = useDraft(EMPTY_FORM);
   const { title, body, severity, endsAt } = draft;
   const target_filter = targetFilterOf(draft);
-  const save = useConsoleAction({
-    run: (publish: boolean) =>
-      createAnnouncement(
-        { title, body, severity, target_filter, ends_at: endsAt ? new Date(endsAt).toISOString() : null },
-        publish,
-      ),
-    done: (_reply, publish) => (publish ? texts.published : texts.draftSaved),
+  const save = useConsoleDeed(newAnnouncement(), {
+    done: (_reply, { publish }) => (publish ? texts.published : texts.draftSaved),
     refusals,
+    restore({ create }) {
+      edit({
+        title: create.title,
+        body: create.body,
+        severity: create.severity,
+        endsAt: toDateTimeLocal(create.ends_at),
+        ...audienceOf(create.target_filter),
+      });
+      onRestored();
+    },
     onDone() {
       discard();
       onSaved();
@@ -51,7 +63,10 @@ export function AnnouncementForm({ onSaved }: { onSaved(): void }) {
     const unknown = unknownCountry(draft);
     if (!title.trim() || !body.trim()) toast.error(t(texts.required));
     else if (unknown) toast.error(t(words.unknownCountry(unknown)));
-    else save.mutate(publish);
+    else {
+      const ends_at = endsAt ? new Date(endsAt).toISOString() : null;
+      save.mutate({ create: { title, body, severity, target_filter, ends_at }, publish });
+    }
   }
 
   const textOf = (field: "title" | "body" | "endsAt" | "countries" | "minLevel") => ({

@@ -31,7 +31,7 @@ export default function AnnouncementsPanel() {
       }
     >
       <div hidden={!writing}>
-        <AnnouncementForm onSaved={() => setWriting(false)} />
+        <AnnouncementForm onRestored={() => setWriting(true)} onSaved={() => setWriting(false)} />
       </div>
       <QueryList cards query={announcements} empty={texts.none}>
         {(announcement) => <AnnouncementCard key={announcement.id} announcement={announcement} />}

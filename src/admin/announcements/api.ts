@@ -4,7 +4,6 @@ import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import type { InputOf } from "@/core/backend/serverFunctions";
 import { defineDeed } from "@/core/deeds/defineDeed";
-import { performDeed } from "@/core/deeds/performDeed";
 
 export type Announcement = Row<"platform_announcements">;
 
@@ -17,13 +16,10 @@ export const announcementsQuery = consoleQuery(["announcements"], () =>
   ),
 );
 
-const announcement = defineDeed("announcement", () => ({
+export const newAnnouncement = defineDeed("announcement", () => ({
   act: (order: { create: NewAnnouncement; publish: boolean }, idempotency_key) =>
     unwrap(callApi("announcement-publish", { ...order, idempotency_key })),
 }));
-
-export const createAnnouncement = (create: NewAnnouncement, publish: boolean) =>
-  performDeed(announcement(), { create, publish });
 
 export const publishDraft = (id: string) => unwrap(callApi("announcement-publish", { id, publish: true }));
 

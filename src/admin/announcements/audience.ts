@@ -26,3 +26,10 @@ export function targetFilterOf({ allUsers, countries, minLevel }: Audience): Tar
     ...(minLevel.trim() && { vip_min: minLevel.trim() }),
   };
 }
+
+/** What was typed, for a form that is filled in again. */
+export const audienceOf = ({ all, country_codes, vip_min }: TargetFilter): Audience => ({
+  allUsers: all === true,
+  countries: country_codes?.join(", ") ?? "",
+  minLevel: vip_min ?? "",
+});

@@ -6,11 +6,12 @@ import { UserAvatar } from "@/core/avatar/UserAvatar";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { queryClient } from "@/core/backend/queryClient";
 import { Button } from "@/ui/actions/Button";
-import { ListGroup, ListRow } from "@/ui/content/ListRow";
+import { ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { AccountGate } from "../panelKit/access/AccountGate";
+import { ItemList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { type Block, blocksQuery } from "./api";
 import { texts } from "./texts";
@@ -38,11 +39,9 @@ function BlockList({ userId }: { userId: string }) {
   return (
     <QueryView query={blocks} empty={<NoBlocks />}>
       {(rows) => (
-        <ListGroup>
-          {rows.map((block) => (
-            <BlockRow key={block.blocked_user_id} block={block} onUnblocked={forget} />
-          ))}
-        </ListGroup>
+        <ItemList items={rows} searchIn={(block) => `${block.display_name} ${block.zumi_number}`}>
+          {(block) => <BlockRow key={block.blocked_user_id} block={block} onUnblocked={forget} />}
+        </ItemList>
       )}
     </QueryView>
   );

@@ -13,10 +13,11 @@ import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimi
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { plainOptions } from "../panelKit/controls/useOptions";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { MetaLine } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { addKeyword, deleteKeyword, keywordsQuery, switchKeyword } from "./api";
+import { deleteKeyword, keywordsQuery, newKeyword, switchKeyword } from "./api";
 import { texts } from "./texts";
 
 const COMPLIANCE_CATEGORIES = ["political", "porn", "violence", "illegal"];
@@ -26,11 +27,11 @@ export function ComplianceKeywordsTab() {
   const keywords = useQuery(keywordsQuery);
   const [category, setCategory] = useState("political");
   const [typed, setTyped] = useState("");
-  const add = useConsoleAction({ run: () => addKeyword(category, typed.trim()), onDone: () => setTyped("") });
+  const add = useConsoleDeed(newKeyword(), { onDone: () => setTyped("") });
 
   return (
     <>
-      <Form onSubmit={() => typed.trim() && add.mutate()}>
+      <Form onSubmit={() => typed.trim() && add.mutate({ category, keyword: typed.trim() })}>
         <div className="flex items-center gap-2">
           <Select
             aria-label={t(texts.category)}
@@ -55,7 +56,7 @@ export function ComplianceKeywordsTab() {
           />
         </div>
       </Form>
-      <QueryList query={keywords} empty={texts.none}>
+      <QueryList query={keywords} empty={texts.none} searchIn={({ keyword }) => keyword}>
         {(row) => <KeywordRow key={row.id} row={row} />}
       </QueryList>
     </>

@@ -2,6 +2,7 @@ import { consoleQuery } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 
 const keywords = () => supabase.from("compliance_keywords");
 
@@ -10,8 +11,9 @@ export const keywordsQuery = consoleQuery(["compliance_keywords"], () =>
 );
 
 /** The table's defaults make it a gentle refusal of severity 2 for the region "CN". */
-export const addKeyword = (category: string, keyword: string) =>
-  unwrap(keywords().insert({ category, keyword }));
+export const newKeyword = defineDeed("compliance-keyword", () => ({
+  act: (entry: { category: string; keyword: string }, id) => unwrap(keywords().insert({ ...entry, id })),
+}));
 
 export const switchKeyword = (id: string, enabled: boolean) =>
   changeRows(keywords().update({ enabled }).eq("id", id).select("id"));

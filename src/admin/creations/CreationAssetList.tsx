@@ -3,6 +3,7 @@ import { Plus } from "lucide-react";
 import { useState } from "react";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { Button } from "@/ui/actions/Button";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { useConsoleText } from "../panelKit/useConsoleText";
@@ -30,9 +31,9 @@ export function CreationAssetList({ kind, userId }: { kind: CreationKind; userId
         {(works) => (
           <>
             <HiddenPastNotice />
-            {works.map((work) => (
-              <CreationCard key={work.id} kind={kind} work={work} />
-            ))}
+            <GrowingList items={works} step={12}>
+              {(drawn) => drawn.map((work) => <CreationCard key={work.id} kind={kind} work={work} />)}
+            </GrowingList>
           </>
         )}
       </QueryView>

@@ -17,7 +17,11 @@ export default function DelegatesPanel() {
   const ownerMarker = useQuery(settingsQuery("admin.owner_marker")).data?.[0]?.value_text;
   return (
     <Section title={t(texts.title)} description={t(texts.note)}>
-      <QueryList query={grants} empty={texts.none}>
+      <QueryList
+        query={grants}
+        empty={texts.none}
+        searchIn={({ display_name, email, zumi_number }) => [display_name, email, zumi_number].join(" ")}
+      >
         {(grant) => (
           <GrantRow
             key={grant.id}

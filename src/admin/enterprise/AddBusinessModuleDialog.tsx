@@ -4,10 +4,10 @@ import { CardButton } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Dialog } from "@/ui/overlays/Dialog";
-import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { requestModule } from "./api";
+import { moduleRequest } from "./api";
 import type { BusinessModule } from "./modules";
 import { texts } from "./texts";
 
@@ -20,8 +20,7 @@ interface AddBusinessModuleDialogProps {
 export function AddBusinessModuleDialog({ enterpriseId, options, onClose }: AddBusinessModuleDialogProps) {
   const t = useConsoleText();
   const [chosen, setChosen] = useState("");
-  const request = useConsoleAction({
-    run: () => requestModule(enterpriseId, chosen),
+  const request = useConsoleDeed(moduleRequest(enterpriseId), {
     done: texts.submitted,
     failed: texts.submitFailed,
     onDone: onClose,
@@ -38,7 +37,7 @@ export function AddBusinessModuleDialog({ enterpriseId, options, onClose }: AddB
           <Button variant="secondary" disabled={request.isPending} onClick={onClose}>
             {t(words.cancel)}
           </Button>
-          <Button disabled={!chosen || request.isPending} onClick={() => request.mutate()}>
+          <Button disabled={!chosen || request.isPending} onClick={() => request.mutate(chosen)}>
             {t(request.isPending ? texts.submitting : texts.submit)}
           </Button>
         </>

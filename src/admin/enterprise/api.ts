@@ -4,6 +4,7 @@ import { currentUserId } from "@/core/auth/session";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { readPerson } from "@/core/identity/people";
 import { modulesOf } from "./modules";
 
@@ -37,6 +38,14 @@ export const enterpriseIdQuery = queryOptions({
   gcTime: 0,
 });
 
+/** A read of the console of an enterprise, which closes once the grant for it is gone. */
+export const enterpriseQuery = <Data>(name: string, enterpriseId: string, read: () => Promise<Data>) =>
+  consoleQuery([name, enterpriseId], read, async () => {
+    const administered = await readEnterpriseId();
+    queryClient.setQueryData(enterpriseIdQuery.queryKey, administered);
+    return administered === enterpriseId;
+  });
+
 export const enterpriseNameQuery = (enterpriseId: string) =>
   queryOptions({
     queryKey: ["enterprise-name", enterpriseId],
@@ -46,9 +55,12 @@ export const enterpriseNameQuery = (enterpriseId: string) =>
 const modules = () => supabase.from("enterprise_business_modules");
 
 export const modulesQuery = (enterpriseId: string) =>
-  consoleQuery(["enterprise_modules", enterpriseId], async () =>
+  enterpriseQuery("enterprise_modules", enterpriseId, async () =>
     modulesOf(await unwrap(modules().select("module_type, status").eq("enterprise_id", enterpriseId))),
   );
 
-export const requestModule = (enterprise_id: string, module_type: string) =>
-  unwrap(modules().insert({ enterprise_id, module_type, status: "pending_approval" }));
+export const moduleRequest = defineDeed("module-request", (enterprise_id: string) => ({
+  subject: enterprise_id,
+  act: (module_type: string, id) =>
+    unwrap(modules().insert({ id, enterprise_id, module_type, status: "pending_approval" })),
+}));

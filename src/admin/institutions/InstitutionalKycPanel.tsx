@@ -22,7 +22,12 @@ import { texts } from "./texts";
 export default function InstitutionalKycPanel() {
   const applications = useQuery(applicationsQuery);
   return (
-    <QueryList cards query={applications} empty={texts.none}>
+    <QueryList
+      cards
+      query={applications}
+      empty={texts.none}
+      searchIn={({ company }) => Object.values(company).join(" ")}
+    >
       {(application) => <ApplicationCard key={application.id} application={application} />}
     </QueryList>
   );

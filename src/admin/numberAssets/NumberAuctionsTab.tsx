@@ -17,10 +17,11 @@ import { Section } from "@/ui/frame/Section";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { FieldPair, Mono } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, startAuction } from "./api";
+import { type Auction, type AuctionTerms, auctionsQuery, cancelAuction, newAuction } from "./api";
 import { auctionTexts, refusals } from "./texts";
 
 const STARTING_TERMS: AuctionTerms = {
@@ -58,10 +59,10 @@ export function NumberAuctionsTab({ prefill }: { prefill?: string }) {
 function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): void }) {
   const t = useConsoleText();
   const { draft, edit } = useDraft({ ...STARTING_TERMS, number: prefill ?? "" });
-  const start = useConsoleAction({
-    run: () => startAuction(draft),
+  const start = useConsoleDeed(newAuction(), {
     done: auctionTexts.created,
     refusals,
+    restore: edit,
     onDone() {
       edit(STARTING_TERMS);
       onStarted();
@@ -71,7 +72,9 @@ function AuctionForm({ prefill, onStarted }: { prefill?: string; onStarted(): vo
   return (
     <Card>
       <Form
-        onSubmit={() => (draft.number.trim() ? start.mutate() : toast.error(t(auctionTexts.numberRequired)))}
+        onSubmit={() =>
+          draft.number.trim() ? start.mutate(draft) : toast.error(t(auctionTexts.numberRequired))
+        }
       >
         <Field label={t(auctionTexts.number)}>
           <Input

@@ -12,10 +12,11 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { NoteDialog } from "../panelKit/controls/NoteDialog";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { shortId } from "../panelKit/display/figures";
 import { CardGrid, Mono, RecordCard } from "../panelKit/display/layout";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
-import { type Freeze, freezeTrading, type Holder, holderQuery, liftFreeze } from "./api";
+import { type Freeze, type Holder, holderQuery, liftFreezes, tradeFreeze } from "./api";
 import { holderTexts } from "./texts";
 
 const isInForce = ({ lifted_at, is_permanent, frozen_until }: Freeze) =>
@@ -60,8 +61,7 @@ function HolderCard({ holder }: { holder: Holder }) {
   const t = useConsoleText();
   const date = useConsoleDate();
   const [asking, setAsking] = useState<"timed" | "permanent" | null>(null);
-  const freeze = useConsoleAction({
-    run: (reason: string) => freezeTrading(holder.user_id, asking === "permanent", reason),
+  const freeze = useConsoleDeed(tradeFreeze(holder.user_id), {
     done: holderTexts.didFreeze,
     onDone: () => setAsking(null),
   });
@@ -105,7 +105,7 @@ function HolderCard({ holder }: { holder: Holder }) {
           title={holderTexts.reason}
           confirmLabel={asking === "permanent" ? holderTexts.freezeForGood : holderTexts.freeze30}
           busy={freeze.isPending}
-          onConfirm={freeze.mutate}
+          onConfirm={(reason) => freeze.mutate({ isPermanent: asking === "permanent", reason })}
           onClose={() => setAsking(null)}
         />
       )}
@@ -133,7 +133,7 @@ function HolderRecords({ holder: { holdings, freezes } }: { holder: Holder }) {
         <Section title={t(holderTexts.history)}>
           <ListGroup>
             {freezes.map((freeze) => (
-              <FreezeRow key={freeze.id} freeze={freeze} />
+              <FreezeRow key={freeze.id} freeze={freeze} inForce={freezes.filter(isInForce)} />
             ))}
           </ListGroup>
         </Section>
@@ -142,17 +142,17 @@ function HolderRecords({ holder: { holdings, freezes } }: { holder: Holder }) {
   );
 }
 
-function FreezeRow({ freeze }: { freeze: Freeze }) {
+function FreezeRow({ freeze, inForce }: { freeze: Freeze; inForce: Freeze[] }) {
   const t = useConsoleText();
   const date = useConsoleDate();
-  const lift = useConsoleAction({ run: () => liftFreeze(freeze.id), done: holderTexts.didLift });
+  const lift = useConsoleAction({ run: () => liftFreezes(inForce), done: holderTexts.didLift });
   const term = freeze.is_permanent ? "perm" : `until ${date(freeze.frozen_until ?? "", "date")}`;
   return (
     <ListRow
       title={freeze.reason}
       description={`${date(freeze.created_at, "date")} · ${term}`}
       trailing={
-        isInForce(freeze) ? (
+        inForce.includes(freeze) ? (
           <Button size="sm" variant="soft" loading={lift.isPending} onClick={() => lift.mutate()}>
             {t(holderTexts.lift)}
           </Button>

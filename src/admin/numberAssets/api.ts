@@ -3,6 +3,7 @@ import { decideOnce } from "@/core/admin/decideOnce";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, containing } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { DAY_MS } from "@/core/format/durations";
@@ -52,16 +53,19 @@ export const auctionsQuery = consoleQuery(["number_auctions"], () =>
   unwrap(supabase.from("number_auctions").select().order("created_at", NEWEST_FIRST).limit(50)),
 );
 
-export const startAuction = ({ number, price, hours, judicial, notes }: AuctionTerms) =>
-  unwrap(
-    supabase.rpc("start_number_auction", {
-      p_number: number.trim(),
-      p_price: price,
-      p_hours: hours,
-      p_judicial: judicial,
-      p_notes: notes || undefined,
-    }),
-  );
+export const newAuction = defineDeed("number-auction", () => ({
+  act: ({ number, price, hours, judicial, notes }: AuctionTerms, key) =>
+    unwrap(
+      supabase.rpc("start_number_auction", {
+        p_number: number.trim(),
+        p_price: price,
+        p_hours: hours,
+        p_judicial: judicial,
+        p_notes: notes || undefined,
+        p_key: key,
+      }),
+    ),
+}));
 
 export const cancelAuction = (id: string) =>
   changeRows(supabase.from("number_auctions").update({ status: "cancelled" }).eq("id", id).select("id"));
@@ -97,25 +101,36 @@ export type Holder = NonNullable<Awaited<ReturnType<typeof readHolder>>>;
 export const holderQuery = (zumiNumber: string) =>
   consoleQuery(["number_holder", zumiNumber], () => readHolder(zumiNumber));
 
-export function freezeTrading(user_id: string, is_permanent: boolean, reason: string) {
-  const frozen_until = is_permanent ? null : new Date(Date.now() + TIMED_FREEZE_MS).toISOString();
-  return unwrap(
-    supabase.from("user_trade_freezes").insert({
-      user_id,
-      reason: reason.trim() || "admin_action",
-      scope: "number_market",
-      is_permanent,
-      frozen_until,
-    }),
-  );
+interface FreezeOrder {
+  isPermanent: boolean;
+  reason: string;
 }
 
-export const liftFreeze = (id: string) =>
+export const tradeFreeze = defineDeed("trade-freeze", (user_id: string) => ({
+  subject: user_id,
+  act: ({ isPermanent, reason }: FreezeOrder, id) =>
+    unwrap(
+      supabase.from("user_trade_freezes").insert({
+        id,
+        user_id,
+        reason: reason.trim() || "admin_action",
+        scope: "number_market",
+        is_permanent: isPermanent,
+        frozen_until: isPermanent ? null : new Date(Date.now() + TIMED_FREEZE_MS).toISOString(),
+      }),
+    ),
+}));
+
+/** All that the operator sees in force: two may have frozen the same user, who is then free with one press. */
+export const liftFreezes = (freezes: Freeze[]) =>
   changeRows(
     supabase
       .from("user_trade_freezes")
       .update({ lifted_at: new Date().toISOString() })
-      .eq("id", id)
+      .in(
+        "id",
+        freezes.map(({ id }) => id),
+      )
       .select("id"),
   );
 

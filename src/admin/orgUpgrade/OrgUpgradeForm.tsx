@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
-import { explainFailure } from "@/core/backend/explainFailure";
+import { useDeed } from "@/core/deeds/useDeed";
 import { reloadMyOrganizations } from "@/core/identity/useMyOrganizations";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
@@ -13,7 +12,7 @@ import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { type Application, type Founder, submitOrgUpgrade } from "./api";
+import { type Application, type Founder, newOrganization } from "./api";
 import { CountryField } from "./CountryField";
 import { requiredDocuments, type StoredDocuments } from "./documents";
 import { OrgKycDocumentRow } from "./OrgKycDocumentRow";
@@ -38,10 +37,15 @@ export function OrgUpgradeForm({ founder, onOwned }: OrgUpgradeFormProps) {
   const [documents, setDocuments] = useState<StoredDocuments>({});
   const [agreed, setAgreed] = useState(false);
 
-  const upgrade = useExclusiveMutation({
-    mutationFn: submitOrgUpgrade,
-    onError: (error) => toast.error(t(texts.failed), { description: explainFailure(error, refusals) }),
-    async onSuccess({ org, isNew }) {
+  const upgrade = useDeed(newOrganization(), {
+    refusals,
+    onRefused: ({ reason }) => toast.error(t(texts.failed), { description: reason }),
+    restore(typed) {
+      setName(typed.name);
+      setCountryCode(typed.countryCode);
+      setDocuments(typed.documents);
+    },
+    async onDone({ org, isNew }) {
       if (isNew) toast.success(t(texts.created));
       else toast.info(t(texts.ownsOne));
       await reloadMyOrganizations();

@@ -4,6 +4,7 @@ import { callApi } from "@/core/backend/callApi";
 import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { safeExtension, storage, upload } from "@/core/backend/storage";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { findCountry } from "@/core/identity/countries";
 import type { StoredDocument, StoredDocuments } from "./documents";
 
@@ -54,13 +55,13 @@ export interface Application {
   documents: StoredDocuments;
 }
 
-/** Gives the user's organisation, which is not new if they turn out to own one already. */
-export async function submitOrgUpgrade({ name, countryCode, documents }: Application) {
+async function submitApplication({ name, countryCode, documents }: Application, idempotency_key: string) {
   const paths = Object.entries(documents).map(([key, stored]) => [`${key}_path`, stored?.path]);
   const { data, error } = await callApi("org-upgrade", {
     org_name: name,
     country_code: countryCode,
     kyc_documents: Object.fromEntries(paths),
+    idempotency_key,
   });
   if (!error) return { org: data.org, isNew: true };
 
@@ -68,3 +69,6 @@ export async function submitOrgUpgrade({ name, countryCode, documents }: Applica
   if (!owned) throw new BackendError(error);
   return { org: { id: owned.org_id, org_name: owned.org_name }, isNew: false };
 }
+
+/** Gives the user's organisation, which is not new if they turn out to own one already. */
+export const newOrganization = defineDeed("organization", () => ({ act: submitApplication }));

@@ -2,10 +2,12 @@ import { ArrowLeftRight, Pencil, Plus, Power, ShieldCheck, Trash2, User, Users }
 import { useState } from "react";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
+import { Card } from "@/ui/content/Card";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Section } from "@/ui/frame/Section";
 import { confirm } from "@/ui/overlays/confirm";
+import { ItemList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { type Member, type Organization, reloadOrganization, removeMember } from "./api";
 import { OrgMemberAddDialog, OrgMemberPermissionsDialog } from "./MemberDialogs";
@@ -28,12 +30,15 @@ export function OwnerSections({ org, members }: { org: Organization; members: Me
           </Button>
         }
       >
-        <ListGroup>
-          {members.length === 0 && <EmptyState icon={Users} title={t(texts.noSubRoles)} className="py-6" />}
-          {members.map((member) => (
-            <MemberRow key={member.userId} orgId={org.id} member={member} />
-          ))}
-        </ListGroup>
+        {members.length === 0 ? (
+          <Card>
+            <EmptyState icon={Users} title={t(texts.noSubRoles)} className="py-2" />
+          </Card>
+        ) : (
+          <ItemList items={members} searchIn={(member) => `${member.displayName} ${member.zumiNumber}`}>
+            {(member) => <MemberRow key={member.userId} orgId={org.id} member={member} />}
+          </ItemList>
+        )}
       </Section>
 
       <Section title={t(texts.ownerActions)}>

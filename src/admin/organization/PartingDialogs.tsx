@@ -4,6 +4,7 @@ import { toast } from "sonner";
 import { Alert } from "@/ui/content/Alert";
 import { Field } from "@/ui/forms/Field";
 import { Input } from "@/ui/forms/Input";
+import { asShown } from "../../../supabase/functions/_shared/catalogues/asShown";
 import { useConsoleText } from "../panelKit/useConsoleText";
 import { deactivate, type Organization, transferOwnership } from "./api";
 import { OrgDialogFrame } from "./OrgDialogFrame";
@@ -33,7 +34,9 @@ export function OrgTransferDialog({ org, onClose }: PartingDialogProps) {
       title={texts.transferTitle}
       submitLabel={texts.confirmTransfer}
       busy={transfer.isPending}
-      onSubmit={() => (typed === token ? transfer.mutate() : toast.error(t(texts.wrongToken(token))))}
+      onSubmit={() =>
+        asShown(typed) === asShown(token) ? transfer.mutate() : toast.error(t(texts.wrongToken(token)))
+      }
       onClose={onClose}
     >
       <Alert variant="warning">{t(texts.transferWarning)}</Alert>
@@ -72,7 +75,9 @@ export function OrgDeactivateDialog({ org, onClose }: PartingDialogProps) {
       title={texts.deactivateTitle}
       submitLabel={texts.confirmDeactivate}
       busy={end.isPending}
-      onSubmit={() => (typed === org.org_name ? end.mutate() : toast.error(t(texts.nameMismatch)))}
+      onSubmit={() =>
+        asShown(typed) === asShown(org.org_name) ? end.mutate() : toast.error(t(texts.nameMismatch))
+      }
       onClose={onClose}
     >
       <Alert variant="destructive">{t(texts.deactivateWarning)}</Alert>

@@ -8,6 +8,9 @@ import { useConsoleText } from "../panelKit/useConsoleText";
 import { reloadOrganization } from "./api";
 import { refusals } from "./texts";
 
+/** The page is out of date: someone else has changed it, or a change was stored whose reply was lost. */
+const OUTDATED = new Set<string | undefined>(["changed_meanwhile", "NETWORK_ERROR"]);
+
 /** One of the owner's changes: run once and reported, after which `onDone` moves the screen on. */
 export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: () => unknown) {
   const t = useConsoleText();
@@ -15,7 +18,7 @@ export function useOrgChange(run: () => Promise<unknown>, done: Text, onDone: ()
     mutationFn: run,
     onError(error) {
       toast.error(explainFailure(error, refusals));
-      if (failureCode(error) === "changed_meanwhile") void reloadOrganization();
+      if (OUTDATED.has(failureCode(error))) void reloadOrganization();
     },
     async onSuccess() {
       toast.success(t(done));

@@ -1,3 +1,5 @@
+import { adminRefusals } from "@/core/admin/adminFailure";
+
 export const words = {
   save: { en: "Save", zh: "保存" },
   saved: { en: "Saved", zh: "已保存" },
@@ -24,7 +26,7 @@ export const words = {
 };
 
 export const operatorRefusals = {
-  no_session: { en: "Your admin session has expired. Verify again.", zh: "Admin 模式已过期，请重新验证" },
+  ...adminRefusals,
   not_platform_admin: { en: "Platform admins only", zh: "需要平台管理员权限" },
   out_of_range: { en: "The value is outside the allowed range.", zh: "新值超出允许范围" },
   wrong_type: { en: "This setting takes another type of value.", zh: "新值的类型与配置项不符" },

@@ -7,7 +7,7 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { linkChoicesQuery, type Partner, partnersQuery } from "./api";
+import { businessKeysQuery, type Partner, partnersQuery } from "./api";
 import { NewPartnerForm } from "./NewPartnerForm";
 import { PartnerCard } from "./PartnerCard";
 import { texts } from "./texts";
@@ -22,7 +22,7 @@ function matchesSearch(partner: Partner, search: string) {
 export default function ExternalPartnersPanel() {
   const t = useConsoleText();
   const partners = useQuery(partnersQuery);
-  const links = useQuery(linkChoicesQuery);
+  const businessKeys = useQuery(businessKeysQuery);
   const [search, setSearch] = useState("");
   const [adding, setAdding] = useState(false);
   const found = { ...partners, data: partners.data?.filter((partner) => matchesSearch(partner, search)) };
@@ -38,14 +38,18 @@ export default function ExternalPartnersPanel() {
       }
     >
       <SearchInput placeholder={t(texts.search)} value={search} onValueChange={setSearch} />
-      <QueryView query={links}>
-        {(choices) => (
+      <QueryView query={businessKeys}>
+        {(keys) => (
           <>
             <div hidden={!adding}>
-              <NewPartnerForm choices={choices} onClose={() => setAdding(false)} />
+              <NewPartnerForm
+                businessKeys={keys}
+                onRestored={() => setAdding(true)}
+                onClose={() => setAdding(false)}
+              />
             </div>
             <QueryList cards query={found} empty={texts.none}>
-              {(partner) => <PartnerCard key={partner.id} partner={partner} choices={choices} />}
+              {(partner) => <PartnerCard key={partner.id} partner={partner} businessKeys={keys} />}
             </QueryList>
           </>
         )}

@@ -1,7 +1,7 @@
 import { X } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { useDraft } from "@/core/editing/useDraft";
+import { type Draft, useDraft } from "@/core/editing/useDraft";
 import { ZUMI_NUMBER_LENGTH } from "@/core/identity/zumiNumber";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -11,19 +11,24 @@ import { Input } from "@/ui/forms/Input";
 import { Select } from "@/ui/forms/Select";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { useOptions } from "../panelKit/controls/useOptions";
-import { type Account, requireAccount } from "../panelKit/data/api";
+import { requireAccount } from "../panelKit/data/api";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { shortId } from "../panelKit/display/figures";
 import { FieldPair, RecordCard } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { createPartner, type LinkChoices, type PartnerTerms } from "./api";
+import { type NewPartner, newPartner } from "./api";
 import { PartnerTermsFields } from "./PartnerTermsFields";
 import { PARTNER_TYPES, texts } from "./texts";
 
 const SYSTEM_SEGMENT = "0088";
 
-const STARTING_TERMS: PartnerTerms = {
+type Details = Omit<NewPartner, "partner_user_id" | "partner_zumi_number">;
+
+const NO_DETAILS: Details = {
+  partner_display_name: "",
+  partner_type: "individual",
   role: "contest_owner",
   organization_id: null,
   business_keys: [],
@@ -33,18 +38,31 @@ const STARTING_TERMS: PartnerTerms = {
 };
 
 interface NewPartnerFormProps {
-  choices: LinkChoices;
+  businessKeys: string[];
+  /** A partner whose registration turned out to have failed is in the form again. */
+  onRestored(): void;
   onClose(): void;
 }
 
-export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
+export function NewPartnerForm({ businessKeys, onRestored, onClose }: NewPartnerFormProps) {
   const t = useConsoleText();
   const [number, setNumber] = useState("");
-  const [account, setAccount] = useState<Account | null>(null);
+  const [userId, setUserId] = useState<string | null>(null);
+  const details = useDraft(NO_DETAILS);
   const lookup = useConsoleAction({
     run: () => requireAccount(number),
     done: texts.locked,
-    onDone: setAccount,
+    onDone: ({ user_id }) => setUserId(user_id),
+  });
+  const create = useConsoleDeed(newPartner(), {
+    done: texts.created,
+    onDone: close,
+    restore({ partner_user_id, partner_zumi_number, ...typed }) {
+      setNumber(partner_zumi_number);
+      setUserId(partner_user_id);
+      details.edit(typed);
+      onRestored();
+    },
   });
 
   function submit() {
@@ -53,9 +71,17 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
     else lookup.mutate();
   }
 
+  function register(partner_user_id: string) {
+    const partner_display_name = details.draft.partner_display_name.trim();
+    if (!partner_display_name) toast.error(t(texts.nameRequired));
+    else
+      create.mutate({ ...details.draft, partner_display_name, partner_user_id, partner_zumi_number: number });
+  }
+
   /** Keeps the typed number for the next opening. */
   function cancel() {
-    setAccount(null);
+    setUserId(null);
+    details.discard();
     onClose();
   }
 
@@ -70,11 +96,11 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
       aside={<IconButton label={t(words.cancel)} icon={X} onClick={close} />}
     >
       <Form onSubmit={submit}>
-        <Field label={t(texts.number)} hint={account && `user_id: ${shortId(account.user_id)}…`}>
+        <Field label={t(texts.number)} hint={userId && `user_id: ${shortId(userId)}…`}>
           <Input
             inputMode="numeric"
             placeholder="21100000123"
-            disabled={account !== null}
+            disabled={userId !== null}
             value={number}
             onChange={(event) =>
               setNumber(event.target.value.replace(/\D/g, "").slice(0, ZUMI_NUMBER_LENGTH))
@@ -84,7 +110,7 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
                 type="submit"
                 size="sm"
                 variant="soft"
-                disabled={account !== null}
+                disabled={userId !== null}
                 loading={lookup.isPending}
               >
                 {t(texts.lookup)}
@@ -93,39 +119,32 @@ export function NewPartnerForm({ choices, onClose }: NewPartnerFormProps) {
           />
         </Field>
       </Form>
-      {account && <PartnerDetails account={account} choices={choices} onCancel={cancel} onCreated={close} />}
+      {userId && (
+        <>
+          <PartnerDetails details={details} businessKeys={businessKeys} />
+          <div className="flex justify-end gap-2">
+            <Button size="sm" variant="secondary" onClick={cancel}>
+              {t(words.cancel)}
+            </Button>
+            <Button size="sm" loading={create.isPending} onClick={() => register(userId)}>
+              {t(texts.create)}
+            </Button>
+          </div>
+        </>
+      )}
     </RecordCard>
   );
 }
 
-interface PartnerDetailsProps {
-  account: Account;
-  choices: LinkChoices;
-  onCancel(): void;
-  onCreated(): void;
-}
-
-function PartnerDetails({ account, choices, onCancel, onCreated }: PartnerDetailsProps) {
+function PartnerDetails({
+  details: { draft, edit },
+  businessKeys,
+}: {
+  details: Draft<Details>;
+  businessKeys: string[];
+}) {
   const t = useConsoleText();
   const optionsOf = useOptions();
-  const { draft, edit } = useDraft({
-    ...STARTING_TERMS,
-    partner_display_name: "",
-    partner_type: "individual",
-  });
-  const name = draft.partner_display_name.trim();
-  const create = useConsoleAction({
-    run: () =>
-      createPartner({
-        ...draft,
-        partner_display_name: name,
-        partner_user_id: account.user_id,
-        partner_zumi_number: account.zumi_number,
-      }),
-    done: texts.created,
-    onDone: onCreated,
-  });
-
   return (
     <>
       <FieldPair>
@@ -146,24 +165,12 @@ function PartnerDetails({ account, choices, onCancel, onCreated }: PartnerDetail
       </FieldPair>
       <PartnerTermsFields
         terms={draft}
-        choices={choices}
+        businessKeys={businessKeys}
         labels={{ organization: texts.optionalOrganization, splits: texts.splits }}
         onChoose={edit}
         onType={edit}
         onLeave={edit}
       />
-      <div className="flex justify-end gap-2">
-        <Button size="sm" variant="secondary" onClick={onCancel}>
-          {t(words.cancel)}
-        </Button>
-        <Button
-          size="sm"
-          loading={create.isPending}
-          onClick={() => (name ? create.mutate() : toast.error(t(texts.nameRequired)))}
-        >
-          {t(texts.create)}
-        </Button>
-      </div>
     </>
   );
 }

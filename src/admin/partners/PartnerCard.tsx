@@ -1,8 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { clsx } from "clsx";
 import { Check } from "lucide-react";
-import { toast } from "sonner";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
 import { ConflictNotice } from "@/core/editing/ConflictNotice";
 import { type Edits, pick } from "@/core/editing/draft";
@@ -12,24 +10,26 @@ import { Badge } from "@/ui/content/Badge";
 import { Switch } from "@/ui/forms/Switch";
 import { RemoveButton, SaveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useOutcome } from "../panelKit/data/useOutcome";
 import { MetaLine, RecordCard, StatTile } from "../panelKit/display/layout";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { changePartner, deletePartner, type LinkChoices, type Partner, partnersQuery } from "./api";
+import { changePartner, deletePartner, type Partner, partnersQuery } from "./api";
 import { PartnerTermsFields } from "./PartnerTermsFields";
 import { PARTNER_ROLES, texts } from "./texts";
 
-export function PartnerCard({ partner, choices }: { partner: Partner; choices: LinkChoices }) {
+export function PartnerCard({ partner, businessKeys }: { partner: Partner; businessKeys: string[] }) {
   const t = useConsoleText();
   const remove = useConsoleAction({ run: () => deletePartner(partner.id), done: words.deleted });
 
   // Everything is saved at once. Leaving a field for a chip makes two changes, so they queue, each shown meanwhile.
   const edits = useDraft(partner);
   const { draft, edit } = edits;
+  const { fail } = useOutcome({});
   const change = useMutation({
     scope: { id: partner.id },
     mutationFn: (fields: Edits<Partner>) => changePartner(partner.id, fields),
-    onError: (error) => toast.error(t(words.failed), { description: explainFailure(error) }),
+    onError: fail,
     async onSettled(_, error, { edited }) {
       await reloadQueries(partnersQuery.queryKey);
       if (!error) edits.forget(edited);
@@ -49,8 +49,7 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
   }
 
   const role = PARTNER_ROLES[draft.role];
-  const organizationName = (wanted: string | null) =>
-    choices.organizations.find(({ id }) => id === wanted)?.org_name;
+  const organizationName = partner.organization?.org_name;
   return (
     <RecordCard
       label={partner.partner_display_name}
@@ -58,7 +57,7 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
       description={
         change.isPending
           ? t(texts.saving)
-          : [role ? t(role) : draft.role, organizationName(draft.organization_id)].filter(Boolean).join(" · ")
+          : [role ? t(role) : draft.role, organizationName].filter(Boolean).join(" · ")
       }
       aside={
         <>
@@ -88,7 +87,8 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
       </div>
       <PartnerTermsFields
         terms={draft}
-        choices={choices}
+        organization={partner.organization}
+        businessKeys={businessKeys}
         labels={{ organization: texts.organization, splits: texts.splitsToToggle }}
         onChoose={choose}
         onType={edit}
@@ -105,7 +105,7 @@ export function PartnerCard({ partner, choices }: { partner: Partner; choices: L
           notes: t(texts.notes),
           active: t(words.active),
         }}
-        values={{ organization_id: organizationName(partner.organization_id) }}
+        values={{ organization_id: organizationName }}
       />
     </RecordCard>
   );

@@ -10,12 +10,15 @@ import { useOptions } from "../panelKit/controls/useOptions";
 import { blankToNull } from "../panelKit/display/figures";
 import { FieldPair } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import type { LinkChoices, PartnerTerms } from "./api";
+import type { Organization, PartnerTerms } from "./api";
+import { OrganizationField } from "./OrganizationField";
 import { PARTNER_ROLES, texts } from "./texts";
 
 interface PartnerTermsFieldsProps {
   terms: PartnerTerms;
-  choices: LinkChoices;
+  /** The one that `terms` names, as far as it is stored. */
+  organization?: Organization | null;
+  businessKeys: string[];
   labels: { organization: Text; splits: Text };
   onChoose(change: Partial<PartnerTerms>): void;
   onType(change: Partial<PartnerTerms>): void;
@@ -24,11 +27,10 @@ interface PartnerTermsFieldsProps {
 }
 
 export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
-  const { terms, choices, labels, onChoose, onType, onLeave } = props;
+  const { terms, organization, businessKeys, labels, onChoose, onType, onLeave } = props;
   const t = useConsoleText();
   const optionsOf = useOptions();
   const linked = terms.business_keys;
-  const organizations = choices.organizations.map(({ id, org_name }) => ({ value: id, label: org_name }));
 
   const textOf = (field: "contact_email" | "contact_phone" | "notes") => ({
     value: terms[field] ?? "",
@@ -47,10 +49,10 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
           />
         </Field>
         <Field label={t(labels.organization)}>
-          <Select
-            options={[{ value: "", label: t(texts.noOrganization) }, ...organizations]}
-            value={terms.organization_id ?? ""}
-            onValueChange={(id) => onChoose({ organization_id: id || null })}
+          <OrganizationField
+            value={terms.organization_id}
+            stored={organization}
+            onChoose={(organization_id) => onChoose({ organization_id })}
           />
         </Field>
         <Field label={t(texts.email)}>
@@ -71,7 +73,7 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
       <fieldset className="min-w-0 text-muted text-sm">
         <legend className="mb-1.5 font-medium">{t(labels.splits)}</legend>
         <ChipRow wrap>
-          {choices.businessKeys.map((key) => (
+          {businessKeys.map((key) => (
             <Chip
               key={key}
               selected={linked.includes(key)}
@@ -80,7 +82,7 @@ export function PartnerTermsFields(props: PartnerTermsFieldsProps) {
               {key}
             </Chip>
           ))}
-          {choices.businessKeys.length === 0 && t(texts.noKeys)}
+          {businessKeys.length === 0 && t(texts.noKeys)}
         </ChipRow>
       </fieldset>
       <Field label={t(texts.notes)}>

@@ -1,9 +1,13 @@
 import { consoleQuery } from "@/core/admin/consoleQuery";
-import { type NewRow, type Row, supabase } from "@/core/backend/client";
+import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
-import { changeRows, readAllRows } from "@/core/backend/rows";
+import { changeRows, containing, readAllRows } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
+
+/** A search shows no more at once. */
+const MOST_ORGANIZATIONS = 30;
 
 const partners = () => supabase.from("external_partners");
 
@@ -13,9 +17,20 @@ export type PartnerTerms = Pick<
   "role" | "organization_id" | "business_keys" | "contact_email" | "contact_phone" | "notes"
 >;
 
+export type NewPartner = PartnerTerms &
+  Pick<
+    Row<"external_partners">,
+    "partner_user_id" | "partner_zumi_number" | "partner_display_name" | "partner_type"
+  >;
+
 async function readPartners() {
   const [rows, figures] = await Promise.all([
-    readAllRows(() => partners().select().order("created_at", { ascending: false }).order("id")),
+    readAllRows(() =>
+      partners()
+        .select("*, organization:organizations(id, org_name)")
+        .order("created_at", { ascending: false })
+        .order("id"),
+    ),
     readAllRows(() => supabase.rpc("partner_figures")),
   ]);
   const figuresOf = new Map(figures.map((each) => [each.user_id, each]));
@@ -23,36 +38,36 @@ async function readPartners() {
 }
 
 export type Partner = Awaited<ReturnType<typeof readPartners>>[number];
+export type Organization = Pick<Row<"organizations">, "id" | "org_name">;
 
 export const partnersQuery = consoleQuery(["partners"], readPartners);
 
-async function readLinkChoices() {
-  const [organizations, rules] = await Promise.all([
-    readAllRows(() =>
+/** The businesses whose splits a partner can be linked to. */
+export const businessKeysQuery = consoleQuery(["partner_links"], async () => {
+  const rules = await readAllRows(() =>
+    supabase.from("business_revenue_splits").select("business_key").eq("active", true).order("business_key"),
+  );
+  return rules.map((rule) => rule.business_key);
+});
+
+/** Those that a partner can be linked to, of which there may be thousands. */
+export const organizationsQuery = (search: string) =>
+  consoleQuery(["partner_organizations", search], () =>
+    unwrap(
       supabase
         .from("organizations")
         .select("id, org_name")
         .is("deactivated_at", null)
+        .ilike("org_name", containing(search))
         .order("org_name")
-        .order("id"),
+        .order("id")
+        .limit(MOST_ORGANIZATIONS),
     ),
-    readAllRows(() =>
-      supabase
-        .from("business_revenue_splits")
-        .select("business_key")
-        .eq("active", true)
-        .order("business_key"),
-    ),
-  ]);
-  return { organizations, businessKeys: rules.map((rule) => rule.business_key) };
-}
+  );
 
-/** What a partner can be linked to. */
-export type LinkChoices = Awaited<ReturnType<typeof readLinkChoices>>;
-
-export const linkChoicesQuery = consoleQuery(["partner_links"], readLinkChoices);
-
-export const createPartner = (partner: NewRow<"external_partners">) => unwrap(partners().insert(partner));
+export const newPartner = defineDeed("partner", () => ({
+  act: (partner: NewPartner, id) => unwrap(partners().insert({ ...partner, id })),
+}));
 
 export const changePartner = (id: string, edits: Edits<PartnerTerms & { active: boolean }>) =>
   saveEdits("external_partners", { id }, edits);

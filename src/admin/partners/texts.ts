@@ -21,6 +21,8 @@ export const texts = {
   role: { en: "Role", zh: "角色" },
   organization: { en: "Organization", zh: "关联机构" },
   optionalOrganization: { en: "Organization (optional)", zh: "关联机构(可选)" },
+  searchOrganization: { en: "Search organizations", zh: "搜索机构" },
+  organizationNotFound: { en: "No organization found", zh: "未找到机构" },
   noOrganization: { en: "(none)", zh: "(不关联)" },
   email: { en: "Email", zh: "联系邮箱" },
   phone: { en: "Phone", zh: "联系电话" },

@@ -5,12 +5,13 @@ import { RecordCard } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleDate, useConsoleText } from "../panelKit/useConsoleText";
 import { liveAnnouncementsQuery } from "./api";
+import type { PanelProps } from "./scope";
 import { texts } from "./texts";
 
-export function ScopedAnnouncementsPanel() {
+export function ScopedAnnouncementsPanel({ scope }: PanelProps) {
   const t = useConsoleText();
   const date = useConsoleDate();
-  const announcements = useQuery(liveAnnouncementsQuery);
+  const announcements = useQuery(liveAnnouncementsQuery(scope.accountId));
   return (
     <Section title={t(texts.announcements)} description={t(texts.announcementsNote)}>
       <QueryList cards query={announcements} empty={texts.noAnnouncements}>

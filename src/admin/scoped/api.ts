@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
-import { consoleQuery } from "@/core/admin/consoleQuery";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { COUNT_ONLY, countOf, readAllRows } from "@/core/backend/rows";
+import { enterpriseQuery } from "../enterprise/api";
 
 const ownCountQuery = (queryKey: unknown[], count: () => Promise<number>) =>
   queryOptions({ queryKey, queryFn: count, gcTime: 0 });
@@ -30,7 +30,7 @@ export const personalKycQuery = (userId: string) =>
 
 /** An approval counts for good; otherwise the newest application does. */
 export const enterpriseKycQuery = (enterpriseId: string) =>
-  consoleQuery(["enterprise_kyc", enterpriseId], async () => {
+  enterpriseQuery("enterprise_kyc", enterpriseId, async () => {
     const applications = await unwrap(
       supabase
         .from("institutional_kyc_applications")
@@ -41,16 +41,17 @@ export const enterpriseKycQuery = (enterpriseId: string) =>
     return (applications.find(({ status }) => status === "approved") ?? applications[0])?.status ?? "";
   });
 
-export const liveAnnouncementsQuery = consoleQuery(["live_announcements"], () =>
-  unwrap(
-    supabase
-      .from("platform_announcements")
-      .select("id, title, body, severity, starts_at")
-      .eq("status", "live")
-      .order("starts_at", { ascending: false, nullsFirst: false })
-      .limit(20),
-  ),
-);
+export const liveAnnouncementsQuery = (enterpriseId: string) =>
+  enterpriseQuery("live_announcements", enterpriseId, () =>
+    unwrap(
+      supabase
+        .from("platform_announcements")
+        .select("id, title, body, severity, starts_at")
+        .eq("status", "live")
+        .order("starts_at", { ascending: false, nullsFirst: false })
+        .limit(20),
+    ),
+  );
 
 /** The partners of the active organisation that the enterprise account owns. */
 const readPartners = (enterpriseId: string) =>
@@ -67,7 +68,7 @@ const readPartners = (enterpriseId: string) =>
   );
 
 export const enterprisePartnersQuery = (enterpriseId: string) =>
-  consoleQuery(["enterprise_partners", enterpriseId], () => readPartners(enterpriseId));
+  enterpriseQuery("enterprise_partners", enterpriseId, () => readPartners(enterpriseId));
 
 const readAllSplits = () =>
   readAllRows(() =>
@@ -78,7 +79,7 @@ const readAllSplits = () =>
   );
 
 export const enterpriseSplitsQuery = (enterpriseId: string) =>
-  consoleQuery(["enterprise_splits", enterpriseId], async () => {
+  enterpriseQuery("enterprise_splits", enterpriseId, async () => {
     const [partners, splits] = await Promise.all([readPartners(enterpriseId), readAllSplits()]);
     const keys = new Set(partners.flatMap((partner) => partner.business_keys));
     return splits.filter(({ business_key }) => keys.has(business_key));

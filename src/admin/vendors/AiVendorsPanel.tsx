@@ -3,10 +3,10 @@ import { Plus } from "lucide-react";
 import { useState } from "react";
 import { Button } from "@/ui/actions/Button";
 import { Section } from "@/ui/frame/Section";
-import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { QueryList } from "../panelKit/display/QueryList";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { createVendor, vendorsQuery } from "./api";
+import { newVendor, vendorsQuery } from "./api";
 import { texts } from "./texts";
 import { VendorCard } from "./VendorCard";
 
@@ -17,8 +17,7 @@ export default function AiVendorsPanel() {
   const t = useConsoleText();
   const vendors = useQuery(vendorsQuery);
   const [addedId, setAddedId] = useState<string>();
-  const create = useConsoleAction({
-    run: () => createVendor(t(texts.newVendor)),
+  const create = useConsoleDeed(newVendor(), {
     done: texts.created,
     onDone: ({ id }) => setAddedId(id),
   });
@@ -27,7 +26,12 @@ export default function AiVendorsPanel() {
       title={t(texts.title)}
       description={vendors.data && t(texts.count(vendors.data.length))}
       action={
-        <Button size="sm" icon={Plus} loading={create.isPending} onClick={() => create.mutate()}>
+        <Button
+          size="sm"
+          icon={Plus}
+          loading={create.isPending}
+          onClick={() => create.mutate(t(texts.newVendor))}
+        >
           {t(texts.add)}
         </Button>
       }

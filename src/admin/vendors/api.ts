@@ -2,6 +2,7 @@ import { consoleQuery } from "@/core/admin/consoleQuery";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { changeRows, readAllRows } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 
@@ -13,13 +14,13 @@ export const vendorsQuery = consoleQuery(["vendors"], () =>
   readAllRows(() => vendors().select().order("vendor_key")),
 );
 
-export const createVendor = (vendor_name: string) =>
-  unwrap(
-    vendors()
-      .insert({ vendor_key: `new_vendor_${String(Date.now()).slice(-5)}`, vendor_name })
-      .select("id")
-      .single(),
-  );
+export const newVendor = defineDeed("ai-vendor", () => ({
+  async act(vendor_name: string, id) {
+    const vendor_key = `new_vendor_${String(Date.now()).slice(-5)}`;
+    await unwrap(vendors().insert({ id, vendor_key, vendor_name }));
+    return { id };
+  },
+}));
 
 export const saveVendor = (id: string, edits: Edits<Vendor>) => saveEdits("ai_vendors", { id }, edits);
 

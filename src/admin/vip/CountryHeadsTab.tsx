@@ -13,11 +13,12 @@ import { Input } from "@/ui/forms/Input";
 import { Section } from "@/ui/frame/Section";
 import { RemoveButton } from "../panelKit/controls/buttons";
 import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { FieldPair, Mono } from "../panelKit/display/layout";
 import { QueryList } from "../panelKit/display/QueryList";
 import { words } from "../panelKit/texts";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { appointCountryHead, type CountryHead, countryHeadsQuery, revokeCountryHead } from "./api";
+import { type CountryHead, countryHeadsQuery, newCountryHead, revokeCountryHead } from "./api";
 import { headTexts, refusals } from "./texts";
 
 export function CountryHeadsTab() {
@@ -45,8 +46,7 @@ function AppointHeadForm({ onAppointed }: { onAppointed(): void }) {
   const t = useConsoleText();
   const [userId, setUserId] = useState("");
   const [country, setCountry] = useState("");
-  const appoint = useConsoleAction({
-    run: (code: string) => appointCountryHead(userId.trim(), code),
+  const appoint = useConsoleDeed(newCountryHead(), {
     done: headTexts.appointed,
     refusals: { ...refusals, VALIDATION_ERROR: headTexts.badInput },
     onDone: onAppointed,
@@ -54,7 +54,7 @@ function AppointHeadForm({ onAppointed }: { onAppointed(): void }) {
 
   function submit() {
     const code = readCountryCode(country);
-    if (userId.trim() && code) appoint.mutate(code);
+    if (userId.trim() && code) appoint.mutate({ user_id: userId.trim(), country_code: code });
     else toast.error(t(headTexts.badInput));
   }
 

@@ -11,11 +11,11 @@ import { Select } from "@/ui/forms/Select";
 import { confirm } from "@/ui/overlays/confirm";
 import { LONGEST_OPERATOR_REASON } from "../../../supabase/functions/_shared/catalogues/textLimits";
 import { upperCaseOptions } from "../panelKit/controls/useOptions";
-import { useConsoleAction } from "../panelKit/data/useConsoleAction";
+import { useConsoleDeed } from "../panelKit/data/useConsoleDeed";
 import { shortId } from "../panelKit/display/figures";
 import { FieldPair } from "../panelKit/display/layout";
 import { useConsoleText } from "../panelKit/useConsoleText";
-import { grantLevel, type LevelChange } from "./api";
+import { type LevelChange, levelGrant } from "./api";
 import { CountryCodePicker } from "./CountryCodePicker";
 import { grantTexts } from "./texts";
 
@@ -26,10 +26,10 @@ export function VipManualGrantTab() {
   const t = useConsoleText();
   const { draft, edit } = useDraft(EMPTY_GRANT);
   const [lastChange, setLastChange] = useState<LevelChange | null>(null);
-  const grant = useConsoleAction({
-    run: () => grantLevel(draft),
+  const grant = useConsoleDeed(levelGrant(), {
     done: grantTexts.granted,
     doneDetail: (change) => grantTexts.change(change.from_level, change.to_level),
+    restore: edit,
     onDone: setLastChange,
   });
 
@@ -43,7 +43,7 @@ export function VipManualGrantTab() {
         confirmLabel: t(grantTexts.grantNow),
       })
     )
-      grant.mutate();
+      grant.mutate(draft);
   }
 
   return (

@@ -5,6 +5,7 @@ import { callApi } from "@/core/backend/callApi";
 import { type Row, supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { containing } from "@/core/backend/rows";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import type { VipLevel } from "@/core/identity/vipLevels";
 
 export type Nomination = Row<"vip_nominations">;
@@ -43,15 +44,18 @@ interface LevelGrant extends Record<"number" | "country" | "reason", string> {
   level: VipLevel;
 }
 
-export function grantLevel({ number, level, country, reason }: LevelGrant) {
-  const body = {
-    zumi_number: number.trim(),
-    target_level: level,
-    country_code: country || undefined,
-    reason: reason.trim() || undefined,
-  };
-  return unwrap(callApi("vip-manual-grant", body, { schema: levelChangeSchema }));
-}
+export const levelGrant = defineDeed("vip-grant", () => ({
+  act({ number, level, country, reason }: LevelGrant, idempotency_key) {
+    const body = {
+      zumi_number: number.trim(),
+      target_level: level,
+      country_code: country || undefined,
+      reason: reason.trim() || undefined,
+      idempotency_key,
+    };
+    return unwrap(callApi("vip-manual-grant", body, { schema: levelChangeSchema }));
+  },
+}));
 
 /** An empty level stands for all. */
 export const vipUsersQuery = (level: string, search: string) =>
@@ -88,7 +92,9 @@ export const countryHeadsQuery = consoleQuery(["country_heads"], async () => {
   return heads;
 });
 
-export const appointCountryHead = (user_id: string, country_code: string) =>
-  unwrap(callApi("country-head-appoint", { user_id, country_code }));
+export const newCountryHead = defineDeed("country-head", () => ({
+  act: (head: { user_id: string; country_code: string }, idempotency_key) =>
+    unwrap(callApi("country-head-appoint", { ...head, idempotency_key })),
+}));
 
 export const revokeCountryHead = (id: string) => unwrap(callApi("country-head-revoke", { id }));

@@ -1,24 +1,50 @@
 import { type QueryKey, queryOptions } from "@tanstack/react-query";
+import { currentUserId } from "../auth/session";
+import { BackendError } from "../backend/outcome";
 import { queryClient, reloadQueries } from "../backend/queryClient";
-import { adminSessionQuery } from "./api";
+import { adminSessionQuery, platformScopesQuery } from "./api";
 
 const CONSOLE_KEY = ["console"];
 
+/** Whether the user still holds the grant that a console is for. */
+export type HoldsGrant = () => Promise<boolean>;
+
+/** A platform grant for the module, or for any. The page around the panel reads the same query, and closes. */
+export function holdsPlatformGrant(module?: string): HoldsGrant {
+  return async () => {
+    const { scopes } = await queryClient.query({
+      ...platformScopesQuery(await currentUserId()),
+      staleTime: 0,
+    });
+    return scopes.includes("*") || (module ? scopes.includes(module) : scopes.length > 0);
+  };
+}
+
 /**
- * Without a session the row rules answer with no rows, which would pass for an empty list. It may have ended on
- * another device, so the backend is asked, and `useAdminSession` learns of it too.
+ * Without a session or a grant the row rules answer with no rows, which would pass for an empty list. Either may have
+ * ended since the page was opened, so the backend is asked, and `useAdminSession` learns of it too.
  */
-async function requireSession() {
-  if (!(await queryClient.query({ ...adminSessionQuery, staleTime: 0 }))) throw new Error("No admin session");
+async function requireRight(holdsGrant: HoldsGrant) {
+  const refuse = (code: string) => Promise.reject(new BackendError({ code, message: code }));
+  await Promise.all([
+    queryClient
+      .query({ ...adminSessionQuery, staleTime: 0 })
+      .then((session) => session ?? refuse("no_session")),
+    holdsGrant().then((holds) => holds || refuse("not_platform_admin")),
+  ]);
 }
 
 /** A panel's read. It is forgotten when the panel closes, so that an operator never acts on an old list. */
-export function consoleQuery<Data>(key: QueryKey, read: () => Promise<Data>) {
+export function consoleQuery<Data>(
+  key: QueryKey,
+  read: () => Promise<Data>,
+  holdsGrant = holdsPlatformGrant(),
+) {
   return queryOptions({
     queryKey: [...CONSOLE_KEY, ...key],
     async queryFn() {
       // It fails as soon as there is no session, or a panel that opens after a step-up would still wait for this.
-      const [data] = await Promise.all([read(), requireSession()]);
+      const [data] = await Promise.all([read(), requireRight(holdsGrant)]);
       return data;
     },
     gcTime: 0,

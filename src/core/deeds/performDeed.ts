@@ -19,6 +19,7 @@ const TURNED_AWAY = [
   "PGRST303",
   "account_on_hold",
   "FORBIDDEN",
+  "no_session",
   "not_platform_admin",
   "not_platform_owner",
   "not_contest_admin",

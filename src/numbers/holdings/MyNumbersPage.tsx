@@ -10,6 +10,7 @@ import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
@@ -63,14 +64,18 @@ function HeldNumbers({ holdings }: { holdings: Holdings }) {
     <>
       <BenefitCard {...holdings} />
       {holdings.rows.length === 0 && <EmptyState icon={Hash} title={t(texts.none)} />}
-      {holdings.rows.map((row) => (
-        <HeldNumberCard
-          key={row.id}
-          row={row}
-          holdings={holdings}
-          onAction={(action) => setOpen({ action, row })}
-        />
-      ))}
+      <GrowingList items={holdings.rows} step={12}>
+        {(drawn) =>
+          drawn.map((row) => (
+            <HeldNumberCard
+              key={row.id}
+              row={row}
+              holdings={holdings}
+              onAction={(action) => setOpen({ action, row })}
+            />
+          ))
+        }
+      </GrowingList>
       {open?.action === "list" && (
         <ListNumberSheet row={open.row} isCn={readsChinese()} onClose={close} onSuccess={showListing} />
       )}

@@ -2,10 +2,10 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { Trophy } from "lucide-react";
 import { toast } from "sonner";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { Table } from "@/ui/content/Table";
 import { Select } from "@/ui/forms/Select";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { eventsQuery, type PageantEvent } from "../events/api";
@@ -64,33 +64,39 @@ export default function PageantAdminListPage() {
         </ButtonLink>
       }
     >
-      <QueryView
-        query={useQuery(eventsQuery("all"))}
-        loading={<LoadingState label="加载中..." />}
-        empty={<EmptyState icon={Trophy} title="暂无赛事" />}
-      >
+      <QueryView query={useQuery(eventsQuery("all"))} empty={<EmptyState icon={Trophy} title="暂无赛事" />}>
         {(events) => (
-          <Table
-            label="赛事管理"
-            rows={events}
-            rowKey={(event) => event.id}
-            columns={[
-              { header: "赛事名称", cell: (event) => <span className="font-semibold">{event.name}</span> },
-              { header: "slug", cell: (event) => <span className="font-mono text-muted">{event.slug}</span> },
-              { header: "类型", cell: (event) => event.contest_type },
-              { header: "状态", cell: (event) => <StatusChoice event={event} /> },
-              {
-                header: "注册期",
-                cell: (event) => formatPeriod(event.registration_starts_at, event.registration_ends_at),
-              },
-              {
-                header: "投票期",
-                cell: (event) => formatPeriod(event.voting_starts_at, event.voting_ends_at),
-              },
-              { header: "决赛日", cell: (event) => formatIsoDate(event.finals_at) },
-              { header: "操作", cell: (event) => <EventLinks event={event} /> },
-            ]}
-          />
+          <GrowingList items={events} step={20}>
+            {(drawn) => (
+              <Table
+                label="赛事管理"
+                rows={drawn}
+                rowKey={(event) => event.id}
+                columns={[
+                  {
+                    header: "赛事名称",
+                    cell: (event) => <span className="font-semibold">{event.name}</span>,
+                  },
+                  {
+                    header: "slug",
+                    cell: (event) => <span className="font-mono text-muted">{event.slug}</span>,
+                  },
+                  { header: "类型", cell: (event) => event.contest_type },
+                  { header: "状态", cell: (event) => <StatusChoice event={event} /> },
+                  {
+                    header: "注册期",
+                    cell: (event) => formatPeriod(event.registration_starts_at, event.registration_ends_at),
+                  },
+                  {
+                    header: "投票期",
+                    cell: (event) => formatPeriod(event.voting_starts_at, event.voting_ends_at),
+                  },
+                  { header: "决赛日", cell: (event) => formatIsoDate(event.finals_at) },
+                  { header: "操作", cell: (event) => <EventLinks event={event} /> },
+                ]}
+              />
+            )}
+          </GrowingList>
         )}
       </QueryView>
     </Page>

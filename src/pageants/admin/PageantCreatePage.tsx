@@ -1,10 +1,10 @@
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { useDeed } from "@/core/deeds/useDeed";
 import { useDraft } from "@/core/editing/useDraft";
 import type { PageantEvent } from "../events/api";
-import { createEvent } from "./api";
-import { EMPTY_CONTEST_FORM } from "./form/eventForm";
+import { newEvent } from "./api";
+import { EMPTY_CONTEST_FORM, formValuesOf } from "./form/eventForm";
 import { PageantEventForm } from "./form/PageantEventForm";
 import { editPath } from "./paths";
 import { reportFailure } from "./reportFailure";
@@ -14,13 +14,13 @@ const NOTHING_STORED: Partial<PageantEvent> = {};
 export default function PageantCreatePage() {
   const navigate = useNavigate();
   const event = useDraft(NOTHING_STORED, EMPTY_CONTEST_FORM);
-  const create = useExclusiveMutation({
-    mutationFn: createEvent,
-    onSuccess({ id }) {
+  const create = useDeed(newEvent(), {
+    restore: (columns) => event.edit(formValuesOf(columns)),
+    onDone({ id }) {
       toast.success("赛事已创建");
       navigate(editPath(id));
     },
-    onError: reportFailure,
+    onRefused: ({ error }) => reportFailure(error),
   });
   return (
     <PageantEventForm

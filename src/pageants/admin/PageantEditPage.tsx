@@ -3,7 +3,6 @@ import { useEffect } from "react";
 import { useNavigate, useParams } from "react-router";
 import { toast } from "sonner";
 import { useDraft } from "@/core/editing/useDraft";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import type { PageantEvent } from "../events/api";
@@ -28,7 +27,6 @@ export default function PageantEditPage() {
   return (
     <QueryView
       query={event}
-      loading={<LoadingState label="加载中..." />}
       frame={(state) => (
         <Page title={TITLE} alwaysBackTo={LIST_PATH}>
           {state}

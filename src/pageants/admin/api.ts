@@ -3,6 +3,7 @@ import * as z from "zod/mini";
 import { supabase } from "@/core/backend/client";
 import { unwrap } from "@/core/backend/outcome";
 import { reloadQueries } from "@/core/backend/queryClient";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import type { Edits } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import { PAGEANT_KEY, type PageantEvent } from "../events/api";
@@ -19,7 +20,12 @@ export const eventByIdQuery = (id: string) =>
     gcTime: 0,
   });
 
-export const createEvent = (event: EventColumns) => unwrap(events().insert(event).select("id").single());
+export const newEvent = defineDeed("pageant-event", () => ({
+  async act(event: EventColumns, id) {
+    await unwrap(events().insert({ ...event, id }));
+    return { id };
+  },
+}));
 
 /** The events are read again also after a refusal, which may come from someone else's change. */
 export async function updateEvent(id: string, edits: Edits<PageantEvent>) {

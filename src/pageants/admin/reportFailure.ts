@@ -1,4 +1,5 @@
 import { toast } from "sonner";
+import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { untranslated } from "@/core/language/text";
 
@@ -10,4 +11,6 @@ const refusals = {
   23514: untranslated("请检查：slug 不能包含空格或 / \\ ? # %，主题配置不能过长"),
 };
 
-export const reportFailure = (error: Error) => toast.error(explainFailure(error, refusals));
+export async function reportFailure(error: unknown) {
+  toast.error(explainFailure(await adminFailure(error), { ...adminRefusals, ...refusals }));
+}

@@ -15,13 +15,17 @@ interface GrowingListProps<Item> {
  * for a second.
  */
 export function GrowingList<Item>({ items, step = 6, end, children }: GrowingListProps<Item>) {
-  const [count, setCount] = useState(step);
+  const [{ count, among }, setDrawn] = useState({ count: step, among: items.length });
+  // An item that new ones have pushed down stays, with whatever was typed into it. A search that ends brings hundreds.
+  const added = Math.min(step, Math.max(0, items.length - among));
+  if (items.length !== among) setDrawn({ count: count + added, among: items.length });
+
   // Renewed by every step, and so watches afresh: an observer reports a change, and the end may still be near.
   const watch = useCallback(
     (reach: HTMLElement | null) => {
       if (!reach) return;
       const observer = new IntersectionObserver(([entry]) => {
-        if (entry?.isIntersecting) setCount(count + step);
+        if (entry?.isIntersecting) setDrawn((drawn) => ({ ...drawn, count: count + step }));
       });
       observer.observe(reach);
       return () => observer.disconnect();

@@ -2,6 +2,8 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import { LONGEST } from "../_shared/catalogues/textLimits.ts";
 import { deedFunction } from "../_shared/deedFunction.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceInside } from "../_shared/onceInside.ts";
 import { Refusal, refusalOf } from "../_shared/Refusal.ts";
 import { userFunction } from "../_shared/serverFunction.ts";
 
@@ -28,13 +30,24 @@ export const foundOrganization = userFunction({
       director_id_doc_path: documentPath,
       chairman_id_doc_path: documentPath,
     }),
+    idempotency_key: deedKey,
   }),
   rateLimit: { calls: 20, seconds: 3600 },
-  async handle({ input: { org_name, country_code, kyc_documents }, user, sql }) {
+  async handle({ input: { org_name, country_code, kyc_documents, idempotency_key }, user, sql }) {
     try {
-      const [{ id }] = await sql<[{ id: string }]>`
-        select private.found_organization(${user.id}, ${org_name}, ${country_code}, ${sql.json(kyc_documents)}) as id`;
-      return { ok: true, org: { id, org_name } };
+      return await onceInside(
+        { sql, user },
+        {
+          key: idempotency_key,
+          terms: `organisation ${org_name}`,
+          async act(tx) {
+            const [{ id }] = await tx<[{ id: string }]>`
+              select private.found_organization(
+                ${user.id}, ${org_name}, ${country_code}, ${tx.json(kyc_documents)}) as id`;
+            return { ok: true, org: { id, org_name } };
+          },
+        },
+      );
     } catch (error) {
       throw refusalOf(error)?.code === OWNS_ONE ? await pointToOwned(sql, user.id) : error;
     }

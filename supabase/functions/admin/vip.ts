@@ -1,5 +1,7 @@
 import { z } from "zod";
 import { LONGEST_OPERATOR_REASON } from "../_shared/catalogues/textLimits.ts";
+import { deedKey } from "../_shared/deedKey.ts";
+import { onceInside } from "../_shared/onceInside.ts";
 import { countryCode } from "./countryCode.ts";
 import { operatorFunction } from "./operatorFunction.ts";
 
@@ -12,13 +14,23 @@ export const vipManualGrant = operatorFunction({
     target_level: z.enum(["none", "qualified", "cv", "v", "v1", "v2", "v3"]),
     country_code: countryCode.optional(),
     reason,
+    idempotency_key: deedKey,
   }),
-  async handle({ sql, user, input }) {
-    const [change] = await sql<[object]>`
-      select * from private.grant_vip_level(
-        ${user.id}, ${input.zumi_number}, ${input.target_level}, ${input.country_code ?? null}, ${input.reason || null})`;
-    return change;
-  },
+  handle: ({ sql, user, input }) =>
+    onceInside(
+      { sql, user },
+      {
+        key: input.idempotency_key,
+        terms: `${input.target_level} for ${input.zumi_number}`,
+        async act(tx) {
+          const [change] = await tx<[object]>`
+            select * from private.grant_vip_level(
+              ${user.id}, ${input.zumi_number}, ${input.target_level}, ${input.country_code ?? null},
+              ${input.reason || null})`;
+          return change;
+        },
+      },
+    ),
 });
 
 export const vipNominationApprove = operatorFunction({
@@ -55,11 +67,19 @@ export const countryHeadList = operatorFunction({
 
 export const countryHeadAppoint = operatorFunction({
   name: "country-head-appoint",
-  input: z.object({ user_id: z.guid(), country_code: countryCode }),
-  async handle({ sql, user, input }) {
-    await sql`select private.appoint_country_head(${user.id}, ${input.user_id}, ${input.country_code})`;
-    return { ok: true };
-  },
+  input: z.object({ user_id: z.guid(), country_code: countryCode, idempotency_key: deedKey }),
+  handle: ({ sql, user, input: { user_id, country_code, idempotency_key } }) =>
+    onceInside(
+      { sql, user },
+      {
+        key: idempotency_key,
+        terms: `${user_id} heads ${country_code}`,
+        async act(tx) {
+          await tx`select private.appoint_country_head(${user.id}, ${user_id}, ${country_code})`;
+          return { ok: true };
+        },
+      },
+    ),
 });
 
 export const countryHeadRevoke = operatorFunction({

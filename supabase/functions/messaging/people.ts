@@ -38,11 +38,12 @@ export const chatMemberProfiles = userFunction({
   },
 });
 
-/** "sofia" finds "Sofía", and the other way round. */
+/** "sofia" finds "Sofía", and the other way round. Two blanks are seen as one. */
 const withoutAccents = (name: string) =>
   name
     .normalize("NFKD")
     .replace(/[\u0300-\u036f]/g, "")
+    .replace(/\s+/g, " ")
     .toLowerCase();
 
 export const searchUsers = userFunction({
@@ -68,8 +69,9 @@ export const searchUsers = userFunction({
       from public.user_profiles as profile join private.chat_people using (user_id)
       cross join lateral (
         select lower(case
-          when octet_length(display_name) = length(display_name) then display_name
-          else regexp_replace(normalize(display_name, nfkd), '[\\u0300-\\u036f]', '', 'g')
+          when octet_length(display_name) = length(display_name) then replace(display_name, '  ', ' ')
+          else regexp_replace(
+            regexp_replace(normalize(display_name, nfkd), '[\\u0300-\\u036f]', '', 'g'), '\\s+', ' ', 'g')
         end) as name
       ) as plain
       where profile.user_id <> ${user.id} and (

@@ -140,16 +140,17 @@ test("a transfer needs a verified heir without an organisation, and leaves the o
   expect(await transfer(owner, "CONFIRM:Acme", heir)).toBe("account_on_hold");
 });
 
-test("deactivation removes every member and ends the owner's powers", async () => {
+test("deactivation takes the name as it is shown, removes every member and ends the owner's powers", async () => {
   const [owner, member] = await Promise.all([createUser(), createUser()]);
   const org_id = await createOrganization(owner, [member]);
+  await sql`update organizations set org_name = ${"Acme \u00a0Ltd\u200b"} where id = ${org_id}`;
   const deactivate = (by: TestUser, confirmation_text: string) =>
     outcome(by, "org-deactivate", { org_id, confirmation_text });
 
   expect([
-    await deactivate(member, "Acme"),
-    await deactivate(owner, "acme"),
-    await deactivate(owner, "Acme"),
+    await deactivate(member, "Acme Ltd"),
+    await deactivate(owner, "acme ltd"),
+    await deactivate(owner, "Acme Ltd"),
     await outcome(owner, "org-member-add", {
       org_id,
       target_zumi_number: member.zumiNumber,

@@ -10,7 +10,13 @@ import {
 import { balanceOf, fund } from "../../../local-backend/testing/features/money.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 
-const REFUSALS = ["RATE_LIMITED", "session_ended", "INSUFFICIENT_QUON", "wallet_frozen"] as const;
+const REFUSALS = [
+  "RATE_LIMITED",
+  "session_ended",
+  "no_session",
+  "INSUFFICIENT_QUON",
+  "wallet_frozen",
+] as const;
 type Refusal = (typeof REFUSALS)[number];
 type Answer = "arrives" | "is lost" | Refusal;
 
@@ -77,7 +83,7 @@ async function withoutConnection<T>(work: () => Promise<T>, { forOneRequest = fa
 
 const sent = async () => 100 - (await balanceOf(sender));
 
-test.each(["RATE_LIMITED", "session_ended"] as const)(
+test.each(["RATE_LIMITED", "session_ended", "no_session"] as const)(
   "pressing again finds out, also after %s",
   async (refusal) => {
     const { press, resume } = await openWindow();

@@ -1,30 +1,59 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import type { Text } from "@/core/language/text";
 import { Card } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { ListGroup } from "@/ui/content/ListRow";
+import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView, type Read } from "@/ui/frame/QueryView";
 import { useConsoleText } from "../useConsoleText";
 import { CardGrid } from "./layout";
 
-interface QueryListProps<Item> {
-  query: Read<Item[]>;
-  empty: Text;
+/** What fills a tall window, and is drawn before the rest. */
+const FIRST_CARDS = 8;
+const FIRST_ROWS = 30;
+
+interface ItemListProps<Item> {
+  items: Item[];
   /** The items are cards, two abreast where there is room, instead of the rows of one card. */
   cards?: boolean;
+  /** What to find an item by. A list that is too long to be drawn at once then has a search field. */
+  searchIn?(item: Item): string;
   children(item: Item): ReactNode;
 }
 
-export function QueryList<Item>({ query, empty, cards, children }: QueryListProps<Item>) {
-  const t = useConsoleText();
+/** A console's list, which may hold thousands. */
+export function ItemList<Item>({ items, cards, searchIn, children }: ItemListProps<Item>) {
+  const [search, setSearch] = useState("");
   const Frame = cards ? CardGrid : ListGroup;
+  const step = cards ? FIRST_CARDS : FIRST_ROWS;
+  const wanted = search.trim().toLowerCase();
+  const found =
+    wanted && searchIn ? items.filter((item) => searchIn(item).toLowerCase().includes(wanted)) : items;
+  return (
+    <>
+      {searchIn && items.length > step && <SearchInput value={search} onValueChange={setSearch} />}
+      <GrowingList items={found} step={step}>
+        {(shown) => <Frame>{shown.map((item) => children(item))}</Frame>}
+      </GrowingList>
+    </>
+  );
+}
+
+interface QueryListProps<Item> extends Omit<ItemListProps<Item>, "items"> {
+  query: Read<Item[]>;
+  empty: Text;
+}
+
+export function QueryList<Item>({ query, empty, ...list }: QueryListProps<Item>) {
+  const t = useConsoleText();
   return (
     <QueryView
       query={query}
       empty={<EmptyState title={t(empty)} className="py-4" />}
       frame={(state) => <Card>{state}</Card>}
     >
-      {(items) => <Frame>{items.map((item) => children(item))}</Frame>}
+      {(items) => <ItemList items={items} {...list} />}
     </QueryView>
   );
 }

@@ -1,5 +1,6 @@
 import { toast } from "sonner";
 import * as z from "zod/mini";
+import { useDeed } from "@/core/deeds/useDeed";
 import { readCountryCode } from "@/core/identity/countries";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -10,9 +11,9 @@ import { Input } from "@/ui/forms/Input";
 import { Textarea } from "@/ui/forms/Textarea";
 import { useZodForm } from "@/ui/forms/useZodForm";
 import { LONGEST } from "../../../../supabase/functions/_shared/catalogues/textLimits";
-import { addContestant } from "./api";
+import { newContestant } from "./api";
 import { texts } from "./texts";
-import { useContestantChange } from "./useContestantChange";
+import { reportContestantFailure } from "./useContestantChange";
 
 const required = z.string().check(z.trim(), z.minLength(1));
 const optional = z.pipe(
@@ -34,22 +35,30 @@ interface AddContestantFormProps {
   /** While it is hidden it keeps what was typed. */
   shown: boolean;
   rank: number;
+  /** One that turned out not to have been added is in the form again. */
+  onRestored(): void;
   onHide(): void;
 }
 
-export function AddContestantForm({ shown, rank, onHide }: AddContestantFormProps) {
+export function AddContestantForm({ shown, rank, onRestored, onHide }: AddContestantFormProps) {
   const t = useText();
   const form = useZodForm(contestantSchema, {
     defaultValues: { name: "", country_code: "", photo_url: "", avatar_bio: "" },
   });
-  const add = useContestantChange(async (contestant: z.output<typeof contestantSchema>) => {
-    if (!(await addContestant({ ...contestant, rank }))) return void toast.error(t(texts.noContest));
-    toast.success(t(texts.added));
-    form.reset();
-    onHide();
+  const add = useDeed(newContestant(), {
+    onRefused: ({ error }) => reportContestantFailure(error),
+    restore({ name, country_code, photo_url, avatar_bio }) {
+      form.reset({ name, country_code, photo_url: photo_url ?? "", avatar_bio: avatar_bio ?? "" });
+      onRestored();
+    },
+    onDone() {
+      toast.success(t(texts.added));
+      form.reset();
+      onHide();
+    },
   });
   const submit = form.handleSubmit(
-    (contestant) => add.mutate(contestant),
+    (contestant) => add.mutate({ ...contestant, rank }),
     () => toast.error(t(texts.required)),
   );
 

@@ -3,6 +3,7 @@ import { Plus, Users } from "lucide-react";
 import { useState } from "react";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
@@ -26,19 +27,28 @@ export function ContestantsTab() {
         </Button>
       }
     >
-      <AddContestantForm shown={adding} rank={(list.data?.length ?? 0) + 1} onHide={() => setAdding(false)} />
+      <AddContestantForm
+        shown={adding}
+        rank={(list.data?.length ?? 0) + 1}
+        onRestored={() => setAdding(true)}
+        onHide={() => setAdding(false)}
+      />
       <p className="px-1 text-muted text-sm">{t(texts.note)}</p>
       <QueryView query={list} empty={<EmptyState icon={Users} title={t(texts.none)} />}>
-        {(rows) =>
-          rows.map((row) => (
-            <ContestantAdminRow
-              key={row.contestant.id}
-              {...row}
-              editing={row.contestant.id === editedId}
-              onEditingChange={(editing) => setEditedId(editing ? row.contestant.id : null)}
-            />
-          ))
-        }
+        {(rows) => (
+          <GrowingList items={rows} step={12}>
+            {(drawn) =>
+              drawn.map((row) => (
+                <ContestantAdminRow
+                  key={row.contestant.id}
+                  {...row}
+                  editing={row.contestant.id === editedId}
+                  onEditingChange={(editing) => setEditedId(editing ? row.contestant.id : null)}
+                />
+              ))
+            }
+          </GrowingList>
+        )}
       </QueryView>
     </Section>
   );

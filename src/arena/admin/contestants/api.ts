@@ -1,13 +1,14 @@
 import { queryOptions } from "@tanstack/react-query";
-import { type NewRow, type Row, supabase } from "@/core/backend/client";
-import { unwrap } from "@/core/backend/outcome";
-import { changeRows } from "@/core/backend/rows";
+import { type Row, supabase } from "@/core/backend/client";
+import { BackendError, unwrap } from "@/core/backend/outcome";
+import { changeRows, readAllRows } from "@/core/backend/rows";
 import { uploadPublicFile } from "@/core/backend/storage";
+import { defineDeed } from "@/core/deeds/defineDeed";
 import { type Edits, pick } from "@/core/editing/draft";
 import { saveEdits } from "@/core/editing/saveEdits";
 import type { Contestant } from "../../contestants/contestant";
 import { readCurrentContest } from "../../page/api";
-import { ARENA_KEY } from "../../season/api";
+import { ARENA_KEY, reloadArena } from "../../season/api";
 
 export type Persona = Pick<Contestant, "avatar_bio" | "avatar_personality"> &
   Pick<Row<"ai_avatars">, "voice_id">;
@@ -17,8 +18,14 @@ export const allContestantsQuery = queryOptions({
   queryKey: [ARENA_KEY, "all_contestants"],
   async queryFn() {
     const [contestants, avatars] = await Promise.all([
-      unwrap(supabase.from("contestants").select().order("rank").order("created_at")),
-      unwrap(supabase.from("ai_avatars").select("owner_id, voice_id").eq("owner_type", "contestant")),
+      readAllRows(() => supabase.from("contestants").select().order("rank").order("created_at").order("id")),
+      readAllRows(() =>
+        supabase
+          .from("ai_avatars")
+          .select("owner_id, voice_id")
+          .eq("owner_type", "contestant")
+          .order("owner_id"),
+      ),
     ]);
     const voices = new Map(avatars.map(({ owner_id, voice_id }) => [owner_id, voice_id]));
     return contestants.map((contestant) => ({
@@ -32,12 +39,17 @@ export const allContestantsQuery = queryOptions({
   },
 });
 
-/** Into the contest that the arena shows. False when none is active. */
-export async function addContestant(contestant: Omit<NewRow<"contestants">, "contest_id">) {
-  const contest = await readCurrentContest();
-  if (contest) await unwrap(supabase.from("contestants").insert({ ...contestant, contest_id: contest.id }));
-  return contest !== null;
-}
+type NewContestant = Pick<Contestant, "name" | "country_code" | "photo_url" | "avatar_bio" | "rank">;
+
+/** Into the contest that the arena shows. Refused with "no_contest" when none is active. */
+export const newContestant = defineDeed("contestant", () => ({
+  async act(contestant: NewContestant, id) {
+    const contest = await readCurrentContest();
+    if (!contest) throw new BackendError({ code: "no_contest", message: "no_contest" });
+    await unwrap(supabase.from("contestants").insert({ ...contestant, id, contest_id: contest.id }));
+  },
+  follow: reloadArena,
+}));
 
 export const deleteContestant = (id: string) =>
   changeRows(supabase.from("contestants").delete().eq("id", id).select("id"));

@@ -1,6 +1,7 @@
 import { toast } from "sonner";
+import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { delay } from "@/core/async/delay";
-import { withReason } from "@/core/backend/explainFailure";
+import { explainFailure, withReason } from "@/core/backend/explainFailure";
 import { useDeed } from "@/core/deeds/useDeed";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
@@ -47,8 +48,10 @@ function LuckyActions({ configId }: { configId: string }) {
     saveArenaConfig(configId, toSave(luckyRecordOf(draft))),
   );
   const draw = useDeed(luckyDraw(configId), {
-    refusals: drawRefusals,
-    onRefused: ({ reason }) => toast.error(withReason("Draw failed", reason)),
+    async onRefused({ error }) {
+      const reason = explainFailure(await adminFailure(error), { ...adminRefusals, ...drawRefusals });
+      toast.error(withReason("Draw failed", reason));
+    },
     onDone(winners) {
       if (winners === 0) toast.error(t(texts.noTickets));
       else toast.success(t(texts.drawn(winners)));

@@ -24,8 +24,8 @@ export const texts = {
 
 export const drawRefusals = {
   not_contest_admin: {
-    en: "Your admin session has expired. Open the console again from Me.",
-    zh: "Admin 模式已过期，请从「我的」重新进入",
+    en: "Your access does not cover the draw.",
+    zh: "你的权限不包含抽奖",
   },
 };
 

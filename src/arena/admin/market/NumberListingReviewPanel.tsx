@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
 import { Hash } from "lucide-react";
 import { toast } from "sonner";
+import { adminFailure, adminRefusals } from "@/core/admin/adminFailure";
 import { earlierDecisions } from "@/core/admin/decideOnce";
 import { explainFailure } from "@/core/backend/explainFailure";
 import { reloadQueries } from "@/core/backend/queryClient";
@@ -8,8 +9,8 @@ import { formatDate } from "@/core/format/dates";
 import { useText } from "@/core/language/useText";
 import { Button } from "@/ui/actions/Button";
 import { Card } from "@/ui/content/Card";
+import { GrowingList } from "@/ui/content/GrowingList";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
 import { formatMoney } from "../../season/figures";
@@ -22,43 +23,49 @@ export function NumberListingReviewPanel() {
   const { mutate: decide, isPending: deciding } = useMutation({
     mutationFn: decideListing,
     onSuccess: (_rows, { status }) => toast.success(t(texts[status])),
-    onError: (error) => toast.error(explainFailure(error, earlierDecisions)),
+    async onError(error) {
+      toast.error(explainFailure(await adminFailure(error), { ...adminRefusals, ...earlierDecisions }));
+    },
     onSettled: () => reloadQueries(pendingListingsQuery.queryKey),
   });
 
   return (
     <Section title={t(texts.title)}>
-      <QueryView
-        query={pending}
-        loading={<LoadingState label={t(texts.loading)} />}
-        empty={<EmptyState icon={Hash} title={t(texts.none)} />}
-      >
-        {(listings) =>
-          listings.map(({ id, zumi_number, price, description, created_at }) => (
-            <Card key={id} role="group" aria-label={zumi_number} className="flex flex-col gap-3">
-              <div className="flex items-start justify-between gap-3">
-                <div>
-                  <p className="font-mono font-semibold">Zumi:{zumi_number}</p>
-                  <p className="text-muted text-xs">{formatDate(created_at ?? "", "date")}</p>
-                </div>
-                <p className="text-title tabular-nums">{price === null ? "$" : formatMoney(price)}</p>
-              </div>
-              {description && <p className="wrap-anywhere text-muted text-sm">{description}</p>}
-              <div className="grid grid-cols-2 gap-2">
-                <Button variant="soft" disabled={deciding} onClick={() => decide({ id, status: "active" })}>
-                  ✅ {t(texts.approve)}
-                </Button>
-                <Button
-                  variant="danger-soft"
-                  disabled={deciding}
-                  onClick={() => decide({ id, status: "rejected" })}
-                >
-                  ❌ {t(texts.reject)}
-                </Button>
-              </div>
-            </Card>
-          ))
-        }
+      <QueryView query={pending} empty={<EmptyState icon={Hash} title={t(texts.none)} />}>
+        {(listings) => (
+          <GrowingList items={listings} step={12}>
+            {(drawn) =>
+              drawn.map(({ id, zumi_number, price, description, created_at }) => (
+                <Card key={id} role="group" aria-label={zumi_number} className="flex flex-col gap-3">
+                  <div className="flex items-start justify-between gap-3">
+                    <div>
+                      <p className="font-mono font-semibold">Zumi:{zumi_number}</p>
+                      <p className="text-muted text-xs">{formatDate(created_at ?? "", "date")}</p>
+                    </div>
+                    <p className="text-title tabular-nums">{price === null ? "$" : formatMoney(price)}</p>
+                  </div>
+                  {description && <p className="wrap-anywhere text-muted text-sm">{description}</p>}
+                  <div className="grid grid-cols-2 gap-2">
+                    <Button
+                      variant="soft"
+                      disabled={deciding}
+                      onClick={() => decide({ id, status: "active" })}
+                    >
+                      ✅ {t(texts.approve)}
+                    </Button>
+                    <Button
+                      variant="danger-soft"
+                      disabled={deciding}
+                      onClick={() => decide({ id, status: "rejected" })}
+                    >
+                      ❌ {t(texts.reject)}
+                    </Button>
+                  </div>
+                </Card>
+              ))
+            }
+          </GrowingList>
+        )}
       </QueryView>
     </Section>
   );

@@ -1,6 +1,5 @@
 export const texts = {
   title: { en: "Marketplace Review", zh: "号码市场审核" },
-  loading: { en: "Loading...", zh: "加载中..." },
   none: { en: "No pending listings", zh: "暂无待审核" },
   approve: { en: "Approve", zh: "通过" },
   reject: { en: "Reject", zh: "拒绝" },

@@ -1,0 +1,62 @@
+import { toast } from "sonner";
+import { adminFailure } from "@/core/admin/adminFailure";
+import { reloadPanel } from "@/core/admin/consoleQuery";
+import { earlierDecisions } from "@/core/admin/decideOnce";
+import { explainFailure, type RefusalWords } from "@/core/backend/explainFailure";
+import { failureCode, UNIQUE_VIOLATION } from "@/core/backend/failureCode";
+import type { Text } from "@/core/language/text";
+import { operatorRefusals, words } from "../texts";
+import { useConsoleText } from "../useConsoleText";
+
+/**
+ * The panel then shows what is stored, also in a draft's `conflicts`: what someone else did, or this operator, where only
+ * the reply was lost.
+ */
+const MAY_HAVE_CHANGED = new Set<string | undefined>([
+  "changed_meanwhile",
+  "NO_ROWS",
+  UNIQUE_VIOLATION,
+  "NETWORK_ERROR",
+]);
+
+export interface OutcomeWords<Input, Result> {
+  /** The toast of a success. */
+  done?: Text | ((result: Result, input: Input) => Text);
+  doneDetail?(result: Result): Text;
+  /** The title of a failure's toast, above its reason. */
+  failed?: Text;
+  refusals?: RefusalWords;
+  /** Runs once the panel shows what was stored: the moment to drop a draft or close a form. */
+  onDone?(result: NoInfer<Result>): void;
+  /** In place of a failure's toast. */
+  onRefused?(reason: string, code: string | undefined): void;
+}
+
+/** Reports what became of an operator's change, and reads the open panel again. */
+export function useOutcome<Input, Result>(action: OutcomeWords<Input, Result>) {
+  const t = useConsoleText();
+  const { done, doneDetail, failed = words.failed } = action;
+  return {
+    async succeed(result: Result, input: Input) {
+      if (done) {
+        const description = doneDetail && t(doneDetail(result));
+        toast.success(t(typeof done === "function" ? done(result, input) : done), { description });
+      }
+      await reloadPanel();
+      action.onDone?.(result);
+    },
+    async fail(error: unknown) {
+      const failure = await adminFailure(error);
+      const code = failureCode(failure);
+      const decided = earlierDecisions[code ?? ""];
+      if (decided) {
+        toast(t(decided));
+        return reloadPanel();
+      }
+      if (MAY_HAVE_CHANGED.has(code)) void reloadPanel();
+      const reason = explainFailure(failure, { ...operatorRefusals, ...action.refusals });
+      if (action.onRefused) action.onRefused(reason, code);
+      else toast.error(t(failed), { description: reason });
+    },
+  };
+}
