@@ -1,7 +1,6 @@
 /** What several of Letterloom's screens say. */
 export const mailTexts = {
   goToKyc: { en: "Go to KYC", zh: "去认证" },
-  loading: { en: "Loading…", zh: "加载中…" },
   compose: { en: "Compose", zh: "写邮件" },
   noSubject: { en: "(no subject)", zh: "（无主题）" },
   otherProviders: {

@@ -1,6 +1,5 @@
 /** What several of the mall's screens say. */
 export const mallTexts = {
-  loading: { en: "Loading...", zh: "加载中..." },
   pleaseLogIn: { en: "Please log in", zh: "请先登录" },
   backToMall: { en: "Back to Mall", zh: "返回商城" },
   cancel: { en: "Cancel", zh: "取消" },

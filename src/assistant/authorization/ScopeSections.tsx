@@ -6,7 +6,6 @@ import { Checkbox } from "@/ui/forms/Checkbox";
 import { RadioGroup, RadioGroupItem } from "@/ui/forms/RadioGroup";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { executableAppsQuery } from "./api";
 import { appCatalogEntry } from "./appCatalogue";
 import { countsAsHighRisk } from "./executableApps";
@@ -42,7 +41,7 @@ export function AppScopeSection({ form, onChange }: GrantFormProps) {
         <RadioGroupItem card value="all" label={t(texts.appsAll)} description={t(texts.appsAllHint)} />
         <RadioGroupItem card value="pick" label={t(texts.appsPick)} />
       </RadioGroup>
-      <QueryView query={executable} loading={<SkeletonRows count={3} />} empty={null}>
+      <QueryView query={executable} empty={null}>
         {(apps) => (
           <Card variant="inset" className="grid gap-x-6 py-2 text-sm sm:grid-cols-2">
             {apps.map(({ app_id }) => (

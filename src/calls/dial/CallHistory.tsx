@@ -10,7 +10,6 @@ import { useText } from "@/core/language/useText";
 import { IconButton } from "@/ui/actions/IconButton";
 import { ListRow } from "@/ui/content/ListRow";
 import { QueryView } from "@/ui/frame/QueryView";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { VARIANT_LOOKS } from "../screen/looks";
 import { type CallRow, toCallVariant } from "../signalling/callRow";
 import { callHistoryQuery, type PastCall } from "./api";
@@ -70,7 +69,6 @@ export function CallHistory({ onPick }: { onPick: (number: string) => void }) {
   return (
     <QueryView
       query={history}
-      loading={<SkeletonRows count={2} />}
       empty={
         <p className="my-auto py-6 text-center text-sm text-subtle">{hiddenPast ?? t(texts.noHistory)}</p>
       }

@@ -3,11 +3,10 @@ import { clsx } from "clsx";
 import type { ReactNode } from "react";
 import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { PagedList } from "@/ui/frame/PagedList";
 import { Section } from "@/ui/frame/Section";
 import { type CircleLevel, type CircleMember, membersQuery, type TeamFilter } from "./api";
-import { textRule, texts } from "./texts";
+import { textRule } from "./texts";
 
 interface CircleSectionProps {
   level: CircleLevel;
@@ -19,7 +18,7 @@ interface CircleSectionProps {
 
 /** One circle under its heading, page by page. */
 export function CircleSection({ level, filter, title, empty, children }: CircleSectionProps) {
-  const t = useText(textRule);
+  const _t = useText(textRule);
   const members = useInfiniteQuery(membersQuery(level, filter));
 
   return (
@@ -33,7 +32,6 @@ export function CircleSection({ level, filter, title, empty, children }: CircleS
     >
       <PagedList
         query={members}
-        loading={<LoadingState label={t(texts.loading)} />}
         empty={
           <div
             data-empty

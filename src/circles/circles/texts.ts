@@ -2,7 +2,6 @@ export const textRule = "zhAndTw";
 
 export const texts = {
   title: { en: "My Circle", zh: "我的商圈" },
-  loading: { en: "Loading...", zh: "加载中..." },
   firstCircle: (count: number | string) => ({
     en: `B · 1st Circle · ${count} · I earn 30%`,
     zh: `B 第一商圈 · ${count}人 · 我拿 30%`,

@@ -6,7 +6,6 @@ import { Badge } from "@/ui/content/Badge";
 import { Card, CardTitle } from "@/ui/content/Card";
 import { Progress } from "@/ui/content/Progress";
 import { QueryView } from "@/ui/frame/QueryView";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { type Authorization, evaluationQuery } from "./api";
 import { daysToMilestone, isOnTrack, milestoneForDay, progressBars, wholeDaysBetween } from "./evaluation";
 import { levelName } from "./pseudoLevels";
@@ -21,11 +20,7 @@ export function PseudoVipProgressCard({ authorization }: { authorization: Author
   const evaluation = useQuery(evaluationQuery(authorized_user_id, level, milestone.key));
 
   return (
-    <QueryView
-      query={evaluation}
-      loading={<SkeletonRows count={3} />}
-      frame={(state) => <Card>{state}</Card>}
-    >
+    <QueryView query={evaluation} frame={(state) => <Card>{state}</Card>}>
       {({ progress, goal }) => {
         const bars = progressBars(progress, goal);
         const onTrack = isOnTrack(bars);

@@ -4,8 +4,8 @@ import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ListGroup } from "@/ui/content/ListRow";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { Figures } from "../Figures";
 import { inboxQuery } from "./api";
 import { ThreadRow } from "./ThreadRow";
@@ -18,7 +18,7 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
   const inbox = useQuery(inboxQuery(userId, isPulling));
   return (
     <>
-      <QueryView query={inbox} loading={<SkeletonRows count={6} />}>
+      <QueryView query={inbox}>
         {({ threads, unread, auto }) => (
           <>
             <Figures
@@ -34,7 +34,7 @@ export function InboxView({ userId, isPulling }: { userId: string; isPulling: bo
             />
             {threads.length > 0 && <HiddenPastNotice />}
             {threads.length === 0 && isPulling ? (
-              <SkeletonRows count={6} />
+              <LoadingState />
             ) : (
               <ListGroup>
                 {threads.map((thread) => (

@@ -6,7 +6,6 @@ import { useText } from "@/core/language/useText";
 import { settings } from "@/core/settings";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { IconButton } from "@/ui/actions/IconButton";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { mailboxesQuery } from "../mailbox/api";
@@ -63,7 +62,7 @@ export default function LetterloomHomePage() {
         </>
       }
     >
-      <QueryView query={mailboxes} loading={<LoadingState label={t(mailTexts.loading)} />}>
+      <QueryView query={mailboxes}>
         {() => (isConnected ? <InboxView userId={userId} isPulling={refresh.isPending} /> : <ConnectIntro />)}
       </QueryView>
     </Page>

@@ -5,11 +5,9 @@ import { EmptyPast } from "@/core/auth/HiddenPast";
 import { useAuthReady } from "@/core/auth/session";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { LETTERLOOM_HOME } from "../paths";
-import { mailTexts } from "../texts";
 import { threadQuery } from "./api";
 import { ThreadView } from "./ThreadView";
 import { texts } from "./texts";
@@ -26,7 +24,6 @@ export default function LetterloomThreadPage() {
           {state}
         </Page>
       )}
-      loading={<LoadingState label={t(mailTexts.loading)} />}
       empty={
         <EmptyPast
           icon={MailQuestionMark}

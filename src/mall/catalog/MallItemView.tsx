@@ -4,7 +4,6 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { mallTexts } from "../texts";
@@ -16,7 +15,6 @@ export function MallItemView<Item>({ notFound, ...props }: MallItemViewProps<Ite
   const t = useText();
   return (
     <QueryView
-      loading={<LoadingState label={t(mallTexts.loading)} />}
       empty={
         <EmptyState
           icon={SearchX}

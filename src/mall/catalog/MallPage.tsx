@@ -6,10 +6,8 @@ import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Chip, ChipRow } from "@/ui/actions/Chip";
 import { Card } from "@/ui/content/Card";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { mallTexts } from "../texts";
 import { latestProductsQuery, type ProductFilter } from "./api";
 import { ProductGrid } from "./ProductGrid";
 import { filterLabels, texts } from "./texts";
@@ -46,7 +44,6 @@ export default function MallPage() {
       </ChipRow>
       <QueryView
         query={latest}
-        loading={<LoadingState label={t(mallTexts.loading)} />}
         empty={
           <Card>
             <EmptyState icon={ShoppingBag} title={t(texts.launchingSoon)} />

@@ -37,7 +37,7 @@ export default function MallCreatorCenterPage() {
 
   /** What every tab shows in place of its content while the shop is being read, or cannot be. */
   function unavailable() {
-    if (isLoading) return <LoadingState label={t(mallTexts.loading)} />;
+    if (isLoading) return <LoadingState />;
     if (!error || data) return null;
     return <ErrorState title={t(texts.shopFailed)} description={explainFailure(error)} onRetry={refetch} />;
   }

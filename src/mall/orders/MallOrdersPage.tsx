@@ -10,11 +10,9 @@ import { Badge } from "@/ui/content/Badge";
 import { Card } from "@/ui/content/Card";
 import { IconTile } from "@/ui/content/IconTile";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import type { Tone } from "@/ui/tone";
-import { mallTexts } from "../texts";
 import { ordersQuery } from "./api";
 import { texts } from "./texts";
 
@@ -35,7 +33,6 @@ export default function MallOrdersPage() {
     <Page title={t(texts.title)} alwaysBackTo="/home/mall">
       <QueryView
         query={orders}
-        loading={<LoadingState label={t(mallTexts.loading)} />}
         empty={
           <Card>
             <EmptyState

@@ -9,7 +9,6 @@ import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ListGroup, ListRow } from "@/ui/content/ListRow";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
@@ -78,11 +77,7 @@ function HostedSessions({ userId, kind, icon }: { userId: string; kind: SessionK
   const formatDate = useFormatDate(textRule);
   const query = useQuery(hostedSessionsQuery(userId, kind));
   return (
-    <QueryView
-      query={query}
-      loading={<LoadingState label={t(texts.loading)} />}
-      empty={<EmptyPast icon={CalendarPlus} title={t(texts.none)} />}
-    >
+    <QueryView query={query} empty={<EmptyPast icon={CalendarPlus} title={t(texts.none)} />}>
       {(sessions) => (
         <>
           <HiddenPastNotice />

@@ -13,7 +13,6 @@ export const texts = {
   classroom: { en: "AI Classroom", zh: "AI 课堂" },
   newClass: { en: "New class", zh: "新建课堂" },
   mine: { en: "My activities", zh: "我的活动" },
-  loading: { en: "Loading...", zh: "加载中..." },
   signInToSee: { en: "Sign in to see your activities", zh: "登录后查看你的活动" },
   signIn: { en: "Sign in", zh: "登录" },
   none: { en: "No activities yet — tap above to create one", zh: "还没有活动 — 点上方按钮创建第一个" },

@@ -12,7 +12,8 @@ interface ActivityStateCardProps {
   /** Without one, a spinner. */
   icon?: LucideIcon;
   tone?: Tone;
-  title: string;
+  /** Left out while the room is read. */
+  title?: string;
   body?: string;
   onLeave?: () => void;
   /** What can be done about it. */
@@ -37,8 +38,8 @@ export function ActivityStateCard({
         )}
       </div>
       <div className="m-auto flex w-full max-w-sm animate-fade-in flex-col items-center px-6 pb-20 text-center">
-        {icon ? <IconTile icon={icon} tone={tone} size="lg" /> : <Spinner size="lg" />}
-        <h1 className="wrap-anywhere mt-5 text-headline">{title}</h1>
+        {icon ? <IconTile icon={icon} tone={tone} size="lg" /> : <Spinner />}
+        {title && <h1 className="wrap-anywhere mt-5 text-headline">{title}</h1>}
         {body && <p className="wrap-anywhere mt-2 whitespace-pre-line text-muted">{body}</p>}
         {children && <div className="mt-7 flex w-full flex-col gap-2">{children}</div>}
       </div>

@@ -18,7 +18,7 @@ interface UnreadSessionProps {
 /** A room's screen while it has no row: still loading, failed, or not there. */
 export function UnreadSession({ query: { error, isPending, refetch }, onLeave, wayOut }: UnreadSessionProps) {
   const t = useText(textRule);
-  if (isPending) return <ActivityStateCard title={t(texts.loading)} onLeave={onLeave} />;
+  if (isPending) return <ActivityStateCard onLeave={onLeave} />;
   if (!error) {
     return (
       <ActivityStateCard icon={CircleHelp} tone="neutral" title={t(sessionTexts.notFound)} onLeave={onLeave}>

@@ -2,7 +2,6 @@ export const textRule = "zhAndTw";
 
 export const texts = {
   preparing: { en: "Preparing meeting...", zh: "正在准备会议..." },
-  loading: { en: "Loading...", zh: "加载中..." },
   loadFailed: { en: "Load failed", zh: "加载失败" },
   retry: { en: "Retry", zh: "重试" },
   back: { en: "Back", zh: "返回" },

@@ -9,7 +9,6 @@ import { SegmentedControl } from "@/ui/actions/SegmentedControl";
 import { SearchInput } from "@/ui/forms/SearchInput";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { SECONDARY_PATH } from "../listings/paths";
 import { explainTrade } from "../listings/refusals";
 import type { PurchaseListing, PurchaseMode } from "../purchase/api";
@@ -65,7 +64,7 @@ export default function NumberMarketPage() {
         </>
       }
     >
-      <QueryView query={market} loading={<SkeletonRows />}>
+      <QueryView query={market}>
         {(data) =>
           tab === "buy" ? (
             <BuyTab

@@ -13,7 +13,6 @@ import { SearchInput } from "@/ui/forms/SearchInput";
 import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import type { NumberRow } from "../listings/api";
 import { tierLabel } from "../listings/grades";
 import { NumberText, Price, TierBadge } from "../listings/NumberParts";
@@ -99,11 +98,7 @@ export default function SecondaryMarketPage() {
           ))}
         </ChipRow>
       </div>
-      <QueryView
-        query={resales}
-        loading={<SkeletonRows />}
-        empty={<EmptyState icon={Tag} title={t(texts.none)} />}
-      >
+      <QueryView query={resales} empty={<EmptyState icon={Tag} title={t(texts.none)} />}>
         {(rows) => (
           <ListGroup>
             {rows.map((row) => (

@@ -10,7 +10,6 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { Section } from "@/ui/frame/Section";
-import { PageantLoading } from "../events/PageantLoading";
 import { eventPath } from "../events/paths";
 import { usePageantTheme } from "../theme/theme";
 import { PageantVoteDialog } from "../vote/PageantVoteDialog";
@@ -83,7 +82,6 @@ export default function PageantContestantPage() {
   return (
     <QueryView
       query={useQuery(contestantProfileQuery(slug, number))}
-      loading={<PageantLoading />}
       empty={<EmptyState icon={SearchX} title={t(texts.notFound)} description={t(texts.notFoundHint)} />}
       frame={(state) => <Page alwaysBackTo={eventPath(slug)}>{state}</Page>}
     >

@@ -13,7 +13,6 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { YUAN_PER_QUON } from "@/wallet/balance/yuanRate";
 import { StatTile } from "../contestant/StatTile";
 import type { StatusLabel } from "../events/EventCard";
-import { PageantLoading } from "../events/PageantLoading";
 import { CENTRE_PATH, contestantPath } from "../events/paths";
 import { texts as eventTexts } from "../events/texts";
 import { usePageantTheme } from "../theme/theme";
@@ -74,7 +73,6 @@ export default function PageantContestantDashboardPage() {
   return (
     <QueryView
       query={useQuery(latestRegistrationQuery)}
-      loading={<PageantLoading />}
       empty={<EmptyState icon={Trophy} title={t(texts.notRegistered)} action={browse} />}
       frame={(state) => (
         <Page title={t(eventTexts.centre)} alwaysBackTo="/home">

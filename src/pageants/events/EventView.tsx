@@ -9,7 +9,6 @@ import { EmptyState } from "@/ui/frame/EmptyState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { eventQuery, type PageantEvent } from "./api";
-import { PageantLoading } from "./PageantLoading";
 import { CENTRE_PATH } from "./paths";
 import { texts } from "./texts";
 
@@ -27,7 +26,6 @@ export function EventView({ title = texts.centre, children }: EventViewProps) {
   return (
     <QueryView
       query={useQuery(eventQuery(slug))}
-      loading={<PageantLoading />}
       empty={<EmptyState icon={SearchX} title={t(texts.notFound)} action={browse} />}
       frame={(state) => (
         <Page title={t(title)} alwaysBackTo={CENTRE_PATH}>

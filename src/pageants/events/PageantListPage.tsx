@@ -12,7 +12,6 @@ import { QueryView } from "@/ui/frame/QueryView";
 import { latestRegistrationQuery } from "../dashboard/api";
 import { eventsQuery } from "./api";
 import { EventCard } from "./EventCard";
-import { PageantLoading } from "./PageantLoading";
 import { DASHBOARD_PATH } from "./paths";
 import { texts } from "./texts";
 
@@ -66,11 +65,7 @@ export default function PageantListPage() {
           />
         </ListGroup>
       )}
-      <QueryView
-        query={events}
-        loading={<PageantLoading />}
-        empty={<EmptyState icon={Trophy} title={t(texts.noEvents)} />}
-      >
+      <QueryView query={events} empty={<EmptyState icon={Trophy} title={t(texts.noEvents)} />}>
         {(rows) => rows.map((event) => <EventCard key={event.id} event={event} />)}
       </QueryView>
     </Page>

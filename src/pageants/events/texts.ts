@@ -5,7 +5,6 @@ export const texts = {
   tagline: { en: "Pageant · Talent · Campaign · any contest", zh: "选美 · 才艺 · 竞选拉票 · 任意赛事" },
   arena: { en: "Vote for this season's stars", zh: "为本季选手投票" },
   myEntry: { en: "My entry", zh: "我的报名" },
-  loading: { en: "Loading...", zh: "加载中..." },
   noEvents: { en: "No events yet", zh: "暂无赛事" },
   notFound: { en: "Event not found", zh: "未找到赛事" },
   browse: { en: "Browse pageants", zh: "去看赛事" },

@@ -11,7 +11,6 @@ import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";
-import { PageantLoading } from "../events/PageantLoading";
 import { contestantPath, eventPath } from "../events/paths";
 import { useVoteSettings } from "../vote/useVoteSettings";
 import { whyClosed } from "../vote/whyClosed";
@@ -69,11 +68,7 @@ function Leaderboard({ event }: { event: PageantEvent }) {
       leading={<IconTile icon={Trophy} tone="warning" size="sm" />}
       alwaysBackTo={eventPath(event.slug)}
     >
-      <QueryView
-        query={standings}
-        loading={<PageantLoading />}
-        empty={<EmptyState icon={Trophy} title={t(texts.noVotes)} />}
-      >
+      <QueryView query={standings} empty={<EmptyState icon={Trophy} title={t(texts.noVotes)} />}>
         {(rows) => (
           <ol aria-label={t(texts.title)} className="flex flex-col gap-3 tabular-nums">
             {rows.map((row) => (

@@ -4,11 +4,11 @@ import type { ReactNode } from "react";
 import { useAuth } from "@/core/auth/AuthProvider";
 import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
+import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { StateMessage } from "@/ui/frame/StateMessage";
 import type { PageantEvent } from "../events/api";
 import { EventView } from "../events/EventView";
-import { PageantLoading } from "../events/PageantLoading";
 import { DASHBOARD_PATH, eventPath } from "../events/paths";
 import { texts as eventTexts } from "../events/texts";
 import { ownRegistrationsQuery } from "./api";
@@ -42,7 +42,7 @@ function Registration({ event }: { event: PageantEvent }) {
       {notice}
     </Page>
   );
-  if (loading) return inFrame(<PageantLoading />);
+  if (loading) return inFrame(<LoadingState />);
   if (!user || user.is_anonymous) {
     const logIn = <ButtonLink to="/home">{t(texts.logIn)}</ButtonLink>;
     return inFrame(<StateMessage icon={LogIn} title={t(texts.logInFirst)} action={logIn} />);

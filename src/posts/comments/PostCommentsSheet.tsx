@@ -10,7 +10,6 @@ import { IconButton } from "@/ui/actions/IconButton";
 import { Input } from "@/ui/forms/Input";
 import { isSubmitKey } from "@/ui/forms/isSubmitKey";
 import { EmptyState } from "@/ui/frame/EmptyState";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { QueryView } from "@/ui/frame/QueryView";
 import { BottomSheet } from "@/ui/overlays/BottomSheet";
 import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimits";
@@ -89,7 +88,6 @@ function CommentList({ postId }: { postId: string }) {
   return (
     <QueryView
       query={useQuery(commentsQuery(postId))}
-      loading={<LoadingState label={t(texts.loading)} />}
       empty={<EmptyState icon={MessageCircle} title={t(texts.none)} />}
     >
       {(comments) => (

@@ -1,7 +1,6 @@
 export const textRule = "translated";
 
 export const texts = {
-  loading: { en: "Loading...", zh: "加载中..." },
   none: { en: "Be the first to comment", zh: "抢沙发 · 发表第一条评论" },
   field: { en: "Write a comment...", zh: "写下你的评论..." },
   send: { en: "Send", zh: "发送" },

@@ -67,6 +67,7 @@ export function Page({
           className="relative min-h-0 flex-1 overflow-y-auto overflow-x-hidden overscroll-contain -outline-offset-2 scrolls-whole:flex-[1_0_auto] scrolls-whole:overflow-visible"
         >
           <div
+            data-body
             className={clsx(
               column,
               "flex min-h-full flex-col",

@@ -7,7 +7,6 @@ import { EmptyState } from "../frame/EmptyState";
 import { ErrorState } from "../frame/ErrorState";
 import { LoadingState } from "../frame/LoadingState";
 import { Section } from "../frame/Section";
-import { SkeletonRows } from "../frame/Skeleton";
 import { Spinner } from "../frame/Spinner";
 
 export function FeedbackSamples() {
@@ -26,8 +25,8 @@ export function FeedbackSamples() {
         <Spinner size="sm" />
       </div>
       <ListGroup>
-        <SkeletonRows count={2} />
-        <LoadingState label="Loading chats" className="py-5" />
+        <LoadingState />
+        <LoadingState label="Confirming the payment" className="py-5" />
         <EmptyState
           icon={MessagesSquare}
           title="No chats yet"

@@ -133,6 +133,7 @@ function Panel({
           className="min-h-0 grow overflow-y-auto overscroll-contain -outline-offset-2"
         >
           <div
+            data-body
             className={clsx(
               "flex min-h-full flex-col pt-1",
               bleed ? "px-1" : "gap-4 px-5",

@@ -3,9 +3,7 @@ import { useState } from "react";
 import { EmptyPast, HiddenPastNotice } from "@/core/auth/HiddenPast";
 import { useText } from "@/core/language/useText";
 import { ListGroup } from "@/ui/content/ListRow";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { PagedList, type PagedRead } from "@/ui/frame/PagedList";
-import { SkeletonRows } from "@/ui/frame/Skeleton";
 import { LedgerDetailDrawer } from "./LedgerDetailDrawer";
 import { LedgerList } from "./LedgerList";
 import type { WalletLedgerRow } from "./ledgerRow";
@@ -27,7 +25,6 @@ export function LiveLedger({ query, compact }: LiveLedgerProps) {
       <PagedList
         query={compact ? { ...query, hasNextPage: false } : query}
         // Whatever follows a short history must not sink as the entries arrive.
-        loading={compact ? <SkeletonRows /> : <LoadingState label={t(texts.loading)} />}
         empty={<EmptyPast icon={ReceiptText} title={t(texts.empty)} />}
         frame={(state) => <ListGroup>{state}</ListGroup>}
         moreLabel={t(texts.loadMore)}

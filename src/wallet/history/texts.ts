@@ -19,7 +19,6 @@ export const texts = {
   export: { en: "Export", zh: "导出" },
   refresh: { en: "Refresh", zh: "刷新" },
   loadMore: { en: "Load more", zh: "加载更多" },
-  loading: { en: "Loading…", zh: "加载中…" },
   signIn: { en: "Please sign in", zh: "请先登录" },
   quotaExceeded: { en: "Daily export quota reached (10/24h)", zh: "今日导出次数已达上限 (10/24h)" },
   exportFailed: { en: "Export failed", zh: "导出失败" },

@@ -5,11 +5,9 @@ import { useText } from "@/core/language/useText";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/actions/Tabs";
 import { Badge } from "@/ui/content/Badge";
-import { LoadingState } from "@/ui/frame/LoadingState";
 import { Page } from "@/ui/frame/Page";
 import { QueryView } from "@/ui/frame/QueryView";
 import { StateMessage } from "@/ui/frame/StateMessage";
-import { mailTexts } from "../../texts";
 import { isPlatformAdminQuery } from "./api";
 import { LetterloomPricingEditor } from "./LetterloomPricingEditor";
 import { PlannedPanel } from "./PlannedPanel";
@@ -30,7 +28,6 @@ export default function PlatformLetterloomAdminPage() {
       <QueryView
         query={isAdmin}
         isEmpty={(granted) => !granted}
-        loading={<LoadingState label={t(mailTexts.loading)} />}
         empty={
           <StateMessage
             icon={ShieldX}
