@@ -127,22 +127,26 @@ test("each dictated phrase is sent once, beside the typed text", async ({ newPag
   await expect.poll(audio.openMicrophones).toBe(0);
 });
 
-test("what My AI was asked before a reload is answered after it, in order", async ({ open }) => {
+test("a request does not wait for a model that hangs, and after a reload the talk is answered in order", async ({
+  open,
+}) => {
   const user = await createUser();
   const chatId = await createMyAIChat(user);
   const page = await open(`/chat/${chatId}`, { user });
+  const contents = async () => (await storedMessages(chatId)).map(({ content }) => content);
   const asked = Promise.withResolvers<void>();
   let isReloaded = false;
   await page.route("**/ai-chat", (route) => (isReloaded ? route.fallback() : asked.resolve()));
   const questions = ["Why is the sky blue?", "Why is the sea salty?"];
-  for (const question of questions) await send(page, question);
+  const texts = [questions[0], "What's my balance?", questions[1]];
+  for (const text of texts) await send(page, text ?? "");
   await asked.promise;
-  await expect.poll(() => storedMessages(chatId)).toHaveLength(2);
+  const card = expect.stringContaining("wallet.balance");
+  await expect.poll(contents).toEqual([...texts, card]);
+  // The last text is understood too, and waits for the answer to the first.
 
   isReloaded = true;
   await page.reload();
   const answers = questions.map((question) => expect.stringContaining(`“${question}”. This`));
-  await expect
-    .poll(async () => (await storedMessages(chatId)).map(({ content }) => content))
-    .toEqual([...questions, ...answers]);
+  await expect.poll(contents).toEqual([...texts, card, ...answers]);
 });

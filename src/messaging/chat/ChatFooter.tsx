@@ -39,7 +39,7 @@ export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, o
   const unanswered = useSyncExternalStore(timeline.subscribe, () =>
     areOptionsPending(timeline.get(), chat.me),
   );
-  const optionsPending = useOutgoing(chat).length === 0 && unanswered;
+  const optionsPending = useOutgoing(chat).every(({ status }) => status === "talk") && unanswered;
 
   async function sendFromComposer(typed: string) {
     if (pickers.materialMode && isUploadRequest(typed)) return pickers.offerMaterialPicker();

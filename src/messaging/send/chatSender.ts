@@ -9,6 +9,7 @@ import { carriesFile, fileOf, filesRestored, putOutgoingFile } from "./outgoingF
 import {
   belongsTo,
   forgetTaken,
+  isKnownAsTalk,
   isTaken,
   type OutgoingMessage,
   outgoingMessages,
@@ -16,8 +17,9 @@ import {
   takeOutgoing,
 } from "./outgoingMessages";
 import type { Send } from "./sendContext";
-import { answerText, type Delivery, storeText } from "./sendText";
+import { type Delivery, reportNoAnswer, storeText, takeRequest } from "./sendText";
 import { describeFile, storeFile } from "./storeFile";
+import { streamAIChatReply } from "./stream/streamAIChatReply";
 
 /** What the chat's screen lends to its texts. They go on with it after the screen has closed. */
 export type SenderHost = Pick<
@@ -32,8 +34,8 @@ const inOneWindow = (id: string, work: () => Promise<void>) =>
   "locks" in navigator ? navigator.locks.request(`chat:answer:${id}`, work) : work();
 
 /**
- * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI
- * answers one after the other. What cannot be stored stays in `outgoingMessages` with all that follows it.
+ * Sends the texts of one chat: each is stored once and in its turn, however fast they come, and My AI understands
+ * one after the other. A request is carried out at once, while talk waits for the answer to earlier talk. What cannot be stored stays in `outgoingMessages` with all that follows it.
  * Pictures and files go side by side, so that a long upload holds no text back.
  */
 function createChatSender(chatId: string, me: string) {
@@ -47,7 +49,8 @@ function createChatSender(chatId: string, me: string) {
   let host: SenderHost | null = null;
   let isShown = false;
   let storing = false;
-  let answering = false;
+  /** The texts over which My AI is thinking. */
+  const thoughts = new Set<string>();
 
   /** Whoever signs in next on this device must not send in this user's name. */
   const isSignedIn = async () => (await currentUserId()) === me;
@@ -69,8 +72,14 @@ function createChatSender(chatId: string, me: string) {
     deadline: sendDeadline(),
     language: readsChinese() ? "zh" : "en",
     isShown: () => isShown,
-    setThinking: thinking.set,
+    setThinking: (isThinking) => think(id, isThinking),
   });
+
+  function think(id: string, isThinking: boolean) {
+    if (isThinking) thoughts.add(id);
+    else thoughts.delete(id);
+    thinking.set(thoughts.size > 0);
+  }
 
   function settle(id: string, kept: boolean) {
     checks.delete(id);
@@ -109,7 +118,7 @@ function createChatSender(chatId: string, me: string) {
         if (isForMyAI) putOutgoing({ message, status: "unanswered" });
         else takeOutgoing(message.id);
         settle(message.id, delivery === "stored");
-        if (isForMyAI) void answerInTurn();
+        if (isForMyAI) void understandInTurn();
       }
     }
     storing = false;
@@ -130,38 +139,60 @@ function createChatSender(chatId: string, me: string) {
     for (const { message } of ours("unsent").filter(carriesFile)) void deliverFile(message);
   }
 
-  async function answer(lent: SenderHost, message: ChatMessage) {
+  async function answer(lent: SenderHost, { message, status }: OutgoingMessage) {
     const { id } = message;
     if (isTaken(id)) return void takeOutgoing(id);
-    const send = prepare(lent, message);
+    if (status === "unanswered" && isKnownAsTalk(id)) return moveOn(message, "talk");
+
     let hasBegun = false;
-    // Taken with the first line of the answer: what a closing page cuts off after it is not begun again.
-    const onStored = (row: ChatMessage) => {
-      hasBegun = true;
-      takeOutgoing(id);
-      send.onStored(row);
+    const send: Send = {
+      ...prepare(lent, message),
+      // Taken with the first line of the answer: what a closing page cuts off after it is not begun again.
+      onStored(row) {
+        hasBegun = true;
+        takeOutgoing(id);
+        host?.onStored(row);
+      },
     };
-    await answerText({ ...send, onStored });
+    let failure: unknown;
+    try {
+      if (status === "talk") await streamAIChatReply(send);
+      else if (!(await takeRequest(send))) return moveOn(message, "talk");
+    } catch (error) {
+      failure = error;
+    }
+    think(id, false);
     // Whoever signed out meanwhile is answered once they are back.
     if (!hasBegun && !(await isSignedIn())) return;
     // A closing page first breaks off its requests, and leaves the text to the next one.
     if (!hasBegun) await delay(LONGEST_CLOSING_MS);
     takeOutgoing(id);
+    if (failure) reportNoAnswer(send, failure, () => moveOn(message, status));
   }
 
-  async function answerInTurn() {
-    if (answering) return;
-    answering = true;
-    for (
-      let next = texts("unanswered")[0];
-      next && host && (await isSignedIn());
-      next = texts("unanswered")[0]
-    ) {
-      const [lent, { message }] = [host, next];
-      await inOneWindow(message.id, () => answer(lent, message));
-    }
-    answering = false;
+  function moveOn(message: ChatMessage, status: OutgoingMessage["status"]) {
+    putOutgoing({ message, status });
+    void understandInTurn();
+    void talkInTurn();
   }
+
+  /** Deals with the texts of one status, one after the other. */
+  function inTurn(status: "unanswered" | "talk") {
+    let isBusy = false;
+    return async () => {
+      if (isBusy) return;
+      isBusy = true;
+      for (let next = texts(status)[0]; next && host && (await isSignedIn()); next = texts(status)[0]) {
+        const [lent, outgoing] = [host, next];
+        if (status === "talk") think(outgoing.message.id, true);
+        await inOneWindow(outgoing.message.id, () => answer(lent, outgoing));
+      }
+      for (const { message } of texts(status)) think(message.id, false);
+      isBusy = false;
+    };
+  }
+  const understandInTurn = inTurn("unanswered");
+  const talkInTurn = inTurn("talk");
 
   /** Sends what is still waiting, such as after a reload or an outage. */
   function resume() {
@@ -169,7 +200,8 @@ function createChatSender(chatId: string, me: string) {
     for (const { message } of texts("unsent"))
       if (!refused.has(message.id)) putOutgoing({ message, status: "sending" });
     void storeInTurn();
-    void answerInTurn();
+    void understandInTurn();
+    void talkInTurn();
     void resumeFiles();
   }
 

@@ -6,8 +6,11 @@ import { deviceStore } from "@/platform/deviceStore";
 
 const KEY_PREFIX = "chat:outgoing:";
 
-/** "unsent" waits for the user or for the network, "unanswered" is stored and waits for My AI. */
-const status = z.enum(["sending", "unsent", "unanswered"]);
+/**
+ * "unsent" waits for the user or for the network. The others are stored: "unanswered" waits for My AI to understand it,
+ * and "talk" for the answer that only the language model can give.
+ */
+const status = z.enum(["sending", "unsent", "unanswered", "talk"]);
 
 const outgoingMessage = z.object({ message: chatMessageSchema, status });
 
@@ -38,6 +41,10 @@ const kept = new Set(outgoingMessages.get().map(({ message }) => message.id));
 /** Whether another window has sent the message since, or deleted it. */
 export const isTaken = (id: string) =>
   kept.has(id) && deviceStore.isReadable() && deviceStore.get(keyOf(id)) === null;
+
+/** Whether any window has found the text to be talk. */
+export const isKnownAsTalk = (id: string) =>
+  deviceStore.getJson(keyOf(id), outgoingMessage)?.status === "talk";
 
 /** Forgets what another window has dealt with. A message that is being sent is left to its sender. */
 export function forgetTaken(): void {

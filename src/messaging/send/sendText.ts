@@ -11,22 +11,20 @@ import { draftVideo } from "./steps/draftVideo";
 import { hintAtMicrofilmPanel } from "./steps/hintAtMicrofilmPanel";
 import { leaveTask } from "./steps/leaveTask";
 import { storeIntentResult } from "./steps/storeIntentResult";
-import { streamAIChatReply } from "./stream/streamAIChatReply";
 import { refusals, texts } from "./texts";
 
 const REFUSAL_TOAST_MS = 6000;
 const AWAY_TOAST_MS = 10_000;
 const REFUSED_BY_ROW_RULE = "42501";
 
-/** Tried in this order, until one has handled the text. */
-const MY_AI_STEPS: SendStep[] = [
+/** Tried in this order, until one has taken the text. What none takes is talk. */
+const REQUEST_STEPS: SendStep[] = [
   expressToLovedOne,
   regenerateGiftVideo,
   leaveTask,
   draftVideo,
   storeIntentResult,
   hintAtMicrofilmPanel,
-  streamAIChatReply,
 ];
 
 /** "unsent" may have been stored all the same, and is safe to send again. */
@@ -72,17 +70,17 @@ export async function reportFailure(send: Send, error: unknown): Promise<Deliver
   return code && code !== "NETWORK_ERROR" ? "refused" : "unsent";
 }
 
-/** My AI's answer to a stored text. A failure has become a toast by the time it resolves. */
-export async function answerText(send: Send): Promise<void> {
-  try {
-    for (const step of MY_AI_STEPS) if (await step(send)) break;
-  } catch (error) {
-    console.error("[messaging/send] a step failed:", error);
-    toast.error(texts.aiFailed[send.language], {
-      description: explainFailure(error),
-      action: { label: texts.tryAgain[send.language], onClick: () => answerText(send) },
-    });
-  } finally {
-    send.setThinking(false);
-  }
+/** Whether a stored text asked for something, which is done by the time this resolves. */
+export async function takeRequest(send: Send): Promise<boolean> {
+  for (const step of REQUEST_STEPS) if (await step(send)) return true;
+  return false;
+}
+
+/** Tells that My AI could not answer. */
+export function reportNoAnswer({ language }: Send, error: unknown, tryAgain: () => void) {
+  console.error("[messaging/send] a step failed:", error);
+  toast.error(texts.aiFailed[language], {
+    description: explainFailure(error),
+    action: { label: texts.tryAgain[language], onClick: tryAgain },
+  });
 }

@@ -2,7 +2,7 @@ import "./device.ts";
 import { expect, test, vi } from "vitest";
 import { chatConversationSchema } from "@/core/chat/conversations";
 import type { Send } from "@/messaging/send/sendContext";
-import { answerText, storeText } from "@/messaging/send/sendText";
+import { storeText, takeRequest } from "@/messaging/send/sendText";
 import { launchTask } from "@/studio/launch/launchTask";
 import type { TaskType } from "@/studio/tasks/chatTask";
 import { createTaskMode } from "@/studio/tasks/taskMode";
@@ -40,7 +40,7 @@ async function openChat() {
       ...more,
     };
     await storeText(send);
-    await answerText(send);
+    await takeRequest(send);
     return { answers: (await storedMessages(chatId)).slice(before + 1).map(({ content }) => content) };
   }
 

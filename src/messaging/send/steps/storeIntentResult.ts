@@ -6,6 +6,9 @@ import { post, type Send } from "../sendContext";
 
 const LONGEST_TASK_START_MS = 10_000;
 
+/** The same whenever a text is tried again, such as after a reload, so that it gets no second card. */
+const cardIdOf = (textId: string) => [...textId.replaceAll("-", "")].reverse().join("");
+
 /** A recognised request is answered with a card, which is drawn from its stored result. */
 export async function storeIntentResult(send: Send): Promise<boolean> {
   send.setThinking(true);
@@ -13,8 +16,9 @@ export async function storeIntentResult(send: Send): Promise<boolean> {
   if (!result) return false;
   // The next text may describe what this one starts, such as a video.
   const taskStart = result.result_type === "task_action" && send.isShown() && whenDone(result);
-  await unwrap(post(send, { content_type: "intent", content: JSON.stringify(result) }));
+  const content = JSON.stringify(result);
+  const card = await unwrap(post(send, { id: cardIdOf(send.id), content_type: "intent", content }));
   send.setThinking(false);
-  if (taskStart) await withTimeout(taskStart, LONGEST_TASK_START_MS, undefined);
+  if (taskStart && card.content === content) await withTimeout(taskStart, LONGEST_TASK_START_MS, undefined);
   return true;
 }
