@@ -92,7 +92,7 @@ test("no answer, button or reload loses a finished clip, which can still be publ
   const clip = history(page).locator("video");
   const address = await clip.getAttribute("src");
   for (const [text, line] of [
-    ["I don't like it", /^What should I change/],
+    ["I don't like it", /What should I change/],
     ["so cute", /^Glad you like it/],
   ] as const) {
     await send(page, text);

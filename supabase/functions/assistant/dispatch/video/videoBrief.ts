@@ -45,7 +45,9 @@ export const withoutGaps = (fields: Draft): Draft =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
 
 export function framingOf(text: string): Draft {
-  const spans = figuresIn(text).filter(({ kind }) => kind === "seconds");
+  // A figure within a word or a code is no length.
+  const isApart = (start: number) => !/[\w-]/.test(text.charAt(start - 1));
+  const spans = figuresIn(text).filter(({ kind, start }) => kind === "seconds" && isApart(start));
   const seconds = spans.find(({ value = Infinity }) => value <= LONGEST_SECONDS)?.value;
   return withoutGaps({ aspect_ratio: choose(RATIOS, text), ...lengthOf(seconds) });
 }
