@@ -104,6 +104,8 @@ test("a failed comment or ending loses nothing, and deleting the room takes it o
   await expect(commentField(host)).toHaveValue("Can you hear me?");
   await press(host, "一键出片");
   await expect(host.getByText("结束直播失败")).toBeVisible();
+  expect(await openDevices()).toBe(0);
+  await press(host, "继续直播");
   await expect.poll(openDevices).toBe(2);
 
   const list = await open("/home/live", { user });

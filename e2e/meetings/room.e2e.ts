@@ -139,6 +139,56 @@ test("in a full room a second device takes the first one's place, a reload keeps
   ).toHaveLength(2);
 });
 
+test("whoever leaves or ends a meeting is off the air at once, though the next page and the reply are slow", async ({
+  newPage,
+}) => {
+  const [ann, ben] = await Promise.all([createUser(), createUser()]);
+  const { id } = await liveMeeting(ann);
+  const [host, member] = await Promise.all([
+    newPage({ user: ann }).then(withProbes),
+    newPage({ user: ben }).then(withProbes),
+  ]);
+  /** Nothing more arrives until the returned function is called. */
+  async function stall({ page }: typeof host) {
+    const held = Promise.withResolvers<void>();
+    await page.route(/\/assets\/|activity-session-end/, async (route) => {
+      await held.promise;
+      await route.continue();
+    });
+    return held.resolve;
+  }
+  const offAir = (side: typeof host) =>
+    expect.poll(side.openDevices, { timeout: 2000, intervals: [100] }).toBe(0);
+
+  async function leaveBy(leave: () => Promise<unknown>) {
+    await button(member.page, "Leave").waitFor();
+    expect(await member.openDevices()).toBe(2);
+    const goOn = await stall(member);
+    await leave();
+    await offAir(member);
+    return async () => {
+      goOn();
+      await member.page.getByRole("link", { name: "Join meeting" }).click();
+    };
+  }
+
+  await member.page.goto(`/activity/${id}`);
+  const rejoin = await leaveBy(() => press(member.page, "Leave"));
+  await expect(heading(member.page, "You have left the meeting")).toBeVisible();
+  await rejoin();
+  await leaveBy(() => member.page.goBack());
+
+  await host.page.goto(`/activity/${id}`);
+  await button(host.page, "End").waitFor();
+  const goOn = await stall(host);
+  await press(host.page, "End");
+  await offAir(host);
+  goOn();
+  await expect
+    .poll(async () => (await sql`select status from act_sessions where id = ${id}`)[0]?.status)
+    .toBe("ended");
+});
+
 test("the host's words reach a member translated unless muted, and alike questions reach the host as one", async ({
   open,
 }) => {

@@ -19,10 +19,10 @@ interface StartCallOptions {
  * Places calls from a screen, which draws `callScreen`; leaving that screen hangs up. `rule` says who reads
  * the refusals in Chinese. The code of a call is fetched when the first one starts.
  */
-export function useStartCall(rule?: TextRule) {
+export function useStartCall(rule?: TextRule, { outlivesPages = false } = {}) {
   const t = useText(rule);
   const { profile } = useAuth();
-  const { activeCall, callScreen, open } = useOpenCall();
+  const { activeCall, callScreen, open } = useOpenCall(outlivesPages);
   const latest = useRef({ key: "", at: 0, running: false });
   const myZumiNumber = profile?.zumi_number ?? "";
 

@@ -28,7 +28,7 @@ function Rings({ onInCall }: RingListenerProps) {
   const { incomingCall: ring, dismiss, rejectCall } = useCallSignaling(useAuth().profile?.zumi_number);
   // Whoever calls back at the same moment has answered already, and may hear of it late.
   const incomingCall = useObservable(runningCall)?.params.callId === ring?.id ? null : ring;
-  const { activeCall, callScreen, open } = useOpenCall();
+  const { activeCall, callScreen, open } = useOpenCall(true);
   const answering = useRef(false);
 
   async function act({ action, ...link }: IncomingCallAction) {

@@ -6,12 +6,12 @@ import { useExclusive } from "./useExclusive";
  * pending only on a timer, so a second press can come before its button is disabled.
  */
 export function useExclusiveMutation<Data, Input>(options: UseMutationOptions<Data, Error, Input>) {
-  const { mutateAsync, isSuccess, error } = useMutation(options);
+  const { mutateAsync, isSuccess, error, reset } = useMutation(options);
   const [isPending, run] = useExclusive();
 
   function mutate(input: Input, callbacks?: MutateOptions<Data, Error, Input>) {
     // A failure is for `onError` to report.
     void run(() => mutateAsync(input, callbacks).catch(() => {}));
   }
-  return { mutate, isPending, isSuccess, error };
+  return { mutate, isPending, isSuccess, error, reset };
 }

@@ -2,6 +2,7 @@ import { CircleAlert, LogIn } from "lucide-react";
 import { VideoView } from "@/calls/screen/VideoView";
 import { signInPath } from "@/core/auth/signInPath";
 import type { VideoTrack } from "@/platform/rtc/port";
+import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { Card } from "@/ui/content/Card";
 import { LoadingState } from "@/ui/frame/LoadingState";
@@ -21,8 +22,8 @@ export function LivePicture({ track }: { track: VideoTrack | null }) {
 
 const CARD = "flex max-w-xs flex-col items-center gap-3 px-6 text-center";
 
-/** Why there is no picture. */
-export function NoPicture({ broadcast }: { broadcast: Broadcast }) {
+/** Why there is no picture. `onGoOn` takes a host back on air whose room could not be ended. */
+export function NoPicture({ broadcast, onGoOn }: { broadcast: Broadcast; onGoOn?: () => void }) {
   if (broadcast.phase === "visitor") {
     return (
       <Card className={CARD}>
@@ -37,6 +38,14 @@ export function NoPicture({ broadcast }: { broadcast: Broadcast }) {
       <Card role="alert" className={CARD}>
         <CircleAlert aria-hidden className="size-6 text-danger" />
         <p className="wrap-anywhere">{broadcast.reason}</p>
+      </Card>
+    );
+  }
+  if (broadcast.phase === "left") {
+    return (
+      <Card className={CARD}>
+        <p>你已离开直播画面</p>
+        {onGoOn && <Button onClick={onGoOn}>继续直播</Button>}
       </Card>
     );
   }

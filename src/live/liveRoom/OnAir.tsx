@@ -1,10 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { Heart, MessageCircle } from "lucide-react";
+import { useState } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { explainFailure } from "@/core/backend/explainFailure";
 import type { LiveRoomRecord } from "@/core/live/liveRoom";
+import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { RoomFrame } from "@/meetings/room/RoomFrame";
 import { Button } from "@/ui/actions/Button";
 import { IconButton } from "@/ui/actions/IconButton";
@@ -30,7 +32,13 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
   const isViewer = userId !== null && !isHost;
   const host = useHost(room);
   const viewerRole = isViewer ? "audience" : null;
-  const { broadcast, picture } = useBroadcast(room.agora_channel, isHost ? "host" : viewerRole);
+  /** The host is off the air from the press on: the reply may be long in coming, or never come. */
+  const [isEnding, setEnding] = useState(false);
+  const { broadcast, picture } = useBroadcast(
+    room.agora_channel,
+    isHost ? "host" : viewerRole,
+    useIsLeaving() || isEnding,
+  );
   const isWatching = isViewer && broadcast.phase === "live";
   usePresence(room.id, isWatching ? userId : null);
 
@@ -49,6 +57,11 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
     onError: (error) => toast.error("结束直播失败", { description: explainFailure(error) }),
   });
 
+  function endBy(next: "summary" | "clip") {
+    setEnding(true);
+    end.mutate(next);
+  }
+
   return (
     <RoomFrame className="relative overflow-hidden">
       <LivePicture track={picture} />
@@ -60,7 +73,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
               size="sm"
               className="rounded-full"
               loading={end.isPending}
-              onClick={() => end.mutate("summary")}
+              onClick={() => endBy("summary")}
             >
               结束
             </Button>
@@ -70,7 +83,12 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
         <ToastShelf atTop />
 
         <div className="relative grid flex-1 place-items-center p-3">
-          {!picture && <NoPicture broadcast={broadcast} />}
+          {!picture && (
+            <NoPicture
+              broadcast={broadcast}
+              onGoOn={isEnding && !end.isPending ? () => setEnding(false) : undefined}
+            />
+          )}
           <TipBanner roomId={room.id} />
         </div>
 
@@ -91,7 +109,7 @@ export function OnAir({ room, userId }: { room: LiveRoomRecord; userId: string |
           <Button
             variant="brand"
             className="rounded-full px-3.5 text-sm"
-            onClick={() => (isHost ? end.mutate("clip") : leaveForClip())}
+            onClick={() => (isHost ? endBy("clip") : leaveForClip())}
           >
             一键出片
           </Button>

@@ -4,24 +4,25 @@ import type { RtcRole, VideoTrack } from "@/platform/rtc/port";
 import { LiveRtcClient } from "./LiveRtcClient";
 
 export type Broadcast =
-  | { phase: "visitor" | "connecting" }
+  | { phase: "visitor" | "connecting" | "left" }
   | { phase: "live"; rtc: LiveRtcClient }
   | { phase: "error"; reason: string };
 
 const VISITOR: Broadcast = { phase: "visitor" };
 const CONNECTING: Broadcast = { phase: "connecting" };
+const LEFT: Broadcast = { phase: "left" };
 const JOIN_FAILED = "加入直播失败";
 
 /**
- * Stays in the channel while the component is mounted; a visitor has no role there until they sign in. The picture is
- * the host's, also on the host's page.
+ * Stays in the channel while the component is mounted, and the user wants to. A visitor has no role there until they sign
+ * in. The picture is the host's, also on the host's page.
  */
-export function useBroadcast(channel: string, role: RtcRole | null) {
+export function useBroadcast(channel: string, role: RtcRole | null, hasLeft: boolean) {
   const [broadcast, setBroadcast] = useState(CONNECTING);
   const [picture, setPicture] = useState<VideoTrack | null>(null);
 
   useEffect(() => {
-    if (!role) return;
+    if (!role || hasLeft) return;
     const rtc = new LiveRtcClient();
     let isOver = false;
 
@@ -53,7 +54,8 @@ export function useBroadcast(channel: string, role: RtcRole | null) {
       setPicture(null);
       setBroadcast(CONNECTING);
     };
-  }, [channel, role]);
+  }, [channel, role, hasLeft]);
 
+  if (hasLeft) return { broadcast: LEFT, picture };
   return { broadcast: role ? broadcast : VISITOR, picture };
 }

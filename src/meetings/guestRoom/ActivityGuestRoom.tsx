@@ -4,6 +4,7 @@ import { useObservable } from "@/core/async/useObservable";
 import { signInPath } from "@/core/auth/signInPath";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { useText } from "@/core/language/useText";
+import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { ActivityStateCard } from "../room/ActivityStateCard";
@@ -40,6 +41,7 @@ function Attending({ session, nickname, onLeave, onHangUp }: GuestRoomProps & { 
   const t = useText(textRule);
   const [state] = useAttendance(session, { userId: null, nickname });
 
+  if (useIsLeaving()) return <ActivityStateCard title={t(roomTexts.leaving)} />;
   if (state.phase === "live") return <LiveView title={session.title} stay={state.stay} onLeave={onHangUp} />;
   if (state.phase === "error" || state.phase === "capacity") {
     return (

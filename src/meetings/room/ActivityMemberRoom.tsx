@@ -1,12 +1,15 @@
 import { Ban, Flag, MonitorSmartphone, Pause, RotateCw, TriangleAlert, Video } from "lucide-react";
+import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
+import { explainFailure } from "@/core/backend/explainFailure";
 import type { Text } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
+import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import { Button } from "@/ui/actions/Button";
 import { ButtonLink } from "@/ui/actions/ButtonLink";
 import { type ActivitySession, isOver } from "../session/session";
 import { sessionRefusals, sessionTexts } from "../session/texts";
 import { ActivityStateCard } from "./ActivityStateCard";
-import { startSession } from "./api";
+import { endSession, startSession } from "./api";
 import { explainJoinFailure } from "./explainJoinFailure";
 import { MemberLiveView } from "./MemberLiveView";
 import { textRule, texts } from "./texts";
@@ -37,6 +40,14 @@ function HomeLink() {
 function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySession }) {
   const t = useText(textRule);
   const [state, attendance] = useAttendance(session, { userId });
+  const isLeaving = useIsLeaving();
+  const end = useExclusiveMutation({
+    mutationFn: endSession,
+    onSuccess() {
+      void refreshSession(session.id);
+      onLeave();
+    },
+  });
   const leaveButton = (label: Text) => (
     <Button variant="secondary" onClick={onLeave}>
       {t(label)}
@@ -48,6 +59,17 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
       await startSession(session.id);
       await refreshSession(session.id);
     });
+
+  /** Off the air first: the reply may be long in coming, or never come. */
+  function endForAll() {
+    attendance.leave();
+    end.mutate(session.id);
+  }
+
+  function goOn() {
+    end.reset();
+    attendance.follow(session.status);
+  }
 
   function retry() {
     void refreshSession(session.id);
@@ -67,9 +89,38 @@ function Room({ session, userId, onLeave }: RoomProps & { session: ActivitySessi
     );
   }
 
+  if (isLeaving) return <ActivityStateCard title={t(texts.leaving)} />;
+  if (end.isPending) return <ActivityStateCard title={t(texts.ending)} />;
+  if (end.error) {
+    return (
+      <ActivityStateCard
+        icon={TriangleAlert}
+        tone="warning"
+        title={t(texts.endFailed)}
+        body={explainFailure(end.error)}
+        onLeave={onLeave}
+      >
+        <Button variant="danger" onClick={endForAll}>
+          {t(texts.end)}
+        </Button>
+        <Button variant="secondary" onClick={goOn}>
+          {t(texts.goOn)}
+        </Button>
+      </ActivityStateCard>
+    );
+  }
+
   switch (state.phase) {
     case "live":
-      return <MemberLiveView session={session} stay={state.stay} grant={state.grant} onLeave={onLeave} />;
+      return (
+        <MemberLiveView
+          session={session}
+          stay={state.stay}
+          grant={state.grant}
+          onLeave={onLeave}
+          onEnd={endForAll}
+        />
+      );
     case "starting":
     case "joining":
     case "joining_slow":

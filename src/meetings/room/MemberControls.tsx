@@ -1,34 +1,22 @@
 import { LogOut, Mic, MicOff, PhoneOff, ScreenShare, Video, VideoOff } from "lucide-react";
 import { toast } from "sonner";
-import { useExclusiveMutation } from "@/core/async/useExclusiveMutation";
 import { useObservable } from "@/core/async/useObservable";
-import { explainFailure } from "@/core/backend/explainFailure";
 import { CallControl } from "@/core/callScreen/CallControl";
 import { useText } from "@/core/language/useText";
-import { endSession } from "./api";
 import { ControlBar } from "./RoomFrame";
 import type { RoomStay } from "./RoomStay";
 import { textRule, texts } from "./texts";
-import { refreshSession } from "./useActivitySession";
 
 interface MemberControlsProps {
-  sessionId: string;
   stay: RoomStay;
-  isHost: boolean;
   onLeave: () => void;
+  /** The host's, in place of leaving. */
+  onEnd: (() => void) | undefined;
 }
 
-export function MemberControls({ sessionId, stay, isHost, onLeave }: MemberControlsProps) {
+export function MemberControls({ stay, onLeave, onEnd }: MemberControlsProps) {
   const t = useText(textRule);
   const { micOn, cameraOn } = useObservable(stay.view);
-  const end = useExclusiveMutation({
-    mutationFn: endSession,
-    onSuccess() {
-      void refreshSession(sessionId);
-      onLeave();
-    },
-    onError: (error) => toast.error(t(texts.endFailed), { description: explainFailure(error) }),
-  });
 
   return (
     <ControlBar>
@@ -52,14 +40,8 @@ export function MemberControls({ sessionId, stay, isHost, onLeave }: MemberContr
         caption={t(texts.share)}
         onClick={() => toast(t(texts.shareSoon))}
       />
-      {isHost ? (
-        <CallControl
-          compact
-          icon={PhoneOff}
-          look="danger"
-          caption={t(texts.end)}
-          onClick={() => end.mutate(sessionId)}
-        />
+      {onEnd ? (
+        <CallControl compact icon={PhoneOff} look="danger" caption={t(texts.end)} onClick={onEnd} />
       ) : (
         <CallControl compact icon={LogOut} look="danger" caption={t(texts.leave)} onClick={onLeave} />
       )}

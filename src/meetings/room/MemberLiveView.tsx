@@ -29,9 +29,11 @@ interface MemberLiveViewProps {
   stay: RoomStay;
   grant: JoinGrant;
   onLeave: () => void;
+  /** Ends the meeting for everyone. */
+  onEnd: () => void;
 }
 
-export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }: MemberLiveViewProps) {
+export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave, onEnd }: MemberLiveViewProps) {
   const t = useText(textRule);
   const { peers, names, microphone, camera, cameraOn, voice } = useObservable(stay.view);
   const [panel, setPanel] = useState<"invite" | "questions" | null>(null);
@@ -99,7 +101,7 @@ export function MemberLiveView({ session, stay, grant: { role, uid }, onLeave }:
         </VideoGrid>
         {session.translation_enabled && <SubtitleOverlay lines={recent} />}
       </div>
-      <MemberControls sessionId={session.id} stay={stay} isHost={role === "host"} onLeave={onLeave} />
+      <MemberControls stay={stay} onLeave={onLeave} onEnd={role === "host" ? onEnd : undefined} />
 
       <MeetingInviteDialog
         className="dark"

@@ -39,7 +39,10 @@ export const texts = {
   shareSoon: { en: "PPT / video share coming soon", zh: "PPT / 视频共享即将上线" },
   end: { en: "End", zh: "结束" },
   endFailed: { en: "The meeting could not be ended", zh: "未能结束会议" },
+  ending: { en: "Ending the meeting...", zh: "正在结束会议..." },
+  goOn: { en: "Back to the meeting", zh: "返回会议" },
   leave: { en: "Leave", zh: "离开" },
+  leaving: { en: "You have left the meeting", zh: "你已离开会议" },
 };
 
 /** The failures that the room words itself. The others are the backend's refusals. */

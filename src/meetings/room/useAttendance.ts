@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { useObservable } from "@/core/async/useObservable";
+import { useIsLeaving } from "@/core/navigation/useIsLeaving";
 import type { SessionStatus } from "../session/session";
 import { Attendance } from "./Attendance";
 import type { Attendee } from "./api";
@@ -13,7 +14,11 @@ export function useAttendance({ id, status }: { id: string; status: SessionStatu
         limitsJoin: attendee.userId !== null,
       }),
   );
-  useEffect(() => attendance.follow(status), [attendance, status]);
+  const isLeaving = useIsLeaving();
+  useEffect(() => {
+    if (isLeaving) attendance.leave();
+    else attendance.follow(status);
+  }, [attendance, status, isLeaving]);
   useEffect(() => () => attendance.leave(), [attendance]);
   return [useObservable(attendance.state), attendance] as const;
 }

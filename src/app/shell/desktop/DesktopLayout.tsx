@@ -33,7 +33,7 @@ export default function DesktopLayout() {
   const main = useRef<HTMLElement>(null);
   const [menuExpanded, setMenuExpanded] = useState(true);
   const [panelShown, setPanelShown] = useState(true);
-  const { startCall, callScreen } = useStartCall(textRule);
+  const { startCall, callScreen } = useStartCall(textRule, { outlivesPages: true });
   const { isOpen, setOpen } = useColumnTools(async (request, cameFromLink) => {
     if (cameFromLink) {
       const { confirmLinkedCall } = await import("@/calls/dial/confirmLinkedCall");
