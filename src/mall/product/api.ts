@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import * as z from "zod/mini";
-import { type Row, supabase } from "@/core/backend/client";
+import { supabase } from "@/core/backend/client";
 import { BackendError, unwrap } from "@/core/backend/outcome";
 import { queryClient } from "@/core/backend/queryClient";
 import { defineDeed } from "@/core/deeds/defineDeed";
@@ -46,14 +46,9 @@ interface MallPurchase {
   buysAgain?: boolean;
 }
 
-const paymentSchema = z.object({ log_id: z.string() });
-
 /** Places the order and pays it. The order's id is the purchase's key, so each step can be repeated. */
 async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: string): Promise<void> {
   const { id: product_id, price_quon: price, origin_type, listed_via, shop } = product;
-  const report = (outcome: Partial<Row<"mall_orders">>) =>
-    supabase.from("mall_orders").update(outcome).eq("id", orderId);
-
   await unwrap(
     supabase.from("mall_orders").upsert(
       {
@@ -77,7 +72,8 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
         { ignoreDuplicates: true },
       ),
   );
-  const { data: payment, error } = await supabase.rpc("distribute_revenue_atomic", {
+  // The payment marks the order itself.
+  const { error } = await supabase.rpc("distribute_revenue_atomic", {
     p_user_id: buyer.buyerId,
     p_business_key: splitOf(product.product_type).businessKey,
     p_gross_amount: price,
@@ -86,18 +82,12 @@ async function purchaseProduct(product: Product, buyer: MallPurchase, orderId: s
     p_metadata: { order_id: orderId, product_id, origin_type, listed_via, buys_again: buyer.buysAgain },
     p_recipient_zumi_number: shop.creator_zumi_number ?? shop.enterprise_zumi_number ?? undefined,
   });
-  if (error) {
-    // Without an answer the order waits for the next try.
-    if (!leavesOutcomeUnknown(error)) await report({ payment_status: "failed" });
-    throw new BackendError(error);
+  if (!error) return;
+  // Without an answer the order waits for the next try.
+  if (!leavesOutcomeUnknown(error)) {
+    await supabase.from("mall_orders").update({ payment_status: "failed" }).eq("id", orderId);
   }
-  // Only a report: the payment has marked the order itself.
-  await report({
-    payment_status: "paid",
-    fulfillment_status: product.product_type === "digital" ? "auto_completed" : "pending",
-    rpc_distribute_log_id: paymentSchema.safeParse(payment).data?.log_id ?? null,
-    paid_at: new Date().toISOString(),
-  });
+  throw new BackendError(error);
 }
 
 export const mallPurchase = defineDeed("mall-purchase", () => ({

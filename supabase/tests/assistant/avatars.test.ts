@@ -38,7 +38,7 @@ test("a user has one active avatar, which nobody else lists or changes", async (
   expect(await seenBy(other)).toEqual([]);
 });
 
-test("templates come from the catalogue, and only an administrator redraws one", async () => {
+test("templates come from the catalogue, and only an operator redraws one", async () => {
   const [user, admin] = await Promise.all([createUser(), createUser()]);
   await makePlatformAdmin(admin);
   const request = { template_ids: ["abstract"], views: ["full"], force: true };
@@ -46,6 +46,10 @@ test("templates come from the catalogue, and only an administrator redraws one",
     callFunction(caller.client, "generate-avatar-templates", { ...request, ...change });
 
   expect((await generate(user, { template_ids: ["../x"] })).status).toBe(400);
-  expect((await generate(user)).body).toMatchObject({ generated: [], skipped: [{ view: "full" }] });
+  expect((await generate(user)).body.error.code).toBe("no_session");
+  expect((await generate(user, { force: false })).body).toMatchObject({
+    generated: [],
+    skipped: [{ view: "full" }],
+  });
   expect((await generate(admin)).body).toMatchObject({ generated: [{ ok: true }], skipped: [] });
 });

@@ -3,7 +3,7 @@ import { Refusal } from "../../_shared/Refusal.ts";
 import { userFunction } from "../../_shared/serverFunction.ts";
 import { BASE_PROMPTS, drawTemplatePicture, FRAMINGS, hasTemplatePicture } from "./templates.ts";
 
-/** Draws the template pictures that are missing. Everyone shares them, so only an administrator redraws one. */
+/** Draws the template pictures that are missing. Everyone shares them, so only an operator redraws one. */
 export const generateAvatarTemplates = userFunction({
   name: "generate-avatar-templates",
   input: z.object({
@@ -13,17 +13,13 @@ export const generateAvatarTemplates = userFunction({
   }),
   rateLimit: { calls: 100, seconds: 600 },
   async handle({ input, admin, port, sql, user }) {
-    const [caller] = await sql<{ administers: boolean }[]>`
-      select public.is_platform_admin(${user.id}) and exists (
-        select from public.admin_sessions where user_id = ${user.id} and revoked_at is null and expires_at > now()
-      ) as administers`;
-    const redraws = input.force && caller?.administers;
+    if (input.force) await sql`select private.require_operator(${user.id})`;
 
     const generated = [];
     const skipped = [];
     for (const template_id of new Set(input.template_ids)) {
       for (const view of new Set(input.views)) {
-        if (!redraws && (await hasTemplatePicture(sql, template_id, view))) {
+        if (!input.force && (await hasTemplatePicture(sql, template_id, view))) {
           skipped.push({ template_id, view });
           continue;
         }
