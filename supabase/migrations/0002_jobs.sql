@@ -18,6 +18,8 @@ create table private.jobs (
   last_run_at timestamptz,
   -- When the server function was called, until it reports success.
   called_at timestamptz,
+  -- When its run last showed that it lives.
+  seen_at timestamptz,
 
   constraint one_schedule check (num_nonnulls(every, at_time) = 1 and (on_weekday is null or every is null))
 );
@@ -69,13 +71,14 @@ begin
   end loop;
 end $$;
 
--- The server functions to call now. One that has not reported success after ten minutes is called again.
+-- The server functions to call now. One that has not reported success is called again once it has shown no sign of life
+-- for three minutes. A run that is merely slow shows one every minute.
 create function private.claim_server_jobs() returns setof text
 language sql set search_path = '' as $$
   with due as (
     update private.jobs job set called_at = now()
     where function_name is null and private.job_is_due(job)
-      and (called_at is null or called_at < now() - interval '10 minutes')
+      and (called_at is null or greatest(called_at, seen_at) < now() - interval '3 minutes')
     returning name, runs
   )
   select name from due, generate_series(1, runs);
@@ -84,7 +87,9 @@ $$;
 -- Of several runs at once, the first to finish reports for all.
 create function private.finish_server_job(p_name text) returns void
 language sql set search_path = '' as $$
-  update private.jobs set last_run_at = coalesce(called_at, last_run_at, now()), called_at = null where name = p_name;
+  update private.jobs
+  set last_run_at = coalesce(called_at, last_run_at, now()), called_at = null, seen_at = null
+  where name = p_name;
 $$;
 
 -- The local host has no pg_cron and does the same on a timer. docs/deployment.md sets the two secrets.

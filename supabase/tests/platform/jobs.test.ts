@@ -102,9 +102,29 @@ test("a server function runs as a job when it is due, and for nobody but the sch
   await sql`select private.claim_server_jobs()`;
   await runDueJobs(host);
   expect(await isDue()).toBe(true);
-  await sql`update private.jobs set called_at = called_at - interval '11 minutes'`;
+  await sql`update private.jobs set called_at = called_at - interval '4 minutes'`;
   await runDueJobs(host);
   expect(await isDue()).toBe(false);
+});
+
+test("a job that is merely slow is not called again beside its run, and one whose run has died is", async () => {
+  const name = "settle-expired-checkouts";
+  const isCalled = async () =>
+    (await sql`select private.claim_server_jobs() as name`).some((job) => job.name === name);
+  await sql`update private.jobs set last_run_at = null, called_at = now() - interval '4 minutes' where name = ${name}`;
+
+  // The run waits for this lock, and has shown that it lives.
+  const holder = connect(host.databaseUrl, 1);
+  await holder`begin`.simple();
+  await holder`lock table payment_orders in access exclusive mode`;
+  const run = runJobOn(host, name);
+  await expect.poll(() => holder`select from pg_locks where not granted`).toHaveLength(1);
+  expect(await isCalled()).toBe(false);
+  await sql`update private.jobs set seen_at = seen_at - interval '4 minutes' where name = ${name}`;
+  expect(await isCalled()).toBe(true);
+  await holder`commit`;
+  await holder.end();
+  await run;
 });
 
 test("a job whose runs share the work is called several times at once", async () => {
