@@ -4715,6 +4715,7 @@ export type Database = {
           held_quon: number
           id: string
           paid_at: string | null
+          payment_id: string | null
           posting_id: string | null
           quon_amount: number
           refund_amount: number | null
@@ -4732,6 +4733,7 @@ export type Database = {
           held_quon?: number
           id?: string
           paid_at?: string | null
+          payment_id?: string | null
           posting_id?: string | null
           quon_amount: number
           refund_amount?: number | null
@@ -4749,6 +4751,7 @@ export type Database = {
           held_quon?: number
           id?: string
           paid_at?: string | null
+          payment_id?: string | null
           posting_id?: string | null
           quon_amount?: number
           refund_amount?: number | null

@@ -4,6 +4,7 @@ import type { Sql } from "postgres";
 import { z } from "zod";
 import type { CardPayment, CardPaymentPort } from "../../supabase/functions/_shared/ports/cardPayment.ts";
 import type { HostContext, Service } from "../context.ts";
+import { notify } from "./checkout/notifications.ts";
 import { record } from "./records.ts";
 
 export const CARD_PATH = "/stand-ins/card";
@@ -15,7 +16,7 @@ const confirmation = z.object({ client_secret: z.string().regex(/^\w+$/), number
 
 const token = () => randomUUID().replaceAll("-", "");
 
-export function cardPaymentStandIn(sql: Sql): CardPaymentPort {
+export function cardPaymentStandIn(sql: Sql, url: string): CardPaymentPort {
   async function read(id: string) {
     const [payment] = await sql<[CardPayment]>`
       select id, client_secret as "clientSecret", status from stand_ins.card_payments where id = ${id}`;
@@ -36,7 +37,10 @@ export function cardPaymentStandIn(sql: Sql): CardPaymentPort {
       if (cancelled.count === 0) throw new Error("A payment that was charged cannot be cancelled.");
     },
     async refund(id) {
-      await sql`update stand_ins.card_payments set refunded = true where id = ${id} and status = 'succeeded'`;
+      const given = await sql`
+        update stand_ins.card_payments set refunded = true
+        where id = ${id} and status = 'succeeded' and not refunded`;
+      if (given.count > 0) await notify({ sql, url }, id, "refunded 100");
     },
   };
 }

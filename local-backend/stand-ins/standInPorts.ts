@@ -27,7 +27,7 @@ export function standInPorts({
     sms: { isStandIn: true, send: (message) => record(sql, "sms", message) },
     messenger: messengerStandIn(sql),
     checkout: checkoutStandIn(sql, url),
-    cardPayment: cardPaymentStandIn(sql),
+    cardPayment: cardPaymentStandIn(sql, url),
     rtc: rtcStandIn(sql),
     socialPosting: socialPostingStandIn(sql),
     speech: speechStandIn(sql),

@@ -29,6 +29,8 @@ create table public.payment_orders (
     check (status in ('pending', 'succeeded', 'cancelled', 'held', 'refunded')),
   -- The provider's checkout session; empty until the provider has answered.
   session_id text unique,
+  -- The provider's payment, which it names when the money goes back. Known once it was paid.
+  payment_id text unique,
   posting_id uuid unique references private.money_postings
     check ((posting_id is null) = (status in ('pending', 'cancelled'))),
   -- The one number that this Quon may buy. It is held until then, or else goes back to the card.
@@ -114,8 +116,9 @@ $$;
 
 -- Safe to repeat, and gives the order's status. The card has been charged by now, so no cap, freeze or expiry stands
 -- in the way.
-create function private.credit_payment_order(p_order_id uuid, p_paid_amount numeric, p_paid_currency text)
-returns text
+create function private.credit_payment_order(
+  p_order_id uuid, p_paid_amount numeric, p_paid_currency text, p_payment_id text default null
+) returns text
 language plpgsql set search_path = '' as $$
 declare
   v_order public.payment_orders;
@@ -141,7 +144,7 @@ begin
   update public.payment_orders
   set status = case when v_is_held then 'held' else 'succeeded' end,
       held_quon = case when v_is_held then quon_amount else 0 end,
-      posting_id = v_posting_id, paid_at = now()
+      posting_id = v_posting_id, payment_id = p_payment_id, paid_at = now()
   where id = p_order_id
   returning status into v_order.status;
   return v_order.status;

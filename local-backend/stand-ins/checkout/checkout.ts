@@ -1,19 +1,21 @@
-import { createHmac, randomUUID } from "node:crypto";
+import { randomUUID } from "node:crypto";
 import type { Sql } from "postgres";
 import type { CheckoutPort, CheckoutState } from "../../../supabase/functions/_shared/ports/checkout.ts";
 import { record } from "../records.ts";
-import { type CheckoutSession, endSession, findSessions } from "./sessions.ts";
-
-const SIGNATURE_HEADER = "x-stand-in-signature";
-
-const signatureOf = ({ id, secret }: CheckoutSession) =>
-  createHmac("sha256", secret).update(id).digest("hex");
+import { notify, readNews } from "./notifications.ts";
+import { endSession, findSessions } from "./sessions.ts";
 
 export function checkoutStandIn(sql: Sql, url: string): CheckoutPort {
   async function state(id: string): Promise<CheckoutState> {
     const [session] = await findSessions(sql, id);
     if (session?.status !== "paid") return { status: session?.status ?? "cancelled" };
-    return { status: "paid", minorAmount: session.minor_amount, currency: session.currency };
+    // Here, a session and its payment have one id.
+    return {
+      status: "paid",
+      minorAmount: session.minor_amount,
+      currency: session.currency,
+      paymentId: session.id,
+    };
   }
 
   return {
@@ -35,25 +37,15 @@ export function checkoutStandIn(sql: Sql, url: string): CheckoutPort {
       return state(id);
     },
     async refund(id, minorAmount) {
-      await sql`
-        update stand_ins.checkouts set refunded = ${minorAmount} where id = ${id} and status = 'paid' and refunded = 0`;
+      const given = await sql`
+        update stand_ins.checkouts set refunded = ${minorAmount}
+        where id = ${id} and status = 'paid' and refunded < ${minorAmount}`;
+      if (given.count > 0) await notify({ sql, url }, id, `refunded ${minorAmount}`);
     },
     async readNotification(body, headers) {
-      // PostgreSQL takes no NUL, and the body is anybody's.
-      const [session] = /^\w+$/.test(body) ? await findSessions(sql, body) : [];
-      return session && headers.get(SIGNATURE_HEADER) === signatureOf(session)
-        ? { sessionId: session.id }
-        : null;
+      const news = await readNews(sql, body, headers);
+      if (!news || news.kind === "changed") return news && { sessionId: news.id };
+      return { reversal: { id: body, paymentId: news.id, refunded: news.refunded } };
     },
   };
-}
-
-/** Tells the backend, as a provider would, that something happened to the session. */
-export async function notify(url: string, session: CheckoutSession) {
-  const reply = await fetch(`${url}/functions/v1/payment-notification`, {
-    method: "POST",
-    headers: { [SIGNATURE_HEADER]: signatureOf(session) },
-    body: session.id,
-  });
-  if (!reply.ok) throw new Error(`The payment notification was refused: ${await reply.text()}`);
 }

@@ -21,7 +21,7 @@ export function startCheckout({ client }: TestUser, amount: number) {
 }
 
 /** Presses a button of the stand-in's page and gives the address it leads to. Every press sends a notification. */
-export async function pressOnCheckout(sessionUrl: string, button: "pay" | "cancel") {
+export async function pressOnCheckout(sessionUrl: string, button: "pay" | "cancel" | "dispute" | "refund") {
   const reply = await fetch(`${sessionUrl}/${button}`, {
     method: "POST",
     headers: { origin: new URL(sessionUrl).origin },

@@ -51,6 +51,11 @@ export async function freezeWallet(user: User) {
   await sql`update quon_wallets set status = 'frozen' where user_id = ${user.id}`;
 }
 
+export async function isWalletFrozen(user: User) {
+  const frozen = await sql`select from quon_wallets where user_id = ${user.id} and status = 'frozen'`;
+  return frozen.count > 0;
+}
+
 /** Lets a red packet's 24 hours pass. */
 export async function expireRedPacket(transferId: string) {
   await sql`update wallet_transfers set expires_at = now() - interval '1 second' where id = ${transferId}`;

@@ -35,6 +35,7 @@ async function finishPayment({ sql, port }: Context, id: string, fingerprint: st
     await port("cardPayment").refund(id);
     await sql`update private.vote_payments set status = 'refunded' where id = ${id}`;
   }
+  await sql`select private.look_into_reversals(${id})`;
   return is_cast;
 }
 

@@ -1,7 +1,7 @@
 import type { Fragment, Sql } from "postgres";
 import { z } from "zod";
 import type { Tables } from "../../database.types.ts";
-import type { CheckoutState } from "../_shared/ports/checkout.ts";
+import type { CheckoutState, Reversal } from "../_shared/ports/checkout.ts";
 import { Refusal } from "../_shared/Refusal.ts";
 import { type Context, jobFunction, publicFunction, userFunction } from "../_shared/serverFunction.ts";
 
@@ -99,6 +99,7 @@ export const paymentNotification = publicFunction({
     const checkout = port("checkout");
     const notification = await checkout.readNotification(input, request.headers);
     if (!notification) throw new Refusal("UNAUTHORIZED", "The notification is not signed by the provider.");
+    if (notification.reversal) await noteReversal(sql, notification.reversal);
 
     // Notifications come late, twice and out of order, so one only prompts us to ask.
     const [order] = await sql<StartedOrder[]>`
@@ -138,9 +139,19 @@ async function settle(sql: Sql, orderId: string, state: CheckoutState) {
 async function credit(
   sql: Sql,
   orderId: string,
-  { minorAmount, currency }: CheckoutState & { status: "paid" },
+  { minorAmount, currency, paymentId }: CheckoutState & { status: "paid" },
 ) {
   const [{ status }] = await sql<[{ status: "succeeded" | "held" | "refunded" }]>`
-    select private.credit_payment_order(${orderId}, ${minorAmount}::numeric / 100, ${currency}) as status`;
+    select private.credit_payment_order(
+      ${orderId}, ${minorAmount}::numeric / 100, ${currency}, ${paymentId}) as status`;
+  await sql`select private.look_into_reversals(${paymentId})`;
   return status;
+}
+
+/** The provider may tell of it before we know what the payment was for, so that is asked again once we do. */
+async function noteReversal(sql: Sql, { id, paymentId, refunded }: Reversal) {
+  await sql`
+    insert into private.payment_reversals (id, payment_id, refunded)
+    values (${id}, ${paymentId}, ${refunded ?? null}::numeric / 100) on conflict do nothing`;
+  await sql`select private.look_into_reversals(${paymentId})`;
 }

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { expect, test } from "vitest";
-import { runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { backend, runJob, sql } from "../../../local-backend/testing/backend.ts";
 import {
   chargeCard,
   createContestant,
@@ -9,6 +9,8 @@ import {
   startLuckyPayment,
   voteRow,
 } from "../../../local-backend/testing/features/arena.ts";
+import { pressOnCheckout } from "../../../local-backend/testing/features/checkout.ts";
+import { isWalletFrozen } from "../../../local-backend/testing/features/money.ts";
 import { callFunction } from "../../../local-backend/testing/functions.ts";
 import { createUser, type TestUser } from "../../../local-backend/testing/users.ts";
 import { withSeason } from "./season.ts";
@@ -94,6 +96,16 @@ test("a charge for a contestant who has left is given back at once", async () =>
   expect([
     ...(await sql`select refunded from stand_ins.card_payments where id = ${payment.payment_intent_id}`),
   ]).toEqual([{ refunded: true }]);
+  expect(await isWalletFrozen(voter)).toBe(false);
+});
+
+test("a voter who disputes the charge of a vote has their wallet frozen", async () => {
+  const { voter, contestant } = await arrange();
+  const payment = (await startLuckyPayment(voter, contestant)).body;
+  await chargeCard(payment.client_secret);
+  await confirm(voter, payment);
+  await pressOnCheckout(`${backend.url}/outbox/checkout/${payment.payment_intent_id}`, "dispute");
+  expect(await isWalletFrozen(voter)).toBe(true);
 });
 
 test("what a voter left unfinished is settled: a charge gets its vote or its money back", async () => {

@@ -4,6 +4,7 @@ import { acceptPurchaseTerms, pressOnCheckout } from "../../../local-backend/tes
 import {
   assertBooksBalance,
   balanceOf,
+  isWalletFrozen,
   signContract,
 } from "../../../local-backend/testing/features/money.ts";
 import {
@@ -244,6 +245,7 @@ test("a top-up for a number buys nothing else, and goes back to the card when th
   expect(await quonOf(buyer)).toEqual([100, 0]);
   const { data: lines } = await buyer.client.from("chat_messages").select("content").like("content", "💳%");
   expect(lines).toHaveLength(1);
+  expect(await isWalletFrozen(buyer)).toBe(false);
 
   await sql`delete from private.recovery_holds where user_id = ${buyer.id}`;
   // The provider keeps its fee for each, so there are three a month, with those that may yet go back.

@@ -1,5 +1,6 @@
 import { afterAll, expect, test } from "vitest";
 import { backend, inRolledBackTransaction, runJob, sql } from "../../../local-backend/testing/backend.ts";
+import { createOperator } from "../../../local-backend/testing/features/admins.ts";
 import {
   acceptPurchaseTerms,
   pressOnCheckout,
@@ -104,6 +105,52 @@ test("a cancelled or replaced checkout can no longer be paid, and uses up no cap
   for (const url of urls) expect(await pressOnCheckout(url, "pay")).toContain("recharge=cancel");
   expect((await confirm(buyer)).body).toEqual({ status: "cancelled" });
   expect(await balanceOf(buyer)).toBe(0);
+});
+
+/** The status of the wallet, what its owner was told of it, and the reviews that operators find. */
+async function standingOf({ id }: TestUser) {
+  const [standing] = await sql<[{ status: string; told: number; reviews: string[] }]>`
+    select status,
+      (select count(*)::int from chat_messages where sender_id = ${id} and content ~ '^(🔒|🔓)') as told,
+      array(select trigger_event || ' ' || review.status from kyc_review_queue review
+        where user_id = ${id} order by created_at) as reviews
+    from quon_wallets where user_id = ${id}`;
+  return standing;
+}
+
+test("a card payment that is disputed or refunded by hand freezes the wallet until an operator has looked", async () => {
+  const [buyer, operator] = await Promise.all([createBuyer(), createOperator()]);
+  const { session_url } = (await startCheckout(buyer, 250)).body;
+  await pressOnCheckout(session_url, "pay");
+  const approve = () =>
+    operator.client
+      .from("kyc_review_queue")
+      .update({ status: "approved" })
+      .match({ user_id: buyer.id, status: "pending" });
+
+  await Promise.all([pressOnCheckout(session_url, "dispute"), pressOnCheckout(session_url, "dispute")]);
+  expect(await standingOf(buyer)).toEqual({
+    status: "frozen",
+    told: 1,
+    reviews: ["payment_disputed pending"],
+  });
+  await approve();
+  await pressOnCheckout(session_url, "dispute");
+  expect(await standingOf(buyer)).toMatchObject({ status: "active", told: 2 });
+
+  await pressOnCheckout(session_url, "refund");
+  const reviews = ["payment_disputed approved", "payment_refunded pending"];
+  expect(await standingOf(buyer)).toEqual({ status: "frozen", told: 3, reviews });
+});
+
+test("a refund that is told of before the payment freezes the wallet once the Quon arrives", async () => {
+  const buyer = await createBuyer();
+  const { session_id, session_url } = (await startCheckout(buyer, 250)).body;
+  await payUnnoticed(session_id);
+  await pressOnCheckout(session_url, "refund");
+  expect((await standingOf(buyer)).status).toBe("active");
+  await confirm(buyer, session_id);
+  expect((await standingOf(buyer)).status).toBe("frozen");
 });
 
 test("without terms in force, nothing is sold", async () => {

@@ -27,11 +27,11 @@ test.each([
 });
 
 test.each([
-  ["complete", "paid", { status: "paid", minorAmount: 25_000, currency: "CNY" }],
+  ["complete", "paid", { status: "paid", minorAmount: 25_000, currency: "CNY", paymentId: "pi_1" }],
   ["complete", "unpaid", { status: "open" }],
   ["expired", "unpaid", { status: "cancelled" }],
 ])("a session that is %s and %s", async (status, payment_status, expected) => {
-  answerWith({ status, payment_status, amount_total: 25_000, currency: "cny" });
+  answerWith({ status, payment_status, amount_total: 25_000, currency: "cny", payment_intent: "pi_1" });
   expect(await checkout?.state("cs_1")).toEqual(expected);
 });
 

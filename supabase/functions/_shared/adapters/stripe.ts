@@ -13,6 +13,7 @@ const sessionSchema = z.object({
   payment_status: z.string(),
   amount_total: z.number(),
   currency: z.string(),
+  payment_intent: z.string().nullish(),
 });
 const paidSchema = z.object({
   payment_intent: z.object({ id: z.string(), latest_charge: z.object({ amount_refunded: z.number() }) }),
@@ -20,6 +21,15 @@ const paidSchema = z.object({
 const eventSchema = z.object({
   type: z.string(),
   data: z.object({ object: z.object({ id: z.string().optional() }) }),
+});
+const reversalSchema = z.object({
+  data: z.object({
+    object: z.object({
+      id: z.string(),
+      payment_intent: z.string().nullable(),
+      amount_refunded: z.number().optional(),
+    }),
+  }),
 });
 
 export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: webhookSecret }: Settings) {
@@ -68,18 +78,27 @@ export function stripeAdapters({ STRIPE_SECRET_KEY: key, STRIPE_WEBHOOK_SECRET: 
 
     async refund(id, minorAmount) {
       const paid = paidSchema.parse(await call(`/${id}?expand[0]=payment_intent.latest_charge`));
-      // Stripe forgets an idempotency key after a day.
-      if (paid.payment_intent.latest_charge.amount_refunded > 0) return;
-      await refundPayment(key, paid.payment_intent.id, minorAmount);
+      // Stripe forgets an idempotency key after a day, and an operator may have given some of it back by hand.
+      const missing = minorAmount - paid.payment_intent.latest_charge.amount_refunded;
+      if (missing > 0) await refundPayment(key, paid.payment_intent.id, missing);
     },
 
     async readNotification(body, headers) {
       if (!(await isSigned(body, headers.get("stripe-signature") ?? "", webhookSecret))) return null;
-      const { type, data } = eventSchema.parse(JSON.parse(body));
-      return type.startsWith("checkout.session.") ? { sessionId: data.object.id } : {};
+      const event: unknown = JSON.parse(body);
+      const { type, data } = eventSchema.parse(event);
+      if (type.startsWith("checkout.session.")) return { sessionId: data.object.id };
+      return type === "charge.dispute.created" || type === "charge.refunded" ? readReversal(event) : {};
     },
   };
   return { checkout };
+}
+
+/** One charge can be given back in several parts, each with an event of its own. */
+function readReversal(event: unknown) {
+  const { id, payment_intent, amount_refunded: refunded } = reversalSchema.parse(event).data.object;
+  if (!payment_intent) return {};
+  return { reversal: { id: [id, refunded].join(" ").trim(), paymentId: payment_intent, refunded } };
 }
 
 /** A completed session may still wait for its money, so only `payment_status` says that it is paid. */
@@ -88,9 +107,15 @@ function stateOf({
   payment_status,
   amount_total,
   currency,
+  payment_intent = null,
 }: z.infer<typeof sessionSchema>): CheckoutState {
   if (payment_status === "paid") {
-    return { status: "paid", minorAmount: amount_total, currency: currency.toUpperCase() };
+    return {
+      status: "paid",
+      minorAmount: amount_total,
+      currency: currency.toUpperCase(),
+      paymentId: payment_intent,
+    };
   }
   return { status: status === "expired" ? "cancelled" : "open" };
 }

@@ -11,8 +11,12 @@ const expiresAt = new Date("2027-01-01T10:00:00Z");
 async function requestOf(work: () => Promise<unknown> | undefined) {
   const session = { status: "open", payment_status: "unpaid", amount_total: 1, currency: "cny" };
   const payment_intent = { id: "pi_1", latest_charge: { amount_refunded: 0 } };
-  const reply = { payment_intent, id: "id", client_secret: "s", url: "https://pay.example", ...session };
-  const fetched = vi.spyOn(globalThis, "fetch").mockImplementation(async () => Response.json(reply));
+  const reply = { id: "id", client_secret: "s", url: "https://pay.example", ...session };
+  const fetched = vi
+    .spyOn(globalThis, "fetch")
+    .mockImplementation(async (address) =>
+      Response.json(String(address).includes("expand") ? { ...reply, payment_intent } : reply),
+    );
   fetched.mockClear();
   await work();
   const request = new Request(...(fetched.mock.lastCall ?? [""]));
@@ -96,9 +100,27 @@ test.each<[string, () => Promise<unknown> | undefined, (theirs: Stripe) => Promi
   expect(await requestOf(() => our())).toEqual(await requestOf(theirs));
 });
 
-test("a notification that the vendor's package signs is believed", async () => {
-  const payload = JSON.stringify({ type: "checkout.session.completed", data: { object: { id: "cs_1" } } });
+/** As much of an event as we read, by the vendor's types. */
+const eventOf = <Type extends Stripe.Event["type"]>(
+  type: Type,
+  object: Partial<Extract<Stripe.Event, { type: Type }>["data"]["object"]>,
+) => ({ type, data: { object } });
+
+test.each([
+  [eventOf("checkout.session.completed", { id: "cs_1", payment_intent: "pi_1" }), { sessionId: "cs_1" }],
+  [
+    eventOf("charge.dispute.created", { id: "du_1", payment_intent: "pi_1", amount: 500 }),
+    { reversal: { id: "du_1", paymentId: "pi_1" } },
+  ],
+  [
+    eventOf("charge.refunded", { id: "ch_1", payment_intent: "pi_1", amount: 500, amount_refunded: 200 }),
+    { reversal: { id: "ch_1 200", paymentId: "pi_1", refunded: 200 } },
+  ],
+  [eventOf("charge.refunded", { id: "ch_1", payment_intent: null, amount_refunded: 200 }), {}],
+  [eventOf("charge.succeeded", { id: "ch_1", payment_intent: "pi_1" }), {}],
+])("a notification that the vendor's package signs is believed: $type", async (event, expected) => {
+  const payload = JSON.stringify(event);
   const signature = Stripe.webhooks.generateTestHeaderString({ payload, secret: "secret" });
   const headers = new Headers({ "stripe-signature": signature });
-  expect(await ours.checkout?.readNotification(payload, headers)).toEqual({ sessionId: "cs_1" });
+  expect(await ours.checkout?.readNotification(payload, headers)).toEqual(expected);
 });

@@ -1,0 +1,91 @@
+-- Card payments whose money went back although the platform did not return it: the payer disputes one with their bank,
+-- or an operator refunds one in the provider's dashboard. What it bought may be long spent, at a friend's shop perhaps,
+-- so the payer's wallet is frozen until an operator has looked.
+
+create table private.payment_reversals (
+  -- The provider's, and the same each time that it tells of this reversal.
+  id text primary key,
+  payment_id text not null,
+  -- All that had gone back to the card by then; null for a dispute.
+  refunded numeric(20, 2),
+  -- None if it froze nobody.
+  review_id uuid unique references public.kyc_review_queue on delete set null,
+  created_at timestamptz not null default now()
+);
+
+create index on private.payment_reversals (payment_id);
+alter table private.payment_reversals enable row level security;
+
+-- Who paid, and how much the platform has returned itself, having taken back what it was for. A vote's payment is only
+-- ever returned if there is no vote.
+create view private.card_payers with (security_invoker = true) as
+select payment_id, user_id, fiat_amount as amount, fiat_currency as currency, coalesce(refund_amount, 0) as returned
+from public.payment_orders where payment_id is not null
+union all
+select id, voter_id, amount, currency, case when vote_id is null then numeric 'infinity' else 0 end
+from private.vote_payments;
+
+-- Safe to repeat. Each reversal has one review, so one that the provider tells of again does not freeze a wallet that an
+-- operator has opened since.
+create function private.look_into_reversals(p_payment_id text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_reversal private.payment_reversals;
+  v_payer private.card_payers;
+  v_review_id uuid;
+begin
+  select * into v_payer from private.card_payers where payment_id = p_payment_id;
+  if not found then
+    return;
+  end if;
+
+  for v_reversal in
+    select * from private.payment_reversals
+    where payment_id = p_payment_id and review_id is null and (refunded > v_payer.returned) is not false
+    for update
+  loop
+    perform private.lock_spender(v_payer.user_id);
+    insert into public.kyc_review_queue (trigger_event, user_id, reason)
+    values (
+      case when v_reversal.refunded is null then 'payment_disputed' else 'payment_refunded' end, v_payer.user_id,
+      format('Card payment %s of %s %s. The wallet is frozen, and approving opens it again.',
+             p_payment_id, v_payer.amount, v_payer.currency))
+    returning id into v_review_id;
+    update private.payment_reversals set review_id = v_review_id where id = v_reversal.id;
+
+    update public.quon_wallets set status = 'frozen' where user_id = v_payer.user_id and status = 'active';
+    if found then
+      perform private.tell_as_my_ai(
+        v_payer.user_id,
+        format('🔒 Your card payment of %s %s was disputed or refunded, so your wallet is frozen until we have looked into it. '
+               'Please contact support.', v_payer.amount, v_payer.currency),
+        format('🔒 你的一笔银行卡付款（%s %s）被提出争议或已退款，钱包已冻结，待我们核实。如有疑问，请联系客服。',
+               v_payer.amount, v_payer.currency));
+    end if;
+  end loop;
+end;
+$$;
+
+-- Approving a reversal's review opens the wallet, unless another of the user's is open or was not approved.
+create function private.open_reviewed_wallet() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (select from private.payment_reversals where review_id = new.id) then
+    return null;
+  end if;
+  perform private.lock_spender(new.user_id);
+  update public.quon_wallets set status = 'active'
+  where user_id = new.user_id and status = 'frozen' and not exists (
+    select from private.payment_reversals join public.kyc_review_queue review on review.id = review_id
+    where review.user_id = new.user_id and review.status <> 'approved'
+  );
+  if found then
+    perform private.tell_as_my_ai(
+      new.user_id, '🔓 Your wallet is open again.', '🔓 你的钱包已解冻，可以正常使用了。');
+  end if;
+  return null;
+end;
+$$;
+
+create trigger open_wallet after update of status on public.kyc_review_queue
+  for each row when (new.status = 'approved') execute function private.open_reviewed_wallet();
