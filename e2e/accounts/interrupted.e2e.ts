@@ -103,3 +103,21 @@ test("what one account has typed is gone once another signs in, also in another 
   await switchTo(ben);
   await expect(title).toHaveValue("");
 });
+
+test("a session that was ended elsewhere is told of, and its user signs in again and goes on", async ({
+  open,
+}) => {
+  const user = await createUser();
+  const page = await open("/home/feedback", { user, screen: "desktop" });
+  await page.getByLabel("Title").fill("A typo");
+  await page.getByLabel("Description").fill("It says teh.");
+  await sql`delete from auth.sessions where user_id = ${user.id}`;
+  await press(page, "Submit feedback");
+
+  const notice = page.getByRole("listitem").filter({ hasText: "Please sign in again" });
+  await button(notice.filter({ has: page.getByRole("button", { name: "Sign in" }) }), "Sign in").click();
+  await signIn(page.getByRole("dialog", { name: "Sign in" }), user.email, user.password);
+  await press(page, "Submit feedback");
+  await expect(page.getByText(/Submitted BUG#/)).toBeVisible();
+  expect(await sql`select from chat_messages where sender_id = ${user.id}`).toHaveLength(1);
+});
