@@ -186,5 +186,6 @@ test("a plain wish starts its task, wherever it is typed", async ({ open }) => {
   await desktop.keyboard.press("Control+Enter");
   await expect(desktop.getByRole("textbox", { name: /^Topic/ })).toBeVisible();
   await desktop.reload();
-  await expect(history(desktop)).toContainText("Want me to make slides for you?");
+  await expect(desktop.getByRole("textbox", { name: /^Topic/ })).toBeVisible();
+  await expect(history(desktop)).toContainText("Task in progress");
 });

@@ -5,8 +5,9 @@ import { pickText } from "@/core/language/text";
 import { attachReferenceImages, completeTask, type TaskScope } from "../tasks/api";
 import { classifyAttachmentKind, defaultAttachmentRole } from "../tasks/attachments";
 import { type ChatTask, draftOf, draftText, type TaskDraft, type TaskType } from "../tasks/chatTask";
-import { isBeingMade, isWorkDone } from "../tasks/phases";
+import { isBeingMade, isWorkDone, phaseOf } from "../tasks/phases";
 import type { TaskOperations } from "../tasks/taskMode";
+import { titleOf, videoDraftOf } from "../video/videoDraft";
 import { readRecentUploads } from "./api";
 import { attachmentMismatchMessage } from "./attachmentMismatchMessage";
 import { completeFinishedDeck } from "./completeFinishedDeck";
@@ -47,6 +48,10 @@ interface Wish {
   said: TaskDraft;
 }
 
+/** A video of which nothing has been said yet. Any form may hold what its user has typed. */
+const isBlank = (task: ChatTask) =>
+  task.task_type === "video" && phaseOf(task) === "discovering" && !titleOf(videoDraftOf(task));
+
 /** Whether a task that was left open can take up the wish, so that nothing is lost of either. */
 function suits(task: ChatTask, { type, said }: Wish): boolean {
   if (task.task_type !== type || task.status !== "drafting") return false;
@@ -67,7 +72,7 @@ export async function launchTask(
   const { type, text, said } = wish;
   await completeFinishedDeck(tasks);
   const open = tasks.getCurrentTask();
-  if (open && open.task_type !== type && !isWorkDone(open)) return open;
+  if (open && open.task_type !== type && !isWorkDone(open) && !isBlank(open)) return open;
   // As "Make another" does.
   if (open?.task_type === type && isWorkDone(open)) await completeTask(open);
 
