@@ -8,7 +8,7 @@ import {
   storedMessages,
 } from "../../local-backend/testing/features/chats.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
-import { button } from "../fixtures/button.ts";
+import { button, press } from "../fixtures/button.ts";
 import { attach, composer, history, message, send } from "../fixtures/chat.ts";
 import { test } from "../fixtures/test.ts";
 
@@ -152,10 +152,24 @@ test("an owner adds and removes a member; a member cannot, and an outsider canno
   await expect(benPage.getByText("Only the group's owner can remove members")).toBeVisible();
   await expect(catIn(benPage)).toBeVisible();
 
+  await composer(catPage).fill("Half a thought");
   await removeCat(annPage);
   await expect(annPage.getByRole("dialog", { name: "Members (2)" })).toBeVisible();
-  await send(catPage, "Still here?");
-  await expect(catPage.getByText("You are not in this conversation")).toBeVisible();
+  await expect(catPage.getByText("You are no longer in this conversation")).toBeVisible();
+  await expect(composer(catPage)).toHaveValue("Half a thought");
+  await expect(button(catPage, "Send")).toBeHidden();
+  await expect(catPage.getByText("3 members")).toBeHidden();
+  await annPage.getByRole("dialog").getByRole("button", { name: "Close" }).click();
+  await chooseFromMenu(annPage, "Add people");
+  await annPage.getByRole("searchbox").fill(cat.zumiNumber);
+  await button(annPage, "Add").click();
+  await send(annPage, "Sorry, wrong button");
+  await expect(message(catPage, "Sorry, wrong button")).toBeVisible();
+  await press(catPage, "Send");
+  await expect(message(annPage, "Half a thought")).toBeVisible();
+
+  await removeCat(annPage);
+  await expect(catPage.getByText("You are no longer in this conversation")).toBeVisible();
   await catPage.reload();
   await expect(catPage.getByText("Conversation not found")).toBeVisible();
 

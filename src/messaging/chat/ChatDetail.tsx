@@ -20,6 +20,7 @@ import { ChatFooter } from "./ChatFooter";
 import { clearHistory } from "./clearHistory";
 import { BurnBanner } from "./header/BurnBanner";
 import { ChatHeader } from "./header/ChatHeader";
+import { ChatHeading } from "./header/ChatHeading";
 import { ChatBody } from "./list/ChatBody";
 import { AddPeopleSheet } from "./members/AddPeopleSheet";
 import { ChatMembersSheet } from "./members/ChatMembersSheet";
@@ -51,6 +52,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
   const { aiAssistOn, toggleAIAssist } = useAIAssistToggle(chat.conv.id);
   const [sheet, setSheet] = useState<"members" | "addPeople" | "taskHistory" | null>(null);
   const [profileUser, setProfileUser] = useState<MemberProfile | null>(null);
+  const isClosed = useObservable(store.isClosed);
   const calls = useChatCalls(chat);
   useAsyncTaskNotifier(chat.me);
   const { handleSend, aiThinking } = useChatSend({
@@ -91,24 +93,33 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
 
   return (
     <div className="flex h-full min-h-0 min-w-0 flex-1 flex-col bg-canvas pt-safe">
-      <ChatHeader
-        chat={chat}
-        burnMode={burnMode}
-        muted={switches.muted}
-        translateOn={translateOn}
-        assistToggle={<AIAssistToggleButton compact on={aiAssistOn} onClick={toggleAIAssist} />}
-        onBack={onBack}
-        onTitleClick={showWhoIsHere}
-        onToggleBurn={switches.toggleBurn}
-        onAICall={calls.callMyAI}
-        onShowInvite={() => setSheet("addPeople")}
-        onShowAIAssistant={showAssistant}
-        onToggleTranslate={toggleTranslate}
-        onShowMembers={() => setSheet("members")}
-        onToggleMute={switches.toggleMute}
-        onClearMessages={() => clearHistory(store)}
-        onLeaveGroup={leave}
-      />
+      {isClosed ? (
+        <ChatHeading
+          type={chat.isGroup ? "group" : "direct"}
+          title={chatTitle(chat, t)}
+          pictureUrl={chat.isGroup ? chat.conv.avatar_url : chat.directPeer?.avatar_url}
+          onBack={onBack}
+        />
+      ) : (
+        <ChatHeader
+          chat={chat}
+          burnMode={burnMode}
+          muted={switches.muted}
+          translateOn={translateOn}
+          assistToggle={<AIAssistToggleButton compact on={aiAssistOn} onClick={toggleAIAssist} />}
+          onBack={onBack}
+          onTitleClick={showWhoIsHere}
+          onToggleBurn={switches.toggleBurn}
+          onAICall={calls.callMyAI}
+          onShowInvite={() => setSheet("addPeople")}
+          onShowAIAssistant={showAssistant}
+          onToggleTranslate={toggleTranslate}
+          onShowMembers={() => setSheet("members")}
+          onToggleMute={switches.toggleMute}
+          onClearMessages={() => clearHistory(store)}
+          onLeaveGroup={leave}
+        />
+      )}
       <ChatTaskBar onShowHistory={() => setSheet("taskHistory")} />
       <TaskPanels />
       <AppHubAutoStart isMyAI={chat.isMyAI} conversationId={chat.conv.id} me={chat.me} />
@@ -130,13 +141,14 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         timeline={store.timeline}
         chat={chat}
         burnMode={burnMode}
-        aiAssistOn={aiAssistOn}
+        aiAssistOn={aiAssistOn && !isClosed}
+        isClosed={isClosed}
         handleSend={handleSend}
         onCall={calls.runAction}
       />
 
       <ChatMembersSheet
-        open={sheet === "members"}
+        open={sheet === "members" && !isClosed}
         chat={chat}
         onClose={() => setSheet(null)}
         onShowInvite={() => setSheet("addPeople")}
@@ -145,7 +157,7 @@ export function ChatDetail({ store, chat, switches, onBack }: ChatDetailProps) {
         onLeave={leave}
       />
       <AddPeopleSheet
-        open={sheet === "addPeople"}
+        open={sheet === "addPeople" && !isClosed}
         members={chat.members}
         onClose={() => setSheet(null)}
         onInvite={(candidate) => inviteMember(store, candidate)}

@@ -20,12 +20,21 @@ interface ChatFooterProps {
   chat: OpenChat;
   burnMode: boolean;
   aiAssistOn: boolean;
+  isClosed: boolean;
   handleSend: HandleSend;
   onCall: (action: CallAction) => void;
 }
 
 /** The composer, with everything that its texts and actions set off. */
-export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, onCall }: ChatFooterProps) {
+export function ChatFooter({
+  timeline,
+  chat,
+  burnMode,
+  aiAssistOn,
+  isClosed,
+  handleSend,
+  onCall,
+}: ChatFooterProps) {
   const t = useText();
   const { lang } = useLanguage();
   const pickers = useFilePickers(chat, timeline);
@@ -58,6 +67,7 @@ export function ChatFooter({ timeline, chat, burnMode, aiAssistOn, handleSend, o
         unsentText={unsentTextOf(chat.me, chat.conv.id)}
         isCn={lang === "zh"}
         burnMode={burnMode}
+        closedBecause={isClosed ? t(texts.removed) : undefined}
         placeholder={optionsPending ? t(texts.expressPlaceholder) : undefined}
         hideActionKeys={chat.isMyAI ? CALL_ACTIONS : undefined}
         onSend={sendFromComposer}

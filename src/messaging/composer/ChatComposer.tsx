@@ -22,6 +22,8 @@ export interface ChatComposerProps {
   onAction?: (key: ComposerActionKey) => void;
   hideActionKeys?: readonly ComposerActionKey[];
   placeholder?: string;
+  /** Why nothing more can be sent. What was typed stays, to be copied. */
+  closedBecause?: string;
   autoFocus?: boolean;
   /** The starting text; a different value later replaces what has been typed. */
   initialText?: string;
@@ -41,6 +43,7 @@ export function ChatComposer({
   onAction,
   hideActionKeys = [],
   placeholder,
+  closedBecause,
   autoFocus,
   initialText,
   onTextChange,
@@ -56,7 +59,7 @@ export function ChatComposer({
   function sendOnCtrlEnter(event: KeyboardEvent) {
     if (!(event.ctrlKey || event.metaKey) || !isSubmitKey(event)) return;
     event.preventDefault();
-    void draft.send();
+    if (!closedBecause) void draft.send();
   }
 
   function pickAction(key: ComposerActionKey) {
@@ -73,8 +76,17 @@ export function ChatComposer({
           {chatTexts.tooLong(draft.excess)[language]}
         </p>
       )}
-      <div ref={rowRef} className="flex items-end gap-1.5 p-2">
-        <DictationButton language={language} onPhrase={onSend} />
+      {closedBecause && (
+        <p role="alert" className="px-4 pt-2 pb-1 text-center text-sm text-warning">
+          {closedBecause}
+        </p>
+      )}
+      <div
+        ref={rowRef}
+        hidden={closedBecause !== undefined && !draft.text}
+        className="flex items-end gap-1.5 p-2"
+      >
+        {!closedBecause && <DictationButton language={language} onPhrase={onSend} />}
         <div
           className={clsx(
             "flex min-h-11 min-w-0 flex-1 items-end rounded-sheet border transition",
@@ -92,6 +104,7 @@ export function ChatComposer({
               aria-label={texts.message[language]}
               placeholder={placeholder ?? (burnMode ? texts.burnPlaceholder : texts.placeholder)[language]}
               value={draft.text}
+              readOnly={closedBecause !== undefined}
               onChange={(event) => draft.setText(event.target.value)}
               onKeyDown={sendOnCtrlEnter}
               className={clsx(
@@ -100,37 +113,40 @@ export function ChatComposer({
               )}
             />
           </label>
-          <div className="flex p-px">
-            <EmojiPicker label={texts.emoji[language]} rowRef={rowRef} onPick={draft.insert} />
-          </div>
+          {!closedBecause && (
+            <div className="flex p-px">
+              <EmojiPicker label={texts.emoji[language]} rowRef={rowRef} onPick={draft.insert} />
+            </div>
+          )}
         </div>
-        {draft.text.trim() ? (
-          <IconButton
-            key="send"
-            label={texts.send[language]}
-            title={texts.sendByKeys[language]}
-            icon={ArrowUp}
-            variant="primary"
-            className="animate-pop-in"
-            disabled={draft.excess > 0}
-            // The text area keeps the focus, so a phone's keyboard stays up between messages.
-            onMouseDown={(event) => event.preventDefault()}
-            onClick={draft.send}
-          />
-        ) : (
-          <IconButton
-            key="more"
-            ref={moreRef}
-            label={texts.more[language]}
-            icon={Plus}
-            variant="secondary"
-            aria-expanded={attachmentsOpen}
-            className="aria-expanded:rotate-45"
-            onClick={() => setAttachmentsOpen(!attachmentsOpen)}
-          />
-        )}
+        {!closedBecause &&
+          (draft.text.trim() ? (
+            <IconButton
+              key="send"
+              label={texts.send[language]}
+              title={texts.sendByKeys[language]}
+              icon={ArrowUp}
+              variant="primary"
+              className="animate-pop-in"
+              disabled={draft.excess > 0}
+              // The text area keeps the focus, so a phone's keyboard stays up between messages.
+              onMouseDown={(event) => event.preventDefault()}
+              onClick={draft.send}
+            />
+          ) : (
+            <IconButton
+              key="more"
+              ref={moreRef}
+              label={texts.more[language]}
+              icon={Plus}
+              variant="secondary"
+              aria-expanded={attachmentsOpen}
+              className="aria-expanded:rotate-45"
+              onClick={() => setAttachmentsOpen(!attachmentsOpen)}
+            />
+          ))}
       </div>
-      {attachmentsOpen && (
+      {attachmentsOpen && !closedBecause && (
         <AttachmentPanel
           language={language}
           hidden={hideActionKeys}

@@ -12,6 +12,8 @@ export function createChatStore(membership: Membership) {
   const cached = deviceCopy.read();
   const conv = observable<ChatConversation | null>(cached?.conv ?? null);
   const members = observable<MemberProfile[]>(cached?.members ?? []);
+  /** Whether the member was put out of the chat, or left it on another device, while it is on the screen. */
+  const isClosed = observable(false);
   /** How often the chat could be read: when it was opened, and after each outage. */
   const reads = observable(0);
   const timeline = createTimeline(cached?.messages, deviceCopy.readClearMark() ?? cached?.clearBefore);
@@ -33,6 +35,7 @@ export function createChatStore(membership: Membership) {
     conv,
     members,
     timeline,
+    isClosed,
     reads,
     translations: deviceCopy.translations,
     forget: deviceCopy.forget,

@@ -57,11 +57,22 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
     if (isOpen && isLatest() && data?.members.length) store.members.set(data.members);
   }
 
-  /** Someone joined or left, which may also have turned the chat into a group. */
+  /** What is on the screen stays there, with what the user is typing. */
+  function close() {
+    store.forget();
+    store.isClosed.set(true);
+  }
+
+  /** Someone joined or left, perhaps the user themselves. It may also have turned the chat into a group. */
   const heading = coalesce(async () => {
     // After a failure the chat keeps the heading that it has.
-    const [conv] = await Promise.all([readConversation(id).catch(() => null), loadMembers()]);
-    if (isOpen && conv) store.conv.set(chatConversationSchema.parse(conv));
+    const [conv] = await Promise.all([readConversation(id).catch(() => undefined), loadMembers()]);
+    if (!isOpen || conv === undefined) return;
+    if (!conv) return close();
+    store.conv.set(chatConversationSchema.parse(conv));
+    if (!store.isClosed.get()) return;
+    store.isClosed.set(false);
+    void sync();
   }, MEMBERS_SETTLE_MS);
 
   const isMember = (sender: string) => store.members.get().some((member) => member.user_id === sender);
@@ -81,8 +92,8 @@ export function followChat(store: ChatStore, onProblem: (problem: ChatProblem) =
       wasAway = false;
     }
     if (outcome === "notFound" || outcome === "notMember") {
-      store.forget();
-      giveUp(outcome);
+      close();
+      if (!store.conv.get()) giveUp(outcome);
     } else if (outcome === "failed") {
       wasAway = true;
       if (!store.conv.get()) return giveUp(outcome);
