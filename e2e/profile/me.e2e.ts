@@ -47,18 +47,24 @@ test("a name, theme, cadence and language outlast a reload, and the balance need
   await expect(page).toHaveURL("/home/wallet");
 });
 
-test("a name or a switch that was not stored says so and keeps its old value", async ({ open }) => {
+test("a name that was not stored is back in its field, and a switch at its old value", async ({ open }) => {
   const user = await createUser({ language: "en" });
   const page = await open("/home/profile", { user });
-  await page.route("**/rest/v1/user_profiles?*", (route) =>
-    route.request().method() === "PATCH" ? route.abort() : route.continue(),
-  );
+  const refuse = () =>
+    page.route("**/rest/v1/user_profiles?*", (route) =>
+      route.request().method() === "PATCH" ? route.abort() : route.continue(),
+    );
+  await refuse();
   await press(page, user.displayName);
-  await page.getByLabel("Display name").fill("Lost");
+  await page.getByLabel("Display name").fill("Not lost");
   await page.keyboard.press("Enter");
   await expect(page.getByText("Your name was not saved")).toBeVisible();
-  await expect(button(page, user.displayName)).toBeVisible();
+  await expect(page.getByLabel("Display name")).toHaveValue("Not lost");
+  await page.unrouteAll();
+  await page.getByLabel("Display name").press("Enter");
+  await expect(button(page, "Not lost")).toBeVisible();
 
+  await refuse();
   await page.goto("/home/settings");
   const alwaysShown = page.getByRole("switch", { name: "Always Show Nav" });
   await alwaysShown.click();

@@ -11,30 +11,33 @@ import { LONGEST } from "../../../supabase/functions/_shared/catalogues/textLimi
 import { saveDisplayName } from "./api";
 import { textRule, texts } from "./texts";
 
-/** The user's name, which a tap turns into a field. Leaving the field saves it. */
+/** The user's name, which a tap turns into a field. Leaving the field saves it, and a failure opens it again. */
 export function DisplayName() {
   const t = useText(textRule);
   const { profile, refresh } = useAuth();
-  const [editing, setEditing] = useState(false);
+  const [field, setField] = useState<{ text: string; wasPressed: boolean } | null>(null);
   const rename = useMutation({
     mutationFn: ({ userId, name }: { userId: string; name: string }) => saveDisplayName(userId, name),
     onSuccess: () => refresh(),
-    onError: (error) => toast.error(t(texts.nameFailed), { description: explainFailure(error) }),
+    onError(error, { name }) {
+      toast.error(t(texts.nameFailed), { description: explainFailure(error) });
+      setField({ text: name, wasPressed: false });
+    },
   });
   const shown = rename.isPending ? rename.variables.name : profile?.display_name;
 
   function finish(name: string) {
-    setEditing(false);
+    setField(null);
     if (profile && name && name !== shown) rename.mutate({ userId: profile.user_id, name });
   }
 
-  return editing ? (
+  return field ? (
     <Input
-      autoFocus
+      autoFocus={field.wasPressed}
       aria-label={t(texts.displayName)}
       enterKeyHint="done"
       maxLength={LONGEST.user_profiles.display_name}
-      defaultValue={shown ?? ""}
+      defaultValue={field.text}
       onBlur={(event) => finish(event.target.value.trim())}
       onKeyDown={(event) => isSubmitKey(event) && event.currentTarget.blur()}
     />
@@ -43,7 +46,7 @@ export function DisplayName() {
       type="button"
       disabled={!profile}
       className={clsx("flex min-h-10 max-w-full items-center", shown ? "text-headline" : "text-muted italic")}
-      onClick={() => setEditing(true)}
+      onClick={() => setField({ text: shown ?? "", wasPressed: true })}
     >
       <span className="truncate">{shown || t(texts.setName)}</span>
     </button>
