@@ -1,9 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { ChevronRight, Clock, Languages } from "lucide-react";
+import { ChevronRight, Clock } from "lucide-react";
 import { useLanguage } from "@/core/language/LanguageProvider";
 import { readsChinese } from "@/core/language/text";
 import { useText } from "@/core/language/useText";
-import { Alert } from "@/ui/content/Alert";
 import { GrowingList } from "@/ui/content/GrowingList";
 import { QueryView } from "@/ui/frame/QueryView";
 import { feedQuery } from "../feed/api";
@@ -18,7 +17,6 @@ import { sharePayloadOf } from "../share/sharePayload";
 import { SAMPLE_NEWS } from "./samples";
 
 const texts = {
-  banner: { en: "AI auto-translates into your language", zh: "AI 自动翻译成你的语言" },
   untitled: { en: "Untitled", zh: "无标题" },
   shareTitle: { en: "Check this news on Zumi", zh: "来 Zumi 看这条新闻" },
   end: { en: "More news coming soon...", zh: "更多新闻即将上线..." },
@@ -48,9 +46,6 @@ export function NewsFeed() {
   );
   return (
     <FeedColumn>
-      <Alert variant="accent" icon={Languages}>
-        {t(texts.banner)}
-      </Alert>
       <QueryView query={feed}>
         {(posts) => (
           // Below the posts, and so not before these are known, or they would jump from under the finger.
