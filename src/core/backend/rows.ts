@@ -13,10 +13,16 @@ interface OrderedRead<Item> {
 /** Every row of a read, however many replies that takes. Its order must leave no ties. */
 export async function readAllRows<Item>(read: () => OrderedRead<Item>): Promise<Item[]> {
   const rows: Item[] = [];
-  for (;;) {
-    const page = await unwrap(read().range(rows.length, rows.length + ROWS_PER_REPLY - 1));
-    rows.push(...page);
-    if (page.length < ROWS_PER_REPLY) return rows;
+  // Ever more side by side, or thousands of rows would take as many steps as replies.
+  for (let replies = 1; ; replies *= 2) {
+    const from = rows.length;
+    const pages = await Promise.all(
+      Array.from({ length: replies }, (_, index) => from + index * ROWS_PER_REPLY).map((first) =>
+        unwrap(read().range(first, first + ROWS_PER_REPLY - 1)),
+      ),
+    );
+    rows.push(...pages.flat());
+    if (pages.some((page) => page.length < ROWS_PER_REPLY)) return rows;
   }
 }
 
