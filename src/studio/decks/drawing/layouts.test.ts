@@ -1,5 +1,5 @@
 import { strFromU8, unzipSync } from "fflate";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { cleanLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/clean";
 import { creativeLayouts } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/creative";
 import { figureOf, linesOf } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
@@ -17,6 +17,9 @@ import { barsOf, pointsOf } from "./points";
 import { SAMPLE_OUTLINES } from "./sampleOutlines";
 import type { SlideSpec } from "./slideSpec";
 import { splitTitleColors } from "./typography";
+
+// Each test draws some hundred slides.
+vi.setConfig({ testTimeout: 20_000 });
 
 const TEMPLATES = ["business-clean", "creative", "dark-luxury", "editorial-magazine"];
 
@@ -58,7 +61,7 @@ const bare = (text: string) => text.replace(/[\s:：]/g, "");
 
 /** Slides of every kind with one to six points, as an older outline has them: plain sentences. */
 const EVERY_KIND = inOrder([
-  { slide_type: "title", title: "With a bell\u0007" },
+  { slide_type: "title", title: "With a bell\u0007", bullet_points: ["About: this", "And that"] },
   ...[
     "content",
     "section_intro",
@@ -76,7 +79,7 @@ const EVERY_KIND = inOrder([
     })),
   ),
   { bullet_points: [] },
-  { slide_type: "closing" },
+  { slide_type: "closing", bullet_points: ["One: more", "2", "3", "4", "5", "6"] },
 ]);
 
 test.each(TEMPLATES)("every layout of a %s deck shows all that a point can have", async (template) => {

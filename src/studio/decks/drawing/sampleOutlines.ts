@@ -16,11 +16,17 @@ interface OutlineSlide {
   };
 }
 
-const title = (title: string, narrative: string): OutlineSlide => ({ slide_type: "title", title, narrative });
-const closing = (title: string, narrative: string): OutlineSlide => ({
+const title = (title: string, narrative: string, points: DeckPoint[] = []): OutlineSlide => ({
+  slide_type: "title",
+  title,
+  narrative,
+  points,
+});
+const closing = (title: string, narrative: string, points: DeckPoint[] = []): OutlineSlide => ({
   slide_type: "closing",
   title,
   narrative,
+  points,
 });
 
 /** Decks as people order them, half of them in Chinese. Their figures are made up. */
@@ -99,10 +105,18 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
         { label: "Reserve", value: "35,000", unit: "€" },
       ],
     },
-    closing("Approve the pilot today", "Contact: Dr. Maria Lindqvist, digital care"),
+    closing("Approve the pilot today", "Contact: Dr. Maria Lindqvist, digital care", [
+      { label: "Pilot on ward 4B", value: "120,000", unit: "€" },
+      { label: "All other wards", value: "410,000", unit: "€", text: "once the pilot has met its targets" },
+      { label: "Reserve", value: "35,000", unit: "€" },
+    ]),
   ],
   "Coffee roastery: investor update Q3": [
-    title("Northbound Coffee: investor update", "Third quarter 2026"),
+    title("Northbound Coffee: investor update", "Third quarter 2026", [
+      { text: "Revenue grew by a third" },
+      { text: "Two new roasteries" },
+      { text: "Break-even in spring" },
+    ]),
     {
       slide_type: "data_chart",
       title: "Revenue grew in every month of the quarter",
@@ -210,10 +224,19 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
         { label: "What about customers on site?", text: "Field teams keep their own schedule." },
       ],
     },
-    closing("It starts on 1 March", "people@northwind.example"),
+    closing("It starts on 1 March", "people@northwind.example", [
+      { date: "15 February", text: "tell your lead which days you choose" },
+      { date: "22 February", text: "collect your second screen" },
+      { date: "1 March", text: "first team day" },
+      { date: "1 June", text: "we look at it together, and change what does not work" },
+    ]),
   ],
   "A short history of the bicycle": [
-    title("Two wheels, two centuries", "A short history of the bicycle"),
+    title("Two wheels, two centuries", "A short history of the bicycle", [
+      { date: "1817", text: "The first ride" },
+      { date: "1885", text: "Two equal wheels" },
+      { date: "Today", text: "A billion bicycles" },
+    ]),
     {
       slide_type: "timeline",
       title: "From running machine to electric motor",
@@ -301,10 +324,20 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
         { label: "Installation", text: "six days, one of them without heating" },
       ],
     },
-    closing("Bring your last heating bill", "Free check after the lecture"),
+    closing("Bring your last heating bill", "Free check after the lecture", [
+      { text: "The bill tells how much heat the house loses in a year" },
+      { text: "A photograph of the boiler's plate saves the engineer one visit" },
+      { text: "The year in which the windows were replaced, if anybody remembers it" },
+      { text: "A plan of the house, however old" },
+      { text: "Your questions" },
+    ]),
   ],
   新能源汽车市场分析: [
-    title("2026年中国新能源汽车市场：机遇与挑战", "面向渠道合作伙伴的年度报告"),
+    title("2026年中国新能源汽车市场：机遇与挑战", "面向渠道合作伙伴的年度报告", [
+      { label: "销量", value: "1,280", unit: "万辆" },
+      { label: "渗透率", value: "52.3", unit: "%" },
+      { label: "出口", value: "41", unit: "%", text: "同比增长" },
+    ]),
     {
       slide_type: "figures",
       title: "市场规模：渗透率首次过半",
@@ -420,7 +453,11 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
       title: "来自顾客",
       points: [{ label: "大众点评用户", text: "第一次觉得不加糖的茶也能每天喝。" }],
     },
-    closing("一起把好茶带下山", "联系人：林知夏 invest@shanjian.example"),
+    closing("一起把好茶带下山", "联系人：林知夏 invest@shanjian.example", [
+      { label: "本轮融资", value: "3000", unit: "万元" },
+      { label: "出让股份", value: "12", unit: "%" },
+      { label: "交割时间", value: "2026年9月" },
+    ]),
   ],
   公司年会策划方案: [
     title("2027年公司年会策划方案", "主题：同行十年"),
@@ -520,10 +557,20 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
         { label: "安全", text: "热水由老师来倒" },
       ],
     },
-    closing("今天的作业：画出你的水循环", "下节课带来和大家分享"),
+    closing("今天的作业：画出你的水循环", "下节课带来和大家分享", [
+      { text: "画出海洋、云、雨和河流" },
+      { text: "用箭头标出水滴的方向" },
+      { text: "写上每一步的名字" },
+      { text: "给小水滴起一个名字" },
+      { text: "和家里人讲一讲" },
+      { text: "下节课带来" },
+    ]),
   ],
   "AI 客服系统升级": [
-    title("AI客服系统升级方案", "从“能回答”到“能解决”"),
+    title("AI客服系统升级方案", "从“能回答”到“能解决”", [
+      { text: "解决率从 41% 提高到 78%" },
+      { text: "每年节省人工成本 320 万元" },
+    ]),
     {
       slide_type: "comparison",
       title: "现有系统与新系统",
@@ -582,6 +629,10 @@ export const SAMPLE_OUTLINES: Record<string, OutlineSlide[]> = {
         { label: "员工抵触", text: "客服转为审核与培训岗位，不裁员" },
       ],
     },
-    closing("请批准第一阶段预算", "项目负责人：周明"),
+    closing("请批准第一阶段预算", "项目负责人：周明", [
+      { label: "推理服务", value: "45", unit: "万元" },
+      { label: "标注", value: "12", unit: "万元" },
+      { label: "知识库", text: "由现有团队完成" },
+    ]),
   ],
 };

@@ -8,15 +8,15 @@ const EMPTY_TEXT = `<p:txBody><a:bodyPr/><a:lstStyle/><a:p><a:endParaRPr lang="e
  */
 const MENDS: [wrong: RegExp, right: string][] = [
   // The format allows control characters nowhere, and a language model may write one.
-  [/(?![\t\n\r])\p{Cc}/gu, ""],
+  [/[^\P{Cc}\t\n\r]/gu, ""],
   // A paragraph's properties, repeated before each of its runs. They are allowed only at the start, and a reader that
   // goes on takes the last, which lack the bullet.
-  [/(?<=<\/a:r>)<a:pPr.*?<\/a:pPr>/gs, ""],
+  [/<\/a:r><a:pPr.*?<\/a:pPr>/gs, "</a:r>"],
   // A shape without a text, and an outline that is none.
-  [/(?<=<\/p:spPr>)(?=<\/p:sp>)/g, EMPTY_TEXT],
+  [/<\/p:spPr><\/p:sp>/g, `</p:spPr>${EMPTY_TEXT}</p:sp>`],
   [/<a:ln\b[^>]*(?:\/>|><\/a:ln>)/g, ""],
   // A background that does not say that it has no effects.
-  [/(?<=<\/a:solidFill>)(?=<\/p:bgPr>)/g, "<a:effectLst/>"],
+  [/<\/a:solidFill><\/p:bgPr>/g, "</a:solidFill><a:effectLst/></p:bgPr>"],
   [/"image\/jpg"/g, '"image/jpeg"'],
 ];
 

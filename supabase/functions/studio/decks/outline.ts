@@ -8,7 +8,7 @@ export const OUTLINE_INSTRUCTION = `You plan a slide deck. The user's message is
 Answer with JSON: {"slides": [...]}, exactly slide_count of them, written in the topic's language. Each slide has:
 - slide_type: "title" for the first, "closing" for the last; for the others what they show, as varied as the topic allows: "content", "comparison", "timeline", "steps", "figures" (key figures or prices), "data_chart" (numbers of one unit, to be compared), "quotation" or "section_intro"
 - title, narrative (the one sentence to remember) and speaker_notes (a few sentences)
-- points: three to five, each an object with a short "text" and, where it has them, "label" (its name, one to four words), "value" and "unit" (a figure: "1,200" and "$"), and on a timeline "date"; a quotation has one, its "text" what was said and its "label" who said it; a section_intro and a comparison have none
+- points: three to five, each an object with a short "text" and, where it has them, "label" (its name, one to four words), "value" and "unit" (a figure: "1,200" and "$"), and on a timeline "date"; a quotation has one, its "text" what was said and its "label" who said it; a section_intro and a comparison have none; on the first slide at most three, of a few words
 - layout_hint: "gallery" where the points are things or places to look at, else ""
 - image_prompt: a photograph that suits the slide, described in English, without any text in it
 - metadata: section_title, one to three words for the part of the deck it belongs to; on a comparison also left_header and right_header, which name the two sides, and left_points and right_points, three to five short texts each

@@ -1,3 +1,5 @@
+import { drawEndPoints } from "../bodies/endPoints";
+import { pointsOf } from "../points";
 import { companyAndYear, type Sheet, UNTITLED_CLOSING } from "../sheet";
 import { DECK_FONT_SIZES } from "../typography";
 import {
@@ -21,14 +23,16 @@ export async function coverDiagonal(sheet: Sheet) {
     headline: true,
     spacing: 6,
   });
-  canvas.text(spec.title, [0.5, 1.6, 7.6, 4.5], {
+  const foot = pointsOf(spec).length > 0 ? 4.6 : 7.1;
+  canvas.text(spec.title, [0.5, 1.1, 7.6, foot - 2.1], {
     size: 72,
     color: palette.fg_primary,
     headline: true,
     align: "left",
     valign: "bottom",
   });
-  canvas.text(spec.narrative, [0.5, 6.3, 8.5, 0.8], { size: 22, color: CREATIVE_BLUE });
+  canvas.text(spec.narrative, [0.5, foot - 0.8, 7.8, 0.8], { size: 22, color: CREATIVE_BLUE });
+  drawEndPoints(sheet, [0.5, 4.95, 12.3, 1.95]);
   canvas.text(brand.presenter_name, [0.5, 7.1, 6, 0.3], {
     size: DECK_FONT_SIZES.small,
     color: palette.fg_muted,
@@ -39,25 +43,28 @@ export async function coverDiagonal(sheet: Sheet) {
 export async function closingGradient(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
   const title = spec.title || UNTITLED_CLOSING;
-  canvas.rect([-2, 4.5, 18, 6], palette.bg_secondary, { rotate: -5 });
-  canvas.rect([-2, 5.8, 18, 4], CREATIVE_BLUE, { rotate: -3 });
+  // With points, the title stands higher, beside the circle, and the blocks lower.
+  const [top, width, ground] = pointsOf(spec).length > 0 ? [0.7, 8.9, 6.2] : [2.1, 12.3, 5.8];
+  canvas.rect([-2, ground - 1.3, 18, 6], palette.bg_secondary, { rotate: -5 });
+  canvas.rect([-2, ground, 18, 4], CREATIVE_BLUE, { rotate: -3 });
   canvas.rect([-2, 6.9, 18, 2.5], CREATIVE_ORANGE, { rotate: -1 });
   await drawCreativeDecorations(sheet);
   canvas.shape("ellipse", [9.6, 0.6, 1.8, 1.8], { fill: CREATIVE_YELLOW });
-  canvas.text(title, [0.5, 2.2, 12.3, 2.2], {
+  canvas.text(title, [0.5, top, width, 2], {
     size: 84,
     color: palette.fg_primary,
     headline: true,
     align: "left",
     valign: "middle",
   });
-  canvas.text(spec.narrative || brand.footer_text, [0.5, 4.3, 11.5, 1], {
+  canvas.text(spec.narrative || brand.footer_text, [0.5, top + 2.2, 11.5, 0.8], {
     size: 24,
     color: CREATIVE_YELLOW,
     align: "left",
     spacing: 2,
   });
-  canvas.text(brand.footer_text, [0.5, 5.95, 12.3, 0.5], {
+  drawEndPoints(sheet, [0.5, 3.75, 12.3, 2]);
+  canvas.text(brand.footer_text, [0.5, ground + 0.1, 12.3, 0.5], {
     size: 22,
     color: palette.bg_primary,
     headline: true,

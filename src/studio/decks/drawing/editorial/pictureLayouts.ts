@@ -1,3 +1,4 @@
+import { drawEndPoints } from "../bodies/endPoints";
 import { gridOf } from "../bodies/grid";
 import { drawPointList, inOneLine } from "../bodies/pointText";
 import { type Box, commonSize, inset } from "../Canvas";
@@ -20,12 +21,15 @@ const { hero, sectionTitle } = DECK_FONT_SIZES;
 
 export async function cover(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
-  await drawHeroBackground(sheet);
+  const hasPoints = pointsOf(spec).length > 0;
+  const foot = hasPoints ? 4.6 : 7.1;
+  await (hasPoints ? drawDimmedBackground(sheet) : drawHeroBackground(sheet));
   await drawBrandMark(sheet);
   drawKicker(sheet, brand.company_name, [0.6, 0.5, 6, 0.4]);
-  drawTitle(sheet, [0.6, 3.4, 12, 2.7], { size: 68, valign: "bottom" });
+  drawTitle(sheet, [0.6, foot - 3.6, 12, 2.6], { size: 68, valign: "bottom" });
   const subline = [brand.presenter_name, spec.narrative].filter(Boolean).join("  ·  ");
-  canvas.text(subline, [0.6, 6.3, 9.7, 0.8], { size: 24, color: palette.fg_primary, align: "left" });
+  canvas.text(subline, [0.6, foot - 0.8, 9.7, 0.8], { size: 24, color: palette.fg_primary, align: "left" });
+  drawEndPoints(sheet, [0.6, 4.95, 12.133, 1.95]);
   drawDeckFooter(sheet);
 }
 
@@ -42,12 +46,14 @@ export async function closing(sheet: Sheet) {
   const { canvas, spec, palette, brand } = sheet;
   await drawDimmedBackground(sheet);
   await drawBrandMark(sheet);
-  drawTitle(sheet, [0.5, 2.2, 12.3, 2], { size: 64, align: "center", valign: "middle" }, UNTITLED_CLOSING);
-  canvas.text(spec.narrative || brand.footer_text, [1.5, 4.4, 10.3, 1.2], {
+  const top = pointsOf(spec).length > 0 ? 0.7 : 2.2;
+  drawTitle(sheet, [0.5, top, 12.3, 2], { size: 64, align: "center", valign: "middle" }, UNTITLED_CLOSING);
+  canvas.text(spec.narrative || brand.footer_text, [1.5, top + 2.2, 10.3, 1], {
     size: 24,
     color: palette.fg_muted,
     align: "center",
   });
+  drawEndPoints(sheet, [0.6, 4, 12.133, 2.3]);
   canvas.text(brand.footer_text, [0.5, 6.5, 12.3, 0.5], {
     size: 18,
     color: palette.accent_primary,
