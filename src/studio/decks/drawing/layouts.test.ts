@@ -214,6 +214,8 @@ test("only numbers of one unit make bars", () => {
     barsOf(figures.map((figure) => ({ date: "", heading: "", figure, text: "" })));
   expect(bars("$1,200", "$2k", "$1.5M")).toEqual([1200, 2000, 1_500_000]);
   expect(bars("9000元", "1.2万元")).toEqual([9000, 12_000]);
+  expect(bars("1,25 Mio. €", "1,4 Mio. €", "2 Mio. €")).toEqual([1.25, 1.4, 2]);
+  expect(bars("1.500 €", "980 €")).toBeNull();
   expect(bars("$1,200", "35%")).toBeNull();
   expect(bars("$1,200", "")).toBeNull();
 });

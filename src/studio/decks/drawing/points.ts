@@ -3,6 +3,8 @@ import {
   type DeckPoint,
   figureOf,
 } from "../../../../supabase/functions/_shared/catalogues/deckLayouts/deckPoint";
+import { inPlainSigns } from "../../../../supabase/functions/_shared/catalogues/figures/figures";
+import { NUMERAL, readNumeral } from "../../../../supabase/functions/_shared/catalogues/figures/numerals";
 import type { SlideSpec } from "./slideSpec";
 
 /** One point as the layouts draw it. What it lacks is empty. */
@@ -43,22 +45,16 @@ export function pointsOf({ metadata, bullet_points }: SlideSpec): Point[] {
   return bullet_points.filter((point) => point.trim()).map(asSentence);
 }
 
-const MULTIPLES = new Map([
-  ["k", 1e3],
-  ["m", 1e6],
-  ["b", 1e9],
-  ["万", 1e4],
-  ["亿", 1e8],
-]);
+const FIRST_NUMERAL = new RegExp(NUMERAL);
 
-/** The heights of the bars; null unless all points are numbers of one unit. */
+/** The heights of the bars; null unless all points are numbers of one unit that read in one way only. */
 export function barsOf(points: Point[]): number[] | null {
-  const parsed = points.map(({ figure }) => {
-    const [, before = "", digits = "", multiple = "", after = ""] =
-      /^(\D*?)(\d[\d,]*(?:\.\d+)?)\s*([kmb](?![a-z])|[万亿])?(.*)$/isu.exec(figure) ?? [];
-    const value = Number(digits.replaceAll(",", "") || Number.NaN);
-    return { value: value * (MULTIPLES.get(multiple.toLowerCase()) ?? 1), unit: before + after.trim() };
+  const figures = points.map(({ figure }) => inPlainSigns(figure));
+  const units = figures.map((figure) => figure.replace(FIRST_NUMERAL, "#").replace(/\s/g, ""));
+  const bars = figures.flatMap((figure) => {
+    const numeral = FIRST_NUMERAL.exec(figure);
+    return (numeral && readNumeral(numeral[0])) ?? [];
   });
-  const alike = parsed.every(({ value, unit }) => value >= 0 && unit === parsed[0]?.unit);
-  return alike && parsed.length > 1 ? parsed.map(({ value }) => value) : null;
+  const areAlike = bars.length === points.length && new Set(units).size === 1;
+  return areAlike && points.length > 1 ? bars : null;
 }

@@ -1,12 +1,19 @@
+import { inPlainSigns } from "../../_shared/catalogues/figures/figures.ts";
+import { NUMERAL, readNumeral } from "../../_shared/catalogues/figures/numerals.ts";
+
 // Each reader brings a typed answer, and the true one, to the one form in which they are compared.
 
 export const readDigits = (text: string) => text.replace(/\D/g, "");
 
 export const readName = (text: string) => text.replace(/^zumi:?\s*(?=\d)|\s/g, "");
 
+/** "1.500" is more in one country than in another, and stays as it is. */
 export function readAmount(text: string) {
-  const figures = text.replaceAll(",", "").match(/\d+(\.\d+)?/g);
-  return figures?.length === 1 ? String(Number(figures[0])) : "";
+  const numerals = inPlainSigns(text).match(new RegExp(NUMERAL, "g")) ?? [];
+  const [amount, ...others] = numerals.some((numeral) => /\d/.test(numeral))
+    ? numerals.filter((numeral) => /\d/.test(numeral))
+    : numerals;
+  return amount && others.length === 0 ? String(readNumeral(amount) ?? amount) : "";
 }
 
 export const readCount = (text: string) =>

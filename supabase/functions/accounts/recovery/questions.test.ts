@@ -46,6 +46,13 @@ test.each<[Partial<AccountFacts>, string]>([
   expect(Object.keys(accepted(facts)).join(" ")).toBe(ids);
 });
 
+test("an amount is accepted as each country writes it", () => {
+  const { transfer_amount } = accepted({ lastTransferAmount: "1500.0000" });
+  for (const typed of ["1500", "1,500", "1.500", "1 500,00"])
+    expect(transfer_amount).toContain(readAnswer("transfer_amount", typed));
+  expect(accepted({ lastTransferAmount: "12.5000" }).transfer_amount).toEqual(["12.5"]);
+});
+
 test.each([
   ["(iPhone; CPU iPhone OS 18_0 like Mac OS X) Version/18.0 Mobile/15E148 Safari/604.1", "iphone", "safari"],
   ["(iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148", "iphone", "app"],
@@ -60,6 +67,8 @@ test.each([
   ["sign_in_date", "2026年3月9日", "2026-3-9"],
   ["sign_in_date", " ２０２６０３０９ ", "2026-3-9"],
   ["transfer_amount", "1,200.50 Quon", "1200.5"],
+  ["transfer_amount", "12,50", "12.5"],
+  ["transfer_amount", "五十", "50"],
   ["chat_partner", "Zumi: 21150 000001", "21150000001"],
   ["device", "我的安卓手机", "android"],
   // Listing every option must not pass for the right one.

@@ -56,7 +56,11 @@ const QUESTIONS: Question[] = [
     en: "How many Quon did you send in your most recent transfer?",
     zh: "你最近一次转账转出了多少 Quon？",
     read: readAmount,
-    answers: ({ lastTransferAmount }) => [lastTransferAmount],
+    // Also as "1.500", which some countries write for 1500.
+    answers: ({ lastTransferAmount }) => [
+      lastTransferAmount,
+      lastTransferAmount && Number(lastTransferAmount).toLocaleString("de"),
+    ],
   },
   {
     id: "chat_partner",

@@ -34,8 +34,9 @@ export const NUMERAL = [
 
 /** A figure with its marks. "1.500" is more in one country than in another, and so undefined. */
 function readDigits(figure: string): number | undefined {
-  if (/^\d{1,3}(?:([,'’ ])\d{3})(?:\1\d{3})*(?:\.\d+)?$/.test(figure))
-    return Number(figure.replace(/[^\d.]/g, ""));
+  const [, whole, , decimals = "0"] =
+    /^(\d{1,3}([,'’ ])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d+))?$/.exec(figure) ?? [];
+  if (whole) return Number(`${whole.replace(/\D/g, "")}.${decimals}`);
   if (/^\d{1,3}(?:(?:\.\d{3})+,\d+|(?:\.\d{3}){2,})$/.test(figure))
     return Number(figure.replaceAll(".", "").replace(",", "."));
   const isPlain = /^\d+(?:[.,]\d+)?$/.test(figure) && !/^[1-9]\d{0,2}\.\d{3}$/.test(figure);
