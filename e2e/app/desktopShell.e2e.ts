@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { readFile } from "node:fs/promises";
 import { expect, type Locator, type Page } from "@playwright/test";
 import { sql } from "../../local-backend/testing/backend.ts";
 import { createUser } from "../../local-backend/testing/users.ts";
@@ -136,7 +137,7 @@ test("the publish bar turns an upload into a post, and hands a draft to My AI", 
   await (await picker).setFiles({
     name: "海边 day 1.png",
     mimeType: "image/png",
-    buffer: Buffer.from("picture"),
+    buffer: await readFile("public/zumi-logo-icon.png"),
   });
   await expect(page.getByText("Published: 海边 day 1.png")).toBeVisible();
 

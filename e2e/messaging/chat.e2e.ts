@@ -69,6 +69,21 @@ test("two people exchange texts, a picture and a file, live and once each", asyn
   }
 });
 
+test("a picture that no browser can draw is sent as a file, and an empty one not at all", async ({
+  open,
+}) => {
+  const { ann, ben, id, path } = await twoInAChat();
+  const [page, benPage] = await Promise.all([open(path, { user: ann }), open(path, { user: ben })]);
+  const heic = Buffer.from("\0\0\0\x18ftypheic");
+  await pick(page, "Photos", { name: "IMG_0001.HEIC", mimeType: "image/heic", buffer: heic });
+  const address = await history(benPage).getByRole("link", { name: "IMG_0001.HEIC" }).getAttribute("href");
+  expect(await (await page.request.get(String(address))).body()).toEqual(heic);
+  await pick(page, "Photos", { ...PHOTO, buffer: Buffer.alloc(0) });
+  await expect(page.getByText("This file is empty.")).toBeVisible();
+  await expect(page.getByText(PHOTO.name)).toBeHidden();
+  expect(await storedMessages(id)).toHaveLength(1);
+});
+
 test("a new message leaves the reader where they are, what was read is not unread, and an unsent text waits", async ({
   open,
 }) => {

@@ -51,20 +51,37 @@ test("an upload from the drawer is a moment that another user likes and comments
   await expect.poll(() => postCounts(id)).toMatchObject({ likes: 0 });
 });
 
-test("an upload that no feed can show is refused, and a video without an ending is stored so that it plays", async ({
+test("an upload that no feed can show is refused, and whatever plays or can be converted is shown", async ({
   open,
 }) => {
   const user = await createUser();
-  const page = await open("/home/create?publish=1&pick=news", { user });
-  async function upload(name: string, mimeType: string) {
+  const page = await open("/home/create", { user });
+  async function upload(name: string, mimeType: string, content = "clip") {
+    await page.goto("/home/create?publish=1&pick=news");
     const picker = page.waitForEvent("filechooser");
     await page.getByRole("button", { name: "Upload" }).click();
-    await (await picker).setFiles({ name, mimeType, buffer: Buffer.from("clip") });
+    await (await picker).setFiles({ name, mimeType, buffer: Buffer.from(content) });
   }
   await upload("menu.pdf", "application/pdf");
   await expect(page.getByText("This kind of file cannot be used here.")).toBeVisible();
+  await upload("empty.jpg", "image/jpeg", "");
+  await expect(page.getByText("This file is empty.")).toBeVisible();
+  const photo = ["IMG_0001.HEIC", "image/heic", "\0\0\0\x18ftypheic"] as const;
+  await upload(...photo);
+  await expect(page.getByText("Most devices cannot show this picture.")).toBeVisible();
 
-  await page.goto("/home/create?publish=1&pick=news");
+  // As on a device that reads such pictures.
+  await page.addInitScript(() => {
+    const canvas = new OffscreenCanvas(40, 30);
+    canvas.getContext("2d");
+    window.createImageBitmap = async () => canvas.transferToImageBitmap();
+  });
+  await upload(...photo);
+  await expect(page.getByText("Published: IMG_0001.HEIC")).toBeVisible();
+  const [shown] = await sql`delete from posts where user_id = ${user.id} returning media_url`;
+  expect(shown?.media_url).toMatch(/_IMG_0001\.jpg$/);
+  expect((await page.request.get(shown?.media_url)).headers()["content-type"]).toBe("image/jpeg");
+
   await upload("1000042", "video/mp4");
   await expect(page.getByText("Published: 1000042")).toBeVisible();
   const [post] = await sql`delete from posts where user_id = ${user.id} returning media_url`;

@@ -33,9 +33,9 @@ export type ChosenStatus = "draft" | "listed" | "removed";
 export const setCreationStatus = ({ table }: CreationKind, id: string, status: ChosenStatus) =>
   changeRows(supabase.from(table).update({ status }).eq("id", id).select("id"));
 
-function uploadCreatorAsset(userId: string, folder: string, file: File) {
+function uploadCreatorAsset(userId: string, folder: string, file: File, options?: { asItIs: boolean }) {
   const path = `${userId}/${folder}/${unguessableName()}.${safeExtension(file.name)}`;
-  return unwrap(uploadPublicFile("creator-assets", path, file));
+  return unwrap(uploadPublicFile("creator-assets", path, file, options));
 }
 
 interface NewCreation {
@@ -49,7 +49,7 @@ export const newCreation = defineDeed("creation", (kind: CreationKind) => ({
   async act({ creatorId, work }: NewCreation, id, files?: Record<"asset" | "cover", File | null>) {
     if (!files) return;
     const { asset, cover } = files;
-    const asset_url = asset && (await uploadCreatorAsset(creatorId, kind.key, asset));
+    const asset_url = asset && (await uploadCreatorAsset(creatorId, kind.key, asset, { asItIs: true }));
     const cover_url = cover && (await uploadCreatorAsset(creatorId, `${kind.key}-cover`, cover));
     await unwrap(
       supabase.from(kind.table).insert({ ...work, id, creator_id: creatorId, asset_url, cover_url }),

@@ -36,8 +36,8 @@ export const founderQuery = (userId: string) =>
 const BUCKET = "kyc-documents";
 
 export async function uploadOrgKycDocument(userId: string, key: string, file: File): Promise<StoredDocument> {
-  const path = `${userId}/org-kyc/${key}-${Date.now()}.${safeExtension(file.name)}`;
-  await unwrap(upload(BUCKET, path, file));
+  const name = `${key}-${Date.now()}.${safeExtension(file.name)}`;
+  const { path } = await unwrap(upload(BUCKET, `${userId}/org-kyc/${name}`, file));
   return { path, fileName: file.name };
 }
 

@@ -42,6 +42,11 @@ const TECHNICAL: RefusalWords = {
   },
   INTERNAL_ERROR: WENT_WRONG,
   FILE_TOO_LARGE: { en: "This file is too large.", zh: "文件太大" },
+  FILE_EMPTY: { en: "This file is empty.", zh: "这个文件是空的" },
+  PICTURE_NOT_DRAWABLE: {
+    en: "Most devices cannot show this picture. Save it as a JPEG or PNG and try again.",
+    zh: "多数设备无法显示这张图片，请另存为 JPEG 或 PNG 后重试",
+  },
   FILE_TYPE_REFUSED: { en: "This kind of file cannot be used here.", zh: "此处不支持这种文件" },
   changed_meanwhile: {
     en: "This was changed in the meantime. Compare, then save again.",

@@ -1,4 +1,5 @@
 import { StorageClient } from "@supabase/storage-js";
+import { drawablePicture } from "@/platform/drawablePicture";
 import { withoutMetadata } from "@/platform/metadata/withoutMetadata";
 import { randomHex } from "@/platform/text/hex";
 import { fetchAsCaller, leaveEndedSession, serviceUrl } from "./client";
@@ -29,26 +30,37 @@ const TYPES_BY_ENDING: Partial<Record<string, string>> = {
   xlsx: "application/vnd.openxmlformats-officedocument.spreadsheetml.sheet",
   epub: "application/epub+zip",
   heic: "image/heic",
+  heif: "image/heif",
+  tif: "image/tiff",
+  tiff: "image/tiff",
 };
 
 /** Any text is stored as plain text: a page would run its scripts at the storage's own address. */
 const storedType = ({ type, name }: File) =>
   type.startsWith("text/") ? "text/plain" : type || TYPES_BY_ENDING[safeExtension(name)] || "";
 
+const refusal = (code: string) => ({ data: null, error: { code, message: code } });
+
 /**
- * The one way for a file to leave the device: a picture or a video goes without the place where it was taken.
- * Browsers may keep the stored file for `cacheSeconds`.
+ * The one way for a file to leave the device: a picture or a video goes without the place where it was taken, and a
+ * picture as one that every browser can draw. `data.path` is where it is stored: a converted picture has an ending of
+ * its own. What is not meant to be looked at, such as a file to download, goes `asItIs`. Browsers may keep the stored
+ * file for `cacheSeconds`.
  */
 export async function upload(
   bucketName: string,
   path: string,
   file: File,
-  { upsert = false, cacheSeconds = 3600 } = {},
+  { upsert = false, cacheSeconds = 3600, asItIs = false } = {},
 ) {
+  if (file.size === 0) return refusal("FILE_EMPTY");
   // The client sends a file under the file's own type, whatever `contentType` says.
   const typed = new File([file], file.name, { type: storedType(file) });
+  const shown = asItIs ? typed : await drawablePicture(typed);
+  if (!shown) return refusal("PICTURE_NOT_DRAWABLE");
+  const storedPath = shown === typed ? path : path.replace(/(\.\w*)?$/, ".jpg");
   const options = { upsert, cacheControl: String(cacheSeconds) };
-  return client.from(bucketName).upload(path, await withoutMetadata(typed), options);
+  return client.from(bucketName).upload(storedPath, await withoutMetadata(shown), options);
 }
 
 /** Whoever has a public file's address reads it, so every upload's path holds one of these. */
@@ -66,9 +78,9 @@ export async function uploadPublicFile(
   file: File,
   options?: Parameters<typeof upload>[3],
 ) {
-  const { error } = await upload(bucketName, path, file, options);
+  const { data, error } = await upload(bucketName, path, file, options);
   if (error) return { data: null, error };
-  return { data: storage.from(bucketName).getPublicUrl(path).data.publicUrl, error };
+  return { data: storage.from(bucketName).getPublicUrl(data.path).data.publicUrl, error };
 }
 
 /** The end of a file's name, if it is safe in a storage path. */

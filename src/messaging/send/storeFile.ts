@@ -13,18 +13,20 @@ async function shapeOf(picture: File) {
   return shape;
 }
 
-/** How a picture or a file stands in the chat until it is stored. */
+/** How a picture or a file stands in the chat until it is stored. A picture that cannot be drawn is sent as a file. */
 export async function describeFile(
   file: File,
   isPicture: boolean,
 ): Promise<Pick<ChatMessage, "content_type" | "content" | "metadata">> {
-  if (!isPicture) return { content_type: "file", content: `📎 ${file.name}`, metadata: null };
-  return { content_type: "image", content: null, metadata: await shapeOf(file) };
+  const shape = isPicture && (await shapeOf(file));
+  if (!shape) return { content_type: "file", content: `📎 ${file.name}`, metadata: null };
+  return { content_type: "image", content: null, metadata: shape };
 }
 
 /** Uploads the file and stores its message. Both may be repeated. */
 export async function storeFile(send: Send, message: ChatMessage, file: File): Promise<Delivery> {
-  const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file);
+  const isPicture = message.content_type === "image";
+  const { data: url, error } = await uploadFile(`${send.me}/chat/${send.conv.id}`, file, isPicture);
   // Its sender may have deleted it during the upload.
   if (!fileOf(message.id)) return "refused";
   if (error) return reportFailure(send, error);
@@ -32,7 +34,7 @@ export async function storeFile(send: Send, message: ChatMessage, file: File): P
   const { id, metadata } = message;
   const { error: refusal } = await post(
     send,
-    message.content_type === "image"
+    isPicture
       ? { id, content_type: "image", content: null, media_url: url, metadata }
       : { id, content_type: "text", content: textForms.file(file.name, url) },
   );

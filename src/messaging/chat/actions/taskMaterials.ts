@@ -55,7 +55,7 @@ export async function uploadTaskMaterial(
   if (!line) return;
   const report = (text: Text) => updateMessage(line, { content: pickText(text) });
 
-  const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, file);
+  const { data: url, error } = await uploadFile(`${target.chat.me}/${task.id}`, file, kind === "image");
   if (error) {
     toast.error(explainFailure(error));
     return void report(texts.uploadFailed(file.name, explainFailure(error)));

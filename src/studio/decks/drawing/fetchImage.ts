@@ -1,3 +1,5 @@
+import { convertPicture } from "@/platform/drawablePicture";
+
 export type ImageFetchResult = { url: string } & ({ ok: true; data: string } | { ok: false; error: string });
 
 function readAsDataUrl(blob: Blob): Promise<string> {
@@ -9,6 +11,9 @@ function readAsDataUrl(blob: Blob): Promise<string> {
   });
 }
 
+/** Older versions of Office know no WebP or AVIF. */
+const KNOWN_TO_OFFICE = /^image\/(png|jpeg|gif|bmp|svg)/;
+
 /** Never rejects. The time limit ends with the answer's head, so that a large picture is not cut off. */
 export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Promise<ImageFetchResult> {
   const request = new AbortController();
@@ -18,7 +23,11 @@ export async function fetchImageAsDataUrl(url: string, timeoutMs = 15_000): Prom
       clearTimeout(timer),
     );
     if (!response.ok) return { url, ok: false, error: `HTTP ${response.status}` };
-    return { url, ok: true, data: await readAsDataUrl(await response.blob()) };
+    const picture = await response.blob();
+    const known = KNOWN_TO_OFFICE.test(picture.type) ? picture : await convertPicture(picture, "image/png");
+    return known
+      ? { url, ok: true, data: await readAsDataUrl(known) }
+      : { url, ok: false, error: `unreadable ${picture.type}` };
   } catch (error) {
     if (request.signal.aborted) return { url, ok: false, error: "timeout" };
     return { url, ok: false, error: error instanceof Error ? error.message : String(error) };

@@ -1,0 +1,38 @@
+import { bytesOf, textAt } from "./metadata/bytes";
+
+/** How the pictures begin that every browser draws: JPEG, PNG, GIF, BMP, WebP, AVIF and SVG. */
+const DRAWN_EVERYWHERE = /^(?:\xff\xd8|\x89PNG|GIF8|BM|RIFF.{4}WEBP|.{4}ftypavi[fs]|\s*<)/s;
+
+/** On a larger canvas, a phone draws nothing. */
+const MOST_PIXELS = 4096 * 4096;
+const QUALITY = 0.92;
+
+/** The picture in a format that every program reads. Null for one that this device cannot read itself. */
+export async function convertPicture(file: Blob, type: "image/jpeg" | "image/png"): Promise<Blob | null> {
+  const picture = await createImageBitmap(file).catch(() => null);
+  if (!picture) return null;
+  const scale = Math.min(1, Math.sqrt(MOST_PIXELS / (picture.width * picture.height)));
+  const [width, height] = [Math.floor(picture.width * scale), Math.floor(picture.height * scale)];
+  const canvas = new OffscreenCanvas(width, height);
+  const context = canvas.getContext("2d");
+  if (context && type === "image/jpeg") {
+    // What is transparent would become black.
+    context.fillStyle = "white";
+    context.fillRect(0, 0, width, height);
+  }
+  context?.drawImage(picture, 0, 0, width, height);
+  picture.close();
+  return canvas.convertToBlob({ type, quality: QUALITY });
+}
+
+/**
+ * The picture as every browser can draw it: an iPhone's HEIC or a scanner's TIFF becomes a JPEG. Null for one that
+ * this device cannot read itself. Any other file comes back as it is.
+ */
+export async function drawablePicture(file: File): Promise<File | null> {
+  if (!file.type.startsWith("image/")) return file;
+  if (DRAWN_EVERYWHERE.test(textAt(await bytesOf(file.slice(0, 12)), 0, 12))) return file;
+  const jpeg = await convertPicture(file, "image/jpeg");
+  const name = file.name.replace(/(\.\w*)?$/, ".jpg");
+  return jpeg && new File([jpeg], name, { type: jpeg.type, lastModified: file.lastModified });
+}
