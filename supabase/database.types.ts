@@ -7241,6 +7241,7 @@ export type Database = {
           p_earlier_id?: string
           p_exchange_rate?: number
           p_idempotency_key: string
+          p_newest_id?: string
           p_note?: string
           p_payment_method: string
           p_payment_reference?: string

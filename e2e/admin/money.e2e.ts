@@ -69,7 +69,15 @@ test("an edited split and a new division pay out, and the open treasury follows"
 
 test("an operator logs a reconciliation and records a payout", async ({ open }) => {
   // Rich enough to be among the hundred that are listed.
-  const [user, recipient] = await Promise.all([createOperator(), createUserWithQuon(9_000_000)]);
+  const [user, colleague, recipient] = await Promise.all([
+    createOperator(),
+    createOperator(),
+    createUserWithQuon(9_000_000),
+  ]);
+  const otherPage = await open("/home/admin/settlements", { user: colleague });
+  await press(otherPage.getByRole("row").filter({ hasText: recipient.zumiNumber }), "Settle");
+  await otherPage.getByLabel("Amount (Quon)").fill("10");
+
   const page = await open(tabPath("finance", "reconciliation"), { user });
   await press(page, "Run & log");
   await expectToast(page, "Reconciled: ok · USD diff 0");
@@ -87,6 +95,13 @@ test("an operator logs a reconciliation and records a payout", async ({ open }) 
   await page.getByLabel("Payment reference").fill("TX-1");
   await press(page, "Confirm settled");
   await expect(page.getByRole("cell", { name: "8,999,990.0000" })).toBeVisible();
+
+  await press(otherPage, "Confirm settled");
+  const question = otherPage.getByRole("alertdialog", { name: "There is a newer settlement" });
+  await expect(question).toContainText("10.0000 Quon were settled with");
+  await press(question, "It is another payment");
+  await expectToast(otherPage, "Settlement recorded");
+  expect(await balanceOf(recipient)).toBe(8_999_980);
 
   const history = await open("/home/wallet/main/history", { user: recipient });
   await expect(history.getByText("Settlement payout").first()).toBeVisible();

@@ -30,6 +30,7 @@ language sql immutable set search_path = '' as $$
 $$;
 
 create index on public.business_settlements (recipient_user_id, private.reference_key(payment_reference));
+create index on public.business_settlements (recipient_user_id, created_at);
 
 alter table public.business_settlements enable row level security;
 
@@ -39,7 +40,8 @@ create policy "Platform administrators read the settlements" on public.business_
   for select to authenticated using ((select private.administers_platform()));
 
 -- Gives the settlement's id; for a repeated key, the first one's. Where the recipient has a settlement with this
--- reference, perhaps a colleague's, the operator must have seen the newest, and names it as `p_earlier_id`.
+-- reference, perhaps a colleague's, the operator must have seen the newest, and names it as `p_earlier_id`. Not every
+-- payout has a reference, so they must also have seen the recipient's newest settlement of all, `p_newest_id`.
 create function public.settle_business_payout(
   p_admin_user_id uuid,
   p_recipient_user_id uuid,
@@ -52,13 +54,15 @@ create function public.settle_business_payout(
   p_payment_reference text default null,
   p_exchange_rate numeric default null,
   p_note text default null,
-  p_earlier_id uuid default null
+  p_earlier_id uuid default null,
+  p_newest_id uuid default null
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_deed record;
   v_reference constant text := nullif(btrim(p_payment_reference), '');
   v_earlier public.business_settlements;
+  v_newest public.business_settlements;
   v_settlement public.business_settlements;
 begin
   perform private.require_operator(auth.uid());
@@ -87,6 +91,15 @@ begin
   if found and v_earlier.id is distinct from p_earlier_id then
     raise 'reference_used'
       using detail = jsonb_build_object('id', v_earlier.id, 'quon', v_earlier.amount_quon, 'at', v_earlier.created_at);
+  end if;
+
+  select * into v_newest from public.business_settlements
+  where recipient_user_id = p_recipient_user_id
+  order by created_at desc
+  limit 1;
+  if found and v_newest.id is distinct from p_newest_id and v_newest.id is distinct from p_earlier_id then
+    raise 'settled_meanwhile'
+      using detail = jsonb_build_object('id', v_newest.id, 'quon', v_newest.amount_quon, 'at', v_newest.created_at);
   end if;
 
   insert into public.business_settlements (

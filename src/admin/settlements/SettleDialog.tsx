@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { toast } from "sonner";
 import { reloadPanel } from "@/core/admin/consoleQuery";
 import { useDeed } from "@/core/deeds/useDeed";
@@ -24,11 +25,12 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   const date = useFormatDate();
   const optionsOf = useOptions("zhOnly");
   const { draft, edit } = useDraft({ ...SETTLEMENT_FORM_DEFAULTS, amount: recipient.balance });
+  const [newest, setNewest] = useState<EarlierSettlement | undefined>(recipient.newest);
   const settle = useDeed(payout(), {
     refusals: { ...operatorRefusals, ...refusals },
-    onRefused({ reason, error }) {
+    onRefused({ reason, code, error }) {
       const earlier = readEarlierSettlement(error);
-      if (earlier) void askWhetherAgain(earlier);
+      if (earlier) void askWhetherAgain(earlier, code === "reference_used");
       else toast.error(reason);
     },
     async onDone() {
@@ -42,20 +44,25 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
   function submit() {
     const mistake = settlementMistake(draft, recipient.balance);
     if (mistake) toast.error(t(mistake));
-    else settle.mutate({ recipientId: recipient.userId, settlement: draft });
+    else settle.mutate({ recipientId: recipient.userId, settlement: draft, newestId: newest?.id });
   }
 
-  async function askWhetherAgain({ id, quon, at }: EarlierSettlement) {
+  async function askWhetherAgain(earlier: EarlierSettlement, hasReference: boolean) {
+    const describe = hasReference ? texts.earlierSettlement : texts.newerSettlement;
+    if (!hasReference) setNewest(earlier);
     const isAnother = await confirm({
-      title: t(texts.referenceUsed(draft.reference.trim())),
-      description: t(
-        texts.earlierSettlement(recipient.name, formatQuon(quon, "exact"), date(at, "mediumDateTime")),
-      ),
+      title: t(hasReference ? texts.referenceUsed(draft.reference.trim()) : texts.settledMeanwhile),
+      description: t(describe(recipient.name, ...figuresOf(earlier))),
       confirmLabel: t(texts.settleAgain),
       danger: true,
     });
-    if (isAnother) settle.mutate({ recipientId: recipient.userId, settlement: draft, earlierId: id });
+    if (!isAnother) return;
+    const seen = hasReference ? { newestId: newest?.id, earlierId: earlier.id } : { newestId: earlier.id };
+    settle.mutate({ recipientId: recipient.userId, settlement: draft, ...seen });
   }
+
+  const figuresOf = ({ quon, at }: EarlierSettlement) =>
+    [formatQuon(quon, "exact"), date(at, "mediumDateTime")] as const;
 
   function close() {
     // The payout may have been recorded after all, which its balance will show.
@@ -74,6 +81,7 @@ export function SettleDialog({ recipient, onClose }: { recipient: Recipient; onC
       onConfirm={submit}
     >
       <p className="rounded-control bg-warning-soft p-3 text-sm text-warning">{t(texts.warning)}</p>
+      {newest && <p className="text-muted text-sm">{t(texts.newest(...figuresOf(newest)))}</p>}
       <Field label={t(texts.amount)} hint={t(texts.most(recipient.balance))}>
         <NumberInput
           step={0.01}

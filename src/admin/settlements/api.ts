@@ -11,7 +11,7 @@ const earlierSettlement = z.object({ id: z.string(), quon: z.number(), at: z.str
 
 export type EarlierSettlement = z.infer<typeof earlierSettlement>;
 
-/** The settlement that a refusal for a used reference names. */
+/** The settlement that a refusal names: the newest with the same reference, or of all with the recipient. */
 export const readEarlierSettlement = (error: unknown) =>
   error instanceof BackendError ? parseJson(String(error.details), earlierSettlement) : null;
 
@@ -19,17 +19,23 @@ async function readRecipients() {
   const wallets = await unwrap(
     supabase
       .from("user_wallets")
-      .select("user_id, quon_balance, users(zumi_number, user_profiles(display_name, avatar_url))")
+      .select(`user_id, quon_balance, users(
+        zumi_number, user_profiles(display_name, avatar_url),
+        business_settlements(id, quon:amount_quon, at:created_at)
+      )`)
       .gt("quon_balance", 0)
       .order("quon_balance", { ascending: false })
+      .order("created_at", { referencedTable: "users.business_settlements", ascending: false })
+      .limit(1, { referencedTable: "users.business_settlements" })
       .limit(100),
   );
-  return wallets.map(({ user_id, quon_balance, users: { zumi_number, user_profiles } }) => ({
+  return wallets.map(({ user_id, quon_balance, users: { zumi_number, user_profiles, ...user } }) => ({
     userId: user_id,
     number: zumi_number,
     name: user_profiles?.display_name ?? zumi_number,
     avatar: user_profiles?.avatar_url,
     balance: quon_balance,
+    newest: user.business_settlements[0],
   }));
 }
 
@@ -40,11 +46,16 @@ export const recipientsQuery = consoleQuery(["settlement_recipients"], readRecip
 interface SettlementOrder {
   recipientId: string;
   settlement: Settlement;
-  /** The newest one with this reference that the operator was shown. */
+  /** The newest one with the recipient that the operator was shown. */
+  newestId?: string;
+  /** The newest one with this reference that they were shown. */
   earlierId?: string;
 }
 
-async function recordSettlement({ recipientId, settlement, earlierId }: SettlementOrder, key: string) {
+async function recordSettlement(
+  { recipientId, settlement, newestId, earlierId }: SettlementOrder,
+  key: string,
+) {
   const operatorId = await currentUserId();
   if (!operatorId) throw new BackendError({ code: "UNAUTHORIZED", message: "" });
   const fiat = fiatOf(settlement);
@@ -58,6 +69,7 @@ async function recordSettlement({ recipientId, settlement, earlierId }: Settleme
       p_payment_method: settlement.method,
       p_idempotency_key: key,
       p_note: settlement.note || undefined,
+      p_newest_id: newestId,
       ...(fiat && {
         p_amount_currency: Number(fiat.amount),
         p_exchange_rate: fiat.rate,

@@ -32,6 +32,15 @@ export const texts = {
     en: `${amount} Quon were settled with ${name} under this reference on ${at}. If it is the same payment, ${name} would lose the Quon twice.`,
     zh: `${at} 已用该凭证号与 ${name} 结算 ${amount} Quon。如为同一笔付款，再次登记会重复扣除。`,
   }),
+  settledMeanwhile: { en: "There is a newer settlement", zh: "已有更新的结算记录" },
+  newerSettlement: (name: string, amount: string, at: string) => ({
+    en: `${amount} Quon were settled with ${name} on ${at}. If it is the same payment, ${name} would lose the Quon twice.`,
+    zh: `${at} 已与 ${name} 结算 ${amount} Quon。如为同一笔付款，再次登记会重复扣除。`,
+  }),
+  newest: (amount: string, at: string) => ({
+    en: `Last settled: ${amount} Quon on ${at}`,
+    zh: `上次结算：${at}，${amount} Quon`,
+  }),
   settleAgain: { en: "It is another payment", zh: "是另一笔付款" },
   recorded: { en: "Settlement recorded", zh: "结算成功" },
 };

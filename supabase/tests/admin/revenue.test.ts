@@ -149,6 +149,17 @@ test("of two operators who record one bank transfer, the second is asked first",
   expect((await settle(operator, { p_payment_reference: " ｔx 1 " })).error?.message).toBe("reference_used");
   expect(await balanceOf(recipient)).toBe(20);
 
+  // Not every payout has a reference, but the second operator's list was older than the first payout.
+  const unreferenced = {
+    p_currency: "QUON",
+    p_amount_currency: undefined,
+    p_exchange_rate: undefined,
+    p_payment_reference: undefined,
+  };
+  const unseen = await settle(colleague, unreferenced);
+  expect(unseen.error?.message).toBe("settled_meanwhile");
+  expect(JSON.parse(unseen.error?.details ?? "")).toEqual(first);
+
   // Both have been shown the first one, and each takes the payment for another.
   const again = { p_earlier_id: first.id };
   const answers = await Promise.all([settle(operator, again), settle(colleague, again)]);

@@ -118,7 +118,9 @@ const pageantVote: Plan = ({ key, from, contestantId }) => ({
 const settlement: Plan = ({ key, to, amount, operatorId }) => ({
   key,
   run: (db) => db`
-    select settle_business_payout(${operatorId}, ${to}, 'creator', ${amount}, 'QUON', 'quon_internal', ${key})
+    select settle_business_payout(
+      ${operatorId}, ${to}, 'creator', ${amount}, 'QUON', 'quon_internal', ${key}, p_newest_id => (
+        select id from business_settlements where recipient_user_id = ${to} order by created_at desc limit 1))
     from ${signedInAs(db, operatorId)}`,
 });
 

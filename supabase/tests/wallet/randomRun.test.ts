@@ -21,7 +21,15 @@ const FAIR_REFUSALS = [
     "in_auction",
     "price_pending",
   ],
-  ...["no_fee_due", "QUARANTINED", "auction_closed", "already_leading", "bid_too_low", "won_without_paying"],
+  ...[
+    "no_fee_due",
+    "QUARANTINED",
+    "settled_meanwhile",
+    "auction_closed",
+    "already_leading",
+    "bid_too_low",
+    "won_without_paying",
+  ],
 ];
 const LOST_CONNECTION = /^(57P01|CONNECTION_\w+|ECONNRESET|EPIPE)$/;
 
